@@ -1,0 +1,63 @@
+using System.Collections.Concurrent;
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Quarry.Engine;
+
+/// <summary>A marked field or property of a component or record, with compiled access.</summary>
+public sealed class AuthoredMember
+{
+    private static readonly ConcurrentDictionary<Type, IReadOnlyList<AuthoredMember>> s_known = new();
+
+    private AuthoredMember(MemberInfo member, Type type)
+    {
+        Name = FileName(member.Name);
+        Type = type;
+        Member = member;
+        var target = Expression.Parameter(typeof(object));
+        var value = Expression.Parameter(typeof(object));
+        var access = Expression.MakeMemberAccess(Expression.Convert(target, member.DeclaringType!), member);
+        Get = Expression.Lambda<Func<object, object?>>(Expression.Convert(access, typeof(object)), target).Compile();
+        Set = Expression.Lambda<Action<object, object?>>(Expression.Assign(access, Expression.Convert(value, type)), target, value).Compile();
+    }
+
+    /// <summary>The name in files: "m_flickerRange" is "flickerRange", "Intensity" is "intensity".</summary>
+    public string Name { get; }
+
+    public Type Type { get; }
+
+    public MemberInfo Member { get; }
+
+    public Func<object, object?> Get { get; }
+
+    public Action<object, object?> Set { get; }
+
+    public static IReadOnlyList<AuthoredMember> Of(Type type) => s_known.GetOrAdd(type, static t => Find(t));
+
+    private static AuthoredMember[] Find(Type type)
+    {
+        const BindingFlags Declared =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        var found = new List<AuthoredMember>();
+        var chain = new Stack<Type>();
+        for (var at = type; at != null && at != typeof(object); at = at.BaseType) chain.Push(at);
+        foreach (var declaring in chain)
+        {
+            // Reflection promises no order; the metadata's is the order of declaration.
+            foreach (var member in declaring.GetMembers(Declared).OrderBy(m => m.MetadataToken))
+            {
+                if (!member.IsDefined(typeof(AuthoredAttribute), inherit: false)) continue;
+                if (member is FieldInfo field) found.Add(new AuthoredMember(field, field.FieldType));
+                else if (member is PropertyInfo { CanWrite: true } property) found.Add(new AuthoredMember(property, property.PropertyType));
+                else throw new InvalidOperationException($"{declaring.Name}.{member.Name} is marked as authored but can't be written.");
+            }
+        }
+        return [.. found];
+    }
+
+    private static string FileName(string name)
+    {
+        if (name.StartsWith("m_", StringComparison.Ordinal)) name = name[2..];
+        return char.ToLowerInvariant(name[0]) + name[1..];
+    }
+}

@@ -1,0 +1,135 @@
+using System.Collections;
+
+namespace Quarry.Engine;
+
+/// <summary>
+/// Step-wise routines. Yield null for the next frame, a number for that many game seconds, a <c>Func&lt;bool&gt;</c> to
+/// wait for a condition, <see cref="EndOfFrame"/>, a <see cref="Task"/>, or another routine.
+/// </summary>
+public static class Routines
+{
+    /// <summary>Yield this to go on after layout and drawing.</summary>
+    public static readonly object EndOfFrame = new();
+
+    private static readonly List<Routine> s_running = [];
+
+    /// <summary>Starts a routine that ends with its component's activity; the first step runs inside this call.</summary>
+    public static Routine StartRoutine(this Component owner, IEnumerator steps) => Start(new Routine(steps, owner));
+
+    /// <summary>Starts a routine that belongs to nobody and survives scene loads.</summary>
+    public static Routine Start(IEnumerator steps) => Start(new Routine(steps, null));
+
+    public static void StopAll(Component owner)
+    {
+        foreach (var routine in s_running)
+        {
+            if (routine.Owner == owner) routine.Stop();
+        }
+    }
+
+    internal static void Run()
+    {
+        var count = s_running.Count;
+        for (var i = 0; i < count; i++) s_running[i].RunDue(atEndOfFrame: false);
+        s_running.RemoveAll(static r => r.IsDone);
+    }
+
+    internal static void RunEndOfFrame()
+    {
+        var count = s_running.Count;
+        for (var i = 0; i < count; i++) s_running[i].RunDue(atEndOfFrame: true);
+    }
+
+    internal static void Reset() => s_running.Clear();
+
+    private static Routine Start(Routine routine)
+    {
+        s_running.Add(routine);
+        routine.Step();
+        return routine;
+    }
+}
+
+/// <summary>Handle of a running routine.</summary>
+public sealed class Routine
+{
+    private readonly Stack<IEnumerator> m_steps = new();
+    private Func<bool>? m_due;
+    private bool m_endOfFrame;
+
+    internal Routine(IEnumerator steps, Component? owner)
+    {
+        m_steps.Push(steps);
+        Owner = owner;
+    }
+
+    public bool IsDone { get; private set; }
+
+    internal Component? Owner { get; }
+
+    public void Stop() => IsDone = true;
+
+    internal void RunDue(bool atEndOfFrame)
+    {
+        if (IsDone || m_endOfFrame != atEndOfFrame) return;
+        try
+        {
+            if (m_due != null && !m_due()) return;
+        }
+        catch (Exception e)
+        {
+            Fail(e);
+            return;
+        }
+        Step();
+    }
+
+    internal void Step()
+    {
+        try
+        {
+            while (!IsDone && m_steps.TryPeek(out var steps))
+            {
+                if (steps.MoveNext())
+                {
+                    if (steps.Current is IEnumerator inner)
+                    {
+                        m_steps.Push(inner);
+                        continue;
+                    }
+                    WaitFor(steps.Current);
+                    return;
+                }
+                m_steps.Pop();
+            }
+            IsDone = true;
+        }
+        catch (Exception e)
+        {
+            Fail(e);
+        }
+    }
+
+    private void WaitFor(object? what)
+    {
+        m_endOfFrame = what == Routines.EndOfFrame;
+        var frame = Time.Frame;
+        m_due = what switch
+        {
+            float or double or int => DueAt(Time.Now + Convert.ToDouble(what)),
+            Func<bool> condition => condition,
+            Task task => () => task.IsCompleted,
+            Routine other => () => other.IsDone,
+            _ when m_endOfFrame => null,
+            _ => () => Time.Frame > frame,
+        };
+    }
+
+    private static Func<bool> DueAt(double time) => () => Time.Now >= time;
+
+    private void Fail(Exception e)
+    {
+        IsDone = true;
+        EngineLog.Exception(e, Owner);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Quarry.Engine;
+
+public static class Tasks
+{
+    /// <summary>Lets a task run on its own. Its failure reaches the log; being cancelled is a normal end.</summary>
+    public static async void Forget(this Task task, object? context = null)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e, context);
+        }
+    }
+
+    /// <summary>Runs work on another thread and continues here.</summary>
+    public static async Task<T> OnWorker<T>(Func<T> work)
+    {
+        using (BackgroundWork.Begin()) return await Task.Run(work);
+    }
+
+    /// <summary>Throws <see cref="TimeoutException"/> in the waiting caller; the task itself goes on.</summary>
+    public static async Task<T> WithTimeLimit<T>(this Task<T> task, double gameSeconds)
+    {
+        await ((Task)task).WithTimeLimit(gameSeconds);
+        return await task;
+    }
+
+    public static async Task WithTimeLimit(this Task task, double gameSeconds)
+    {
+        using var stop = new CancellationTokenSource();
+        if (await Task.WhenAny(task, Wait.Seconds(gameSeconds, token: stop.Token)) != task) throw new TimeoutException();
+        await stop.CancelAsync();
+        await task;
+    }
+}

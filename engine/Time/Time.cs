@@ -1,0 +1,84 @@
+namespace Quarry.Engine;
+
+/// <summary>The clocks. Game time follows <see cref="Scale"/> and may stand still; real time never does.</summary>
+public static class Time
+{
+    /// <summary>One frame never counts for more, or a slow load would swallow hits and fire time-outs.</summary>
+    public const float MaxDelta = 0.1f;
+
+    public const float FixedStep = 0.02f;
+
+    private static DateTime? s_utc;
+    private static TimeSpan s_utcShift;
+
+    /// <summary>Game seconds since the start; the same during the whole frame.</summary>
+    public static double Now { get; private set; }
+
+    /// <summary>Game seconds of this frame; inside a fixed step, the length of that step.</summary>
+    public static float Delta { get; private set; }
+
+    public static float UnscaledDelta { get; private set; }
+
+    /// <summary>A calmer <see cref="Delta"/>, for damping what people look at.</summary>
+    public static float SmoothDelta { get; private set; }
+
+    /// <summary>Real seconds since the start.</summary>
+    public static double RealNow { get; private set; }
+
+    public static int Frame { get; private set; }
+
+    /// <summary>How fast game time runs. 0 is normal: updates go on with a delta of 0.</summary>
+    public static float Scale
+    {
+        get;
+        set => field = float.IsFinite(value) ? Math.Clamp(value, 0, 100) : 1;
+    } = 1;
+
+    /// <summary>The device's clock, which scripts and tests can drive.</summary>
+    public static DateTime UtcNow => (s_utc ?? DateTime.UtcNow) + s_utcShift;
+
+    public static bool InFixedStep { get; private set; }
+
+    /// <summary>Ties UTC to the frames from now on, so that a run is the same on every machine.</summary>
+    public static void DriveUtc(DateTime start) => s_utc = start;
+
+    public static void ShiftUtc(TimeSpan by) => s_utcShift += by;
+
+    internal static void BeginFrame(float realDelta)
+    {
+        realDelta = float.IsFinite(realDelta) ? Math.Clamp(realDelta, 0, MaxDelta) : 0;
+        Frame++;
+        UnscaledDelta = realDelta;
+        Delta = realDelta * Scale;
+        SmoothDelta += (Delta - SmoothDelta) * 0.2f;
+        RealNow += realDelta;
+        Now += Delta;
+        if (s_utc != null) s_utc += TimeSpan.FromSeconds(realDelta);
+    }
+
+    internal static void InsideFixedStep(Action step)
+    {
+        var delta = Delta;
+        Delta = FixedStep;
+        InFixedStep = true;
+        try
+        {
+            step();
+        }
+        finally
+        {
+            Delta = delta;
+            InFixedStep = false;
+        }
+    }
+
+    internal static void Reset()
+    {
+        Now = RealNow = 0;
+        Delta = UnscaledDelta = SmoothDelta = 0;
+        Frame = 0;
+        Scale = 1;
+        s_utc = null;
+        s_utcShift = default;
+    }
+}

@@ -45,6 +45,7 @@ public static class GameLoop
     {
         IsPastPreLate = false;
         Time.BeginFrame(realDelta);
+        Input.BeginFrame();
         RunPhase(FramePhase.Input);
         Callbacks.RunStarts();
         RunFixedSteps();
@@ -108,6 +109,8 @@ public static class GameLoop
         Wait.Reset();
         MainThread.Reset();
         Time.Reset();
+        Screen.Reset();
+        Input.Reset();
         Scenes.Reset();
         MainThread.Adopt();
     }

@@ -1,0 +1,131 @@
+using System.Numerics;
+
+namespace Quarry.Engine;
+
+/// <summary>
+/// What the player does, the same during a whole frame. Devices and scripts tell it through <see cref="InputFeed"/>.
+/// The mouse appears as finger 0 while its left button is held.
+/// </summary>
+public static class Input
+{
+    private static readonly HashSet<Key> s_held = [];
+    private static readonly HashSet<Key> s_down = [];
+    private static readonly HashSet<Key> s_up = [];
+    private static readonly List<Touch> s_touches = [];
+
+    /// <summary>Fingers on the screen in the order of touching, those lifted in this frame included.</summary>
+    public static IReadOnlyList<Touch> Touches => s_touches;
+
+    /// <summary>Where the pointer is, in units of the virtual screen.</summary>
+    public static Vector2 PointerPosition { get; private set; }
+
+    /// <summary>Notches of the mouse wheel in this frame, up is positive.</summary>
+    public static float Wheel { get; private set; }
+
+    /// <summary>Characters typed in this frame.</summary>
+    public static string TypedText { get; private set; } = "";
+
+    /// <summary>-1 to 1, of keys and gamepad stick together.</summary>
+    public static float Horizontal => Math.Clamp(Axis(Key.D, Key.Right) - Axis(Key.A, Key.Left) + Stick.X, -1, 1);
+
+    public static float Vertical => Math.Clamp(Axis(Key.W, Key.Up) - Axis(Key.S, Key.Down) + Stick.Y, -1, 1);
+
+    /// <summary>Left stick of a gamepad, if there is one.</summary>
+    public static Vector2 Stick { get; private set; }
+
+    public static bool IsHeld(Key key) => s_held.Contains(key);
+
+    /// <summary>True in the one frame in which the key went down.</summary>
+    public static bool WentDown(Key key) => s_down.Contains(key);
+
+    public static bool WentUp(Key key) => s_up.Contains(key);
+
+    /// <summary>Takes over what came in since the last frame.</summary>
+    internal static void BeginFrame()
+    {
+        var feed = InputFeed.Take();
+        s_down.Clear();
+        s_up.Clear();
+        foreach (var (key, down) in feed.Keys)
+        {
+            if (down)
+            {
+                if (s_held.Add(key)) s_down.Add(key);
+            }
+            else if (s_held.Remove(key))
+            {
+                s_up.Add(key);
+            }
+        }
+        PointerPosition = feed.Pointer;
+        Wheel = feed.Wheel;
+        Stick = feed.Stick;
+        TypedText = feed.Text;
+        UpdateTouches(feed.Fingers);
+    }
+
+    internal static void Reset()
+    {
+        InputFeed.Take();
+        s_held.Clear();
+        s_down.Clear();
+        s_up.Clear();
+        s_touches.Clear();
+        TypedText = "";
+        Wheel = 0;
+        Stick = default;
+    }
+
+    private static float Axis(Key a, Key b) => IsHeld(a) || IsHeld(b) ? 1 : 0;
+
+    private static void UpdateTouches(IReadOnlyDictionary<int, Vector2> fingers)
+    {
+        for (var i = s_touches.Count - 1; i >= 0; i--)
+        {
+            var touch = s_touches[i];
+            if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
+            {
+                s_touches.RemoveAt(i);
+            }
+            else if (!fingers.TryGetValue(touch.Finger, out var position))
+            {
+                s_touches[i] = touch with { Phase = TouchPhase.Ended, Delta = default };
+            }
+            else
+            {
+                var delta = position - touch.Position;
+                s_touches[i] = touch with
+                {
+                    Position = position,
+                    Delta = delta,
+                    Phase = delta == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved,
+                };
+            }
+        }
+        foreach (var (finger, position) in fingers)
+        {
+            if (!IsTouching(finger)) s_touches.Add(new Touch(finger, position, default, TouchPhase.Began, Time.RealNow));
+        }
+    }
+
+    private static bool IsTouching(int finger)
+    {
+        foreach (var touch in s_touches)
+        {
+            if (touch.Finger == finger) return true;
+        }
+        return false;
+    }
+}
+
+public enum TouchPhase
+{
+    Began,
+    Moved,
+    Stationary,
+    Ended,
+    Cancelled,
+}
+
+/// <summary>One finger on the screen, in units of the virtual screen.</summary>
+public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta, TouchPhase Phase, double BeganAt);

@@ -1,0 +1,68 @@
+using System.Globalization;
+using System.Text;
+
+namespace Quarry.App.Drive;
+
+/// <summary>A line of a script: a word that says what to do, and its values.</summary>
+public sealed record ScriptLine(int Number, string Text, string[] Words)
+{
+    public string Verb => Words[0];
+
+    public int Count => Words.Length - 1;
+
+    public string Value(int index) =>
+        index < Count ? Words[index + 1] : throw new ScriptException(this, "a value is missing");
+
+    public float Amount(int index) =>
+        float.TryParse(Value(index), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number)
+            ? number
+            : throw new ScriptException(this, $"\"{Value(index)}\" is not a number");
+}
+
+/// <summary>A line that can't be read.</summary>
+public sealed class ScriptException(ScriptLine line, string reason) : Exception($"line {line.Number}: {line.Text}\n  {reason}");
+
+public static class Script
+{
+    public static List<ScriptLine> Read(IEnumerable<string> lines)
+    {
+        var read = new List<ScriptLine>();
+        var number = 0;
+        foreach (var text in lines)
+        {
+            number++;
+            var words = Split(text);
+            if (words.Length > 0 && !words[0].StartsWith('#')) read.Add(new ScriptLine(number, text.Trim(), words));
+        }
+        return read;
+    }
+
+    /// <summary>Words are parted by spaces; quotes hold a word with spaces together.</summary>
+    private static string[] Split(string text)
+    {
+        var words = new List<string>();
+        var word = new StringBuilder();
+        var (quoted, any) = (false, false);
+        foreach (var c in text)
+        {
+            if (c == '"')
+            {
+                quoted = !quoted;
+                any = true;
+            }
+            else if (char.IsWhiteSpace(c) && !quoted)
+            {
+                if (any) words.Add(word.ToString());
+                word.Clear();
+                any = false;
+            }
+            else
+            {
+                word.Append(c);
+                any = true;
+            }
+        }
+        if (any) words.Add(word.ToString());
+        return [.. words];
+    }
+}

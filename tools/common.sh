@@ -1,0 +1,51 @@
+# Shared by ./play, ./test, ./drive and ./bench: finds or installs what the machine lacks, and builds when needed.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+root=$PWD
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+out=artifacts/bin/App/release
+
+if ! command -v dotnet >/dev/null; then
+  echo "Quarry needs the .NET SDK 10 (dotnet)." >&2
+  exit 1
+fi
+
+# need_packages NAME...: Debian packages; installed where we may, named where we may not.
+need_packages() {
+  local missing=()
+  for name in "$@"; do
+    dpkg -s "$name" >/dev/null 2>&1 || missing+=("$name")
+  done
+  [ ${#missing[@]} = 0 ] && return
+  if command -v apt-get >/dev/null && [ "$(id -u)" = 0 ]; then
+    echo "Installing ${missing[*]}" >&2
+    { apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "${missing[@]}"; } >/dev/null
+  else
+    echo "Please install: ${missing[*]}" >&2
+    exit 1
+  fi
+}
+
+# need_screen: libraries for a window, and a virtual screen where there is no display.
+need_screen() {
+  [ "$(uname -s)" = Linux ] || return 0
+  command -v dpkg >/dev/null || return 0
+  need_packages libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6
+  if [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then
+    need_packages xvfb xauth
+    screen=(xvfb-run -a -s "-screen 0 ${SCREEN_SIZE:-1920x1080}x24")
+  fi
+}
+screen=()
+
+# build: only when a source is newer than the last build.
+build() {
+  local stamp=$out/.built
+  if [ ! -e "$stamp" ] || [ -n "$(find . \( -name artifacts -o -name .git \) -prune -o -type f -newer "$stamp" -print -quit)" ]; then
+    local started
+    started=$(mktemp)
+    dotnet build app/App.csproj -c Release -v q -clp:ErrorsOnly -nologo >&2
+    touch -r "$started" "$stamp"
+    rm "$started"
+  fi
+}

@@ -1,0 +1,21 @@
+namespace Quarry.App.Bench;
+
+/// <summary>One figure: what it is called, its unit, and how it is found.</summary>
+public sealed record Figure(string Name, string Unit, Func<double> Find);
+
+/// <summary>Every figure that ./bench can print. A part of the game adds its own here.</summary>
+public static class Benches
+{
+    private static readonly Figure[] s_all =
+    [
+    ];
+
+    public static int Run(string? name)
+    {
+        var chosen = s_all.Where(f => name == null || f.Name == name || f.Name.StartsWith(name + ".", StringComparison.Ordinal)).ToList();
+        foreach (var figure in chosen) Console.WriteLine($"{figure.Name} {figure.Find():0.###} {figure.Unit}");
+        if (chosen.Count > 0) return 0;
+        Console.Error.WriteLine($"No such figure. There are: {string.Join(", ", s_all.Select(f => f.Name))}");
+        return 2;
+    }
+}

@@ -1,0 +1,195 @@
+using System.Numerics;
+using Quarry.Engine;
+
+namespace Quarry.App.Drive;
+
+/// <summary>
+/// Plays a script against the running game, one step of <see cref="Steps"/> a frame. Every frame of a script lasts
+/// exactly 1/60 s, so the same script gives the same run on any machine.
+/// </summary>
+public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost host)
+{
+    public const float FrameTime = 1 / 60f;
+
+    private readonly LogRecord m_log = new();
+    private readonly Dictionary<string, Func<ScriptLine, IEnumerable<bool>>> m_verbs = [];
+
+    public int ExitCode { get; private set; }
+
+    /// <summary>As fast as the machine allows, drawing only for pictures.</summary>
+    public bool IsFast { get; private set; }
+
+    /// <summary>The line behind the one that asked for a restart, or 0.</summary>
+    public int RestartFrom { get; private set; }
+
+    /// <summary>Teaches the runner a verb; each step of its answer is one frame.</summary>
+    public void Add(string verb, Func<ScriptLine, IEnumerable<bool>> run) => m_verbs.Add(verb, run);
+
+    /// <summary>Moves on by one frame a step; the script has ended when the steps have.</summary>
+    public IEnumerable<bool> Steps()
+    {
+        AddVerbs();
+        foreach (var line in lines)
+        {
+            if (!m_verbs.ContainsKey(line.Verb)) throw new ScriptException(line, "nobody knows this verb");
+        }
+        foreach (var line in lines)
+        {
+            using var steps = m_verbs[line.Verb](line).GetEnumerator();
+            while (true)
+            {
+                try
+                {
+                    if (!steps.MoveNext()) break;
+                }
+                catch (ScriptFailure failure)
+                {
+                    Fail(line, failure.Message);
+                    yield break;
+                }
+                yield return true;
+            }
+            if (RestartFrom > 0 || m_quit) yield break;
+        }
+    }
+
+    private bool m_quit;
+
+    private void AddVerbs()
+    {
+        Add("scene", _ => []);
+        Add("size", _ => []);
+        Add("fast", _ => Do(() => IsFast = true));
+        Add("clock", line => Do(() => Time.ShiftUtc(TimeSpan.FromSeconds(line.Amount(0)))));
+        Add("wait", line => Frames(line.Amount(0)));
+        Add("until", Until);
+        Add("expect", Expect);
+        Add("key", line => Key(line));
+        Add("type", line => Do(() => InputFeed.Type(line.Value(0))));
+        Add("tap", line => Drag(At(line, 0), At(line, 0), 0.05f));
+        Add("hold", line => Drag(At(line, 0), At(line, 0), line.Amount(2)));
+        Add("drag", line => Drag(At(line, 0), At(line, 2), line.Amount(4)));
+        Add("scroll", line => Do(() => InputFeed.Scroll(line.Amount(0))));
+        Add("shot", Shot);
+        Add("print", Print);
+        Add("restart", line => Do(() => RestartFrom = line.Number + 1));
+        Add("quit", _ => Do(() => m_quit = true));
+    }
+
+    private static IEnumerable<bool> Do(Action action)
+    {
+        action();
+        yield return true;
+    }
+
+    private static IEnumerable<bool> Frames(float seconds)
+    {
+        for (var left = (int)MathF.Round(seconds / FrameTime); left > 0; left--) yield return true;
+    }
+
+    private static Vector2 At(ScriptLine line, int index) => new(line.Amount(index), line.Amount(index + 1));
+
+    private static IEnumerable<bool> Key(ScriptLine line)
+    {
+        if (!Enum.TryParse<Key>(line.Value(0), ignoreCase: true, out var key)) throw new ScriptException(line, "no such key");
+        InputFeed.SetKey(key, true);
+        foreach (var _ in Frames(line.Count > 1 ? line.Amount(1) : 0.05f)) yield return true;
+        InputFeed.SetKey(key, false);
+        yield return true;
+    }
+
+    private static IEnumerable<bool> Drag(Vector2 from, Vector2 to, float seconds)
+    {
+        var frames = Math.Max(1, (int)MathF.Round(seconds / FrameTime));
+        for (var i = 0; i <= frames; i++)
+        {
+            var at = Vector2.Lerp(from, to, (float)i / frames);
+            InputFeed.MovePointer(at);
+            InputFeed.Touch(0, at);
+            yield return true;
+        }
+        InputFeed.Lift(0);
+        yield return true;
+    }
+
+    private IEnumerable<bool> Until(ScriptLine line)
+    {
+        Func<bool> test = line.Value(0) switch
+        {
+            "log" => () => m_log.Advance(line.Value(1)),
+            "object" => () => SceneQuery.Find(line.Value(1)) is { ActiveInHierarchy: true },
+            "window" => () => host.IsWindowOpen(line.Value(1)),
+            _ => throw new ScriptException(line, "can wait for log, window or object"),
+        };
+        for (var left = (int)MathF.Round(line.Amount(2) / FrameTime); left > 0; left--)
+        {
+            if (test()) yield break;
+            yield return true;
+        }
+        if (!test()) throw new ScriptFailure("it didn't come in time");
+    }
+
+    private IEnumerable<bool> Expect(ScriptLine line)
+    {
+        var holds = line.Words[1..] switch
+        {
+            ["log", var text] => m_log.Contains(text),
+            ["no", "errors"] => m_log.FirstError is { } error ? throw new ScriptFailure("an error was logged: " + error) : true,
+            ["object", var path] => SceneQuery.Find(path) is { ActiveInHierarchy: true },
+            ["no", "object", var path] => SceneQuery.Find(path) is not { ActiveInHierarchy: true },
+            _ => throw new ScriptException(line, "can expect log, object, no object, no errors"),
+        };
+        return holds ? [] : throw new ScriptFailure("it isn't so");
+    }
+
+    private IEnumerable<bool> Shot(ScriptLine line)
+    {
+        var name = line.Value(0);
+        if (name.AsSpan().IndexOfAny(['/', '\\']) >= 0) throw new ScriptException(line, "a picture's name has no folders");
+        host.RequestPicture(name + ".png");
+        yield return true;
+    }
+
+    private IEnumerable<bool> Print(ScriptLine line)
+    {
+        switch (line.Words[1..])
+        {
+            case ["windows"]:
+                host.PrintWindows();
+                break;
+            case ["objects"]:
+                SceneQuery.PrintTree(null);
+                break;
+            case ["objects", var path]:
+                SceneQuery.PrintTree(SceneQuery.Find(path) ?? throw new ScriptFailure("no such object"));
+                break;
+            case ["fields", var path]:
+                SceneQuery.PrintFields(SceneQuery.Find(path) ?? throw new ScriptFailure("no such object"));
+                break;
+            default:
+                throw new ScriptException(line, "can print windows, objects or fields");
+        }
+        return [];
+    }
+
+    private void Fail(ScriptLine line, string reason)
+    {
+        ExitCode = 1;
+        Console.WriteLine($"FAILED line {line.Number}: {line.Text}\n  {reason}\nThe last lines of the log:");
+        foreach (var logged in m_log.Last(20)) Console.WriteLine("  " + logged);
+    }
+}
+
+/// <summary>A line that was understood and doesn't hold.</summary>
+public sealed class ScriptFailure(string reason) : Exception(reason);
+
+/// <summary>What a script needs of the program around it.</summary>
+public abstract class ScriptHost
+{
+    /// <summary>Writes what the next drawn frame shows into the folder for pictures.</summary>
+    public abstract void RequestPicture(string fileName);
+
+    public abstract bool IsWindowOpen(string name);
+
+    public abstract void PrintWindows();
+}

@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Quarry.Engine.Measuring;
+
+/// <summary>
+/// Measures this thread's own processor time, since machines are shared and wall time tells of the neighbours.
+/// </summary>
+public static partial class Measure
+{
+    private const int ThreadCpuTime = 3;
+
+    /// <summary>Milliseconds a call, the best of several rounds: what disturbs can only add.</summary>
+    public static double Milliseconds(Action action, int calls = 1, int rounds = 7)
+    {
+        action();
+        var best = double.MaxValue;
+        for (var round = 0; round < rounds; round++)
+        {
+            var start = Now();
+            for (var i = 0; i < calls; i++) action();
+            best = Math.Min(best, (Now() - start) / calls);
+        }
+        return best;
+    }
+
+    /// <summary>Bytes allocated by this thread a call, after a warm-up.</summary>
+    public static double AllocatedBytes(Action action, int calls = 100)
+    {
+        for (var i = 0; i < calls; i++) action();
+        var start = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < calls; i++) action();
+        return (GC.GetAllocatedBytesForCurrentThread() - start) / (double)calls;
+    }
+
+    /// <summary>This thread's processor time in milliseconds.</summary>
+    public static double Now()
+    {
+        if (OperatingSystem.IsLinux() && GetClock(ThreadCpuTime, out var time) == 0) return time.Seconds * 1e3 + time.Nanoseconds / 1e6;
+        return Stopwatch.GetTimestamp() * 1e3 / Stopwatch.Frequency;
+    }
+
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static partial int GetClock(int clock, out TimeSpec time);
+
+    private struct TimeSpec
+    {
+        public long Seconds;
+        public long Nanoseconds;
+    }
+}

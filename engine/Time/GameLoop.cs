@@ -109,6 +109,8 @@ public static class GameLoop
         Wait.Reset();
         MainThread.Reset();
         Time.Reset();
+        PhysicsWorld.Reset();
+        TriggerEvents.Reset();
         Screen.Reset();
         Input.Reset();
         Scenes.Reset();

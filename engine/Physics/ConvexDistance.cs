@@ -5,7 +5,7 @@ namespace Quarry.Engine;
 /// <summary>How far apart two convex shapes are, and when a moving one arrives.</summary>
 internal static class ConvexDistance
 {
-    private const float Touching = 0.0005f;
+    private const float Touching = 0.002f;
 
     /// <summary>Gap between the shapes, 0 or less when they overlap; <paramref name="away"/> points from b to a.</summary>
     public static float Between(in Convex a, in Convex b, out Vector3 away)
@@ -21,17 +21,19 @@ internal static class ConvexDistance
     public static bool Sweep(in Convex a, Vector3 direction, float length, in Convex b, out float distance, out Vector3 normal)
     {
         distance = 0;
-        for (var i = 0; i < 24; i++)
+        var gap = 0f;
+        normal = -direction;
+        for (var i = 0; i < 40; i++)
         {
-            var gap = Between(a.MovedBy(direction * distance), b, out normal);
+            gap = Between(a.MovedBy(direction * distance), b, out normal);
             if (gap <= Touching) return true;
             var approach = -Vector3.Dot(direction, normal);
             if (approach <= 1e-6f) return false;
-            distance += gap / approach;
+            // Close to a surface the normal is rough: a long glide along it must not jump through the shape.
+            distance += gap / MathF.Max(approach, 0.02f);
             if (distance > length) return false;
         }
-        normal = -direction;
-        return true;
+        return gap < Touching * 5;
     }
 
     /// <summary>
@@ -131,7 +133,9 @@ internal static class ConvexDistance
             var normal = Vector3.Cross(face[1] - face[0], face[2] - face[0]);
             var (toOrigin, toCorner) = (-Vector3.Dot(normal, face[0]), Vector3.Dot(normal, s[left] - face[0]));
             // The origin lies behind this face if it is on the same side as the fourth corner.
-            if (toOrigin * toCorner > 0) continue;
+            // Four corners of one side of a box make a flat simplex, which has no inside.
+            var isFlat = toCorner * toCorner < 1e-8f * normal.LengthSquared();
+            if (!isFlat && toOrigin * toCorner > 0) continue;
             var kept = 3;
             var point = Triangle(face, ref kept);
             if (point.LengthSquared() >= best) continue;

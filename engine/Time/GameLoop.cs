@@ -110,6 +110,7 @@ public static class GameLoop
         MainThread.Reset();
         Time.Reset();
         PhysicsWorld.Reset();
+        Navigation.Reset();
         TriggerEvents.Reset();
         Screen.Reset();
         Input.Reset();

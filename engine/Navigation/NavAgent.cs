@@ -1,0 +1,233 @@
+using System.Numerics;
+
+namespace Quarry.Engine;
+
+/// <summary>How hard an agent tries not to run into others.</summary>
+public enum AvoidanceQuality
+{
+    None,
+    Low,
+    Medium,
+    High,
+}
+
+/// <summary>
+/// Keeps its object on the ground and walks it along paths. Where there is no ground it does nothing and waits;
+/// moving the object by hand moves the agent.
+/// </summary>
+public sealed class NavAgent : Component
+{
+    private const float RepathSeconds = 0.5f;
+    private const float AttachRadius = 5;
+
+    private readonly NavPath m_path = new();
+    private NavPoint m_at = NavPoint.None;
+    private Vector3 m_destination;
+    private int m_corner;
+    private int m_transformVersion = -1;
+    private int m_meshVersion = -1;
+    private double m_repathAt;
+    private bool m_fixedPath;
+
+    [Authored(Meaning = "Units a second")]
+    public float Speed { get; set; } = 3.5f;
+
+    [Authored(Meaning = "Units a second, each second")]
+    public float Acceleration { get; set; } = 30;
+
+    [Authored(Meaning = "Degrees a second while it follows a path; 0 leaves turning to others")]
+    public float TurnSpeed { get; set; } = 540;
+
+    [Authored] public float StoppingDistance { get; set; } = 0.1f;
+
+    [Authored] public float Radius { get; set; } = 0.4f;
+
+    [Authored(Meaning = "0 to 99: lower goes first, 99 gives way to all")]
+    public int Priority { get; set; } = 50;
+
+    [Authored] public AvoidanceQuality Avoidance { get; set; } = AvoidanceQuality.Medium;
+
+    public Vector3 Velocity { get; private set; }
+
+    /// <summary>Stands still but keeps its path.</summary>
+    public bool IsStopped { get; set; }
+
+    public bool IsOnMesh => m_at.IsOnMesh;
+
+    /// <summary>Stays true after arrival, until the path is cleared.</summary>
+    public bool HasPath { get; private set; }
+
+    /// <summary>Always false: searches are finished when they return.</summary>
+    public bool IsPathPending => false;
+
+    public NavPathStatus PathStatus => m_path.Status;
+
+    public Vector3 Destination => m_destination;
+
+    /// <summary>0 without a path, infinite while it leads to an unknown end.</summary>
+    public float RemainingDistance
+    {
+        get
+        {
+            if (!HasPath) return 0;
+            var corners = m_path.Corners;
+            if (m_corner >= corners.Count) return 0;
+            var length = Vector3.Distance(m_at.Position, corners[m_corner]);
+            for (var i = m_corner + 1; i < corners.Count; i++) length += Vector3.Distance(corners[i - 1], corners[i]);
+            return length;
+        }
+    }
+
+    internal Vector3 WantedVelocity { get; private set; }
+
+    /// <summary>Goes to a point, or as near as one can walk. False where there is no way at all.</summary>
+    public bool SetDestination(Vector3 destination)
+    {
+        Refresh();
+        if (!Navigation.FindPath(m_at, Navigation.Locate(destination, AttachRadius), m_path)) return false;
+        m_destination = destination;
+        m_fixedPath = false;
+        BeginPath();
+        return true;
+    }
+
+    /// <summary>Takes over a path found earlier.</summary>
+    public bool SetPath(NavPath path)
+    {
+        Refresh();
+        if (path.Status == NavPathStatus.Invalid || path.Corners.Count == 0 || !IsOnMesh) return false;
+        m_path.CopyFrom(path);
+        m_destination = path.Corners[^1];
+        m_fixedPath = true;
+        BeginPath();
+        return true;
+    }
+
+    public bool FindPath(Vector3 destination, NavPath path)
+    {
+        Refresh();
+        return Navigation.FindPath(m_at, Navigation.Locate(destination, AttachRadius), path);
+    }
+
+    public void ClearPath()
+    {
+        HasPath = false;
+        m_path.Clear();
+        WantedVelocity = Vector3.Zero;
+    }
+
+    /// <summary>Moves at once, as far as the ground goes.</summary>
+    public void Move(Vector3 offset)
+    {
+        Refresh();
+        if (!IsOnMesh || !float.IsFinite(offset.LengthSquared())) return;
+        Place(Navigation.Mesh!.Walk(m_at, offset));
+    }
+
+    /// <summary>Puts the agent on the ground nearest to a point; false where there is none.</summary>
+    public bool Warp(Vector3 point)
+    {
+        ClearPath();
+        Velocity = Vector3.Zero;
+        Transform.Position = point;
+        m_transformVersion = Transform.Version;
+        m_at = Navigation.Locate(point, AttachRadius);
+        m_meshVersion = Navigation.Version;
+        if (IsOnMesh) Place(m_at);
+        return IsOnMesh;
+    }
+
+    protected internal override void OnAttached()
+    {
+        NavAgents.Add(this);
+        m_at = NavPoint.None;
+        m_transformVersion = -1;
+    }
+
+    protected internal override void OnDetached()
+    {
+        NavAgents.Remove(this);
+        ClearPath();
+        Velocity = Vector3.Zero;
+        m_at = NavPoint.None;
+    }
+
+    /// <summary>Chooses where to go in this frame, before others are considered.</summary>
+    internal void Plan()
+    {
+        Refresh();
+        WantedVelocity = Vector3.Zero;
+        if (!HasPath || IsStopped || !IsOnMesh) return;
+        if (Time.Now >= m_repathAt && !m_fixedPath) Repath();
+        var corners = m_path.Corners;
+        while (m_corner < corners.Count - 1 && Flat.DistanceSquared(m_at.Position, corners[m_corner]) < 0.01f) m_corner++;
+        if (m_corner >= corners.Count) return;
+        var remaining = RemainingDistance;
+        if (remaining <= StoppingDistance * 0.5f) return;
+        // Brakes early enough to stand on the point instead of behind it.
+        var speed = MathF.Min(Speed, MathF.Sqrt(2 * Acceleration * remaining));
+        WantedVelocity = (corners[m_corner] - m_at.Position).Flat().Normalized() * speed;
+    }
+
+    /// <summary>Moves with the velocity that leaves room for the others.</summary>
+    internal void Advance(Vector3 wanted, float delta)
+    {
+        if (!IsOnMesh || delta <= 0) return;
+        if (!HasPath && Velocity == Vector3.Zero && wanted == Vector3.Zero) return;
+        Velocity = Vectors.MoveTowards(Velocity, wanted, Acceleration * delta);
+        if (Velocity == Vector3.Zero) return;
+        var before = m_at.Position;
+        var step = Velocity * delta;
+        // The last step ends on the point, whatever the frame time.
+        if (HasPath && m_corner == m_path.Corners.Count - 1 && wanted == WantedVelocity)
+        {
+            var left = (m_path.Corners[m_corner] - before).Flat();
+            if (left.LengthSquared() < step.LengthSquared()) step = left;
+        }
+        Place(Navigation.Mesh!.Walk(m_at, step));
+        var made = (m_at.Position - before) / delta;
+        if (made.LengthSquared() < Velocity.LengthSquared()) Velocity = made.Flat();
+        if (TurnSpeed > 0 && HasPath && Velocity.LengthSquared() > 0.04f)
+        {
+            Transform.Rotation = Rotations.RotateTowards(Transform.Rotation, Rotations.Look(Velocity), TurnSpeed * delta);
+            m_transformVersion = Transform.Version;
+        }
+    }
+
+    private void BeginPath()
+    {
+        HasPath = true;
+        m_corner = Math.Min(1, m_path.Corners.Count - 1);
+        m_repathAt = Time.Now + RepathSeconds;
+    }
+
+    private void Repath()
+    {
+        // Pushed aside by others, it may have to go round another corner now.
+        if (Navigation.FindPath(m_at, Navigation.Locate(m_destination, AttachRadius), m_path)) BeginPath();
+        else ClearPath();
+    }
+
+    /// <summary>Follows a transform that others moved, and a mesh that changed.</summary>
+    private void Refresh()
+    {
+        var moved = m_transformVersion != Transform.Version;
+        var version = Navigation.Version;
+        if (!moved && m_meshVersion == version) return;
+        var newMesh = m_meshVersion / 100_000 != version / 100_000;
+        m_meshVersion = version;
+        m_repathAt = 0;
+        if (!moved && !newMesh && IsOnMesh && Navigation.Mesh!.IsOpen(m_at.Triangle)) return;
+        m_transformVersion = Transform.Version;
+        m_at = Navigation.Locate(Transform.Position, AttachRadius);
+        if (IsOnMesh) Place(m_at);
+        else ClearPath();
+    }
+
+    private void Place(NavPoint at)
+    {
+        m_at = at;
+        Transform.Position = at.Position;
+        m_transformVersion = Transform.Version;
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Quarry.Engine;
+
+/// <summary>Finds where triangles touch along an edge, or along a part of one, and can be walked across.</summary>
+internal static class NavPortals
+{
+    private const float LeastWidth = 0.02f;
+
+    public static NavMesh.Portal[] Join(NavMesh.Triangle[] triangles, float stepHeight)
+    {
+        var portals = new List<NavMesh.Portal>[triangles.Length];
+        for (var i = 0; i < portals.Length; i++) portals[i] = [];
+
+        // Most edges have a twin with the same ends; pieces cut apart (doors, ramps) may only share a part.
+        var waiting = new Dictionary<(long, long), Edge>();
+        foreach (var edge in Edges(triangles))
+        {
+            if (waiting.Remove((Key(edge.To), Key(edge.From)), out var twin) && MathF.Abs(twin.From.Y - edge.To.Y) < stepHeight)
+            {
+                Connect(edge, twin, edge.From, edge.To);
+            }
+            else
+            {
+                waiting[(Key(edge.From), Key(edge.To))] = edge;
+            }
+        }
+        var rest = waiting.Values.OrderBy(e => MathF.Min(e.From.X, e.To.X)).ToArray();
+        for (var i = 0; i < rest.Length; i++)
+        {
+            var end = MathF.Max(rest[i].From.X, rest[i].To.X) + 0.01f;
+            for (var j = i + 1; j < rest.Length && MathF.Min(rest[j].From.X, rest[j].To.X) <= end; j++)
+            {
+                if (rest[i].Triangle != rest[j].Triangle && Overlap(rest[i], rest[j], stepHeight, out var from, out var to))
+                {
+                    Connect(rest[i], rest[j], from, to);
+                }
+            }
+        }
+
+        var all = new List<NavMesh.Portal>();
+        for (var i = 0; i < triangles.Length; i++)
+        {
+            triangles[i].FirstPortal = all.Count;
+            triangles[i].PortalCount = portals[i].Count;
+            all.AddRange(portals[i]);
+        }
+        return [.. all];
+
+        // The inside lies left of an edge, so whoever leaves across it has its end to the left.
+        void Connect(in Edge a, in Edge b, Vector3 from, Vector3 to)
+        {
+            portals[a.Triangle].Add(new NavMesh.Portal(b.Triangle, to, from));
+            portals[b.Triangle].Add(new NavMesh.Portal(a.Triangle, from, to));
+        }
+    }
+
+    private static IEnumerable<Edge> Edges(NavMesh.Triangle[] triangles)
+    {
+        for (var i = 0; i < triangles.Length; i++)
+        {
+            yield return new Edge(i, triangles[i].A, triangles[i].B);
+            yield return new Edge(i, triangles[i].B, triangles[i].C);
+            yield return new Edge(i, triangles[i].C, triangles[i].A);
+        }
+    }
+
+    /// <summary>The part that two edges running against each other on the same line share, in the order of the first.</summary>
+    private static bool Overlap(in Edge a, in Edge b, float stepHeight, out Vector3 from, out Vector3 to)
+    {
+        (from, to) = (default, default);
+        var way = new Vector2(a.To.X - a.From.X, a.To.Z - a.From.Z);
+        var length = way.Length();
+        if (length < LeastWidth) return false;
+        way /= length;
+        var (startT, startOff) = Locate(b.To, a.From, way);
+        var (endT, endOff) = Locate(b.From, a.From, way);
+        if (MathF.Abs(startOff) > 0.004f || MathF.Abs(endOff) > 0.004f || endT <= startT) return false;
+        var (t0, t1) = (MathF.Max(0, startT), MathF.Min(length, endT));
+        if (t1 - t0 < LeastWidth) return false;
+        from = Vector3.Lerp(a.From, a.To, t0 / length);
+        to = Vector3.Lerp(a.From, a.To, t1 / length);
+        var other = Vector3.Lerp(b.To, b.From, (t0 - startT) / (endT - startT));
+        return MathF.Abs(other.Y - from.Y) < stepHeight;
+    }
+
+    private static (float Along, float Off) Locate(Vector3 point, Vector3 origin, Vector2 way)
+    {
+        var (x, z) = (point.X - origin.X, point.Z - origin.Z);
+        return (x * way.X + z * way.Y, x * way.Y - z * way.X);
+    }
+
+    private static long Key(Vector3 point) => (long)MathF.Round(point.X * 500) << 32 ^ (uint)(int)MathF.Round(point.Z * 500);
+
+    private readonly record struct Edge(int Triangle, Vector3 From, Vector3 To);
+}

@@ -103,29 +103,29 @@ public static class Cloning
             case SceneObject or Component:
                 return copies.GetValueOrDefault(value, value);
             case IAuthoredRecord:
-            {
-                var record = Activator.CreateInstance(value.GetType(), nonPublic: true)!;
-                CopyMembers(value, record, AuthoredMember.Of(value.GetType()), copies);
-                return record;
-            }
+                {
+                    var record = Activator.CreateInstance(value.GetType(), nonPublic: true)!;
+                    CopyMembers(value, record, AuthoredMember.Of(value.GetType()), copies);
+                    return record;
+                }
             case Array array:
-            {
-                var copy = Array.CreateInstance(array.GetType().GetElementType()!, array.Length);
-                for (var i = 0; i < array.Length; i++) copy.SetValue(CopyValue(array.GetValue(i), copies), i);
-                return copy;
-            }
+                {
+                    var copy = Array.CreateInstance(array.GetType().GetElementType()!, array.Length);
+                    for (var i = 0; i < array.Length; i++) copy.SetValue(CopyValue(array.GetValue(i), copies), i);
+                    return copy;
+                }
             case IList list:
-            {
-                var copy = (IList)Activator.CreateInstance(list.GetType())!;
-                foreach (var item in list) copy.Add(CopyValue(item, copies));
-                return copy;
-            }
+                {
+                    var copy = (IList)Activator.CreateInstance(list.GetType())!;
+                    foreach (var item in list) copy.Add(CopyValue(item, copies));
+                    return copy;
+                }
             case IDictionary map:
-            {
-                var copy = (IDictionary)Activator.CreateInstance(map.GetType())!;
-                foreach (DictionaryEntry entry in map) copy.Add(CopyValue(entry.Key, copies)!, CopyValue(entry.Value, copies));
-                return copy;
-            }
+                {
+                    var copy = (IDictionary)Activator.CreateInstance(map.GetType())!;
+                    foreach (DictionaryEntry entry in map) copy.Add(CopyValue(entry.Key, copies)!, CopyValue(entry.Value, copies));
+                    return copy;
+                }
             default:
                 // Meshes, materials, sprites, data assets: shared by everyone.
                 return value;

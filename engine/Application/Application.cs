@@ -15,8 +15,26 @@ public static class Application
     /// <summary>Where the program and its built-in content lie; never written to.</summary>
     public static string ProgramPath => AppContext.BaseDirectory;
 
+    /// <summary>The packed content that came with the program.</summary>
+    public static string ContentPath
+    {
+        get => field ??= FindContent();
+        set;
+    }
+
     public static string Version { get; } =
         Assembly.GetEntryAssembly()?.GetName().Version is { } version ? $"{version.Major}.{version.Minor}.{version.Build}" : "1.0.0";
+
+    /// <summary>Beside the program where it is installed, above it where it was built.</summary>
+    private static string FindContent()
+    {
+        for (var folder = ProgramPath; folder != null; folder = Path.GetDirectoryName(folder))
+        {
+            var content = Path.Combine(folder, "content");
+            if (File.Exists(Path.Combine(content, "catalog.json"))) return content;
+        }
+        throw new DirectoryNotFoundException($"There is no packed content at or above {ProgramPath}.");
+    }
 
     private static string Prepare(string path) => Directory.CreateDirectory(path).FullName;
 }

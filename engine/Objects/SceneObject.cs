@@ -81,6 +81,9 @@ public sealed partial class SceneObject
         foreach (var child in Children) child.Object.SetLayerRecursively(layer);
     }
 
+    /// <summary>Authored wish of a root to outlive scene loads, fulfilled when it comes into a scene.</summary>
+    public bool KeepOnLoad { get; set; }
+
     /// <summary>Makes this object's root outlive all scene loads.</summary>
     public void Keep() => Scenes.Kept.Add(Transform.Root.Object);
 

@@ -31,7 +31,7 @@ public static class Scenes
         Active = new Scene(name);
         var added = roots.ToArray();
         // All roots belong to the scene before the first one wakes: whoever wakes may look for any of them.
-        foreach (var root in added) Active.Attach(root);
+        foreach (var root in added) (root.KeepOnLoad ? Kept : Active).Attach(root);
         SceneObject.RefreshActiveTogether(added);
         Raise(ActiveChanged, Active);
         Callbacks.RunStarts();

@@ -112,6 +112,9 @@ public static class GameLoop
         PhysicsWorld.Reset();
         Navigation.Reset();
         TriggerEvents.Reset();
+        Assets.Reset();
+        Net.HostMap.Reset();
+        Drawing.Graphics.Reset();
         Screen.Reset();
         Input.Reset();
         Scenes.Reset();

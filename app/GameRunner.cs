@@ -1,0 +1,85 @@
+using System.Diagnostics;
+using Quarry.App.Drive;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+
+namespace Quarry.App;
+
+/// <summary>Opens the window and runs frame after frame, for players in real time, for scripts in steps.</summary>
+internal sealed class GameRunner(Options options)
+{
+    public int Run()
+    {
+        Application.DataPath = options.DataPath ?? Application.DataPath;
+        EngineParts.Start();
+        if (!Window.Open("Quarry", options.Width, options.Height, smoothEdges: options.Script == null))
+        {
+            Console.Error.WriteLine("There is no display to open a window on.");
+            return 1;
+        }
+        Assets.AddFolder(Application.ContentPath);
+        try
+        {
+            Open(options.Scene ?? "Scenes/Probe/StreetCorner");
+            return options.Script == null ? Play() : Drive(options.Script);
+        }
+        finally
+        {
+            GameLoop.Shutdown();
+            Window.Close();
+        }
+    }
+
+    private static void Open(string address)
+    {
+        if (Assets.Load<SceneContent>(address) is { } scene) Scenes.Replace(scene.Name, scene.Roots);
+    }
+
+    private static int Play()
+    {
+        var last = Stopwatch.GetTimestamp();
+        while (!GameLoop.IsQuitting && !Window.WantsToClose)
+        {
+            var now = Stopwatch.GetTimestamp();
+            GameLoop.RunFrame((float)((now - last) / (double)Stopwatch.Frequency));
+            last = now;
+        }
+        return 0;
+    }
+
+    private int Drive(IReadOnlyList<ScriptLine> lines)
+    {
+        Graphics.ReadsInput = false;
+        var runner = new ScriptRunner(lines, new Host(options.PicturePath));
+        foreach (var _ in runner.Steps())
+        {
+            Graphics.IsDrawing = !runner.IsFast;
+            var start = Stopwatch.GetTimestamp();
+            GameLoop.RunFrame(ScriptRunner.FrameTime);
+            // What others do for us takes real time, and time-outs count game time.
+            if (runner.IsFast && BackgroundWork.IsPending) WaitFor(start);
+        }
+        if (runner.RestartFrom == 0) return runner.ExitCode;
+        File.WriteAllText(Path.Combine(Application.DataPath, ".drive-line"), runner.RestartFrom.ToString());
+        return Options.RestartCode;
+    }
+
+    private static void WaitFor(long start)
+    {
+        var left = ScriptRunner.FrameTime - Stopwatch.GetElapsedTime(start).TotalSeconds;
+        if (left > 0) Thread.Sleep(TimeSpan.FromSeconds(left));
+    }
+
+    private sealed class Host(string folder) : ScriptHost
+    {
+        public override void RequestPicture(string fileName)
+        {
+            Directory.CreateDirectory(folder);
+            Graphics.TakePicture(picture => File.WriteAllBytes(Path.Combine(folder, fileName), picture.ToPng()));
+        }
+
+        public override bool IsWindowOpen(string name) => false;
+
+        public override void PrintWindows() => Console.WriteLine("(no windows)");
+    }
+}

@@ -1,0 +1,66 @@
+using Quarry.App.Drive;
+
+namespace Quarry.App;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed class Options
+{
+    /// <summary>Tells the script around this program to start it again, behind the line that asked for it.</summary>
+    public const int RestartCode = 75;
+
+    public string? DataPath { get; private set; }
+
+    public string PicturePath { get; private set; } = Path.Combine("artifacts", "shots");
+
+    public string? Scene { get; private set; }
+
+    public IReadOnlyList<ScriptLine>? Script { get; private set; }
+
+    public int Width { get; private set; } = 1280;
+
+    public int Height { get; private set; } = 720;
+
+    public static Options Parse(string[] args)
+    {
+        var options = new Options();
+        var (file, from) = ("", 1);
+        for (var i = 0; i < args.Length; i += 2)
+        {
+            var value = args.ElementAtOrDefault(i + 1) ?? throw new ArgumentException($"{args[i]} needs a value.");
+            switch (args[i])
+            {
+                case "--data":
+                    options.DataPath = value;
+                    break;
+                case "--out":
+                    options.PicturePath = value;
+                    break;
+                case "--scene":
+                    options.Scene = "Scenes/Probe/" + value;
+                    break;
+                case "--drive":
+                    file = value;
+                    break;
+                case "--from":
+                    from = int.Parse(value);
+                    break;
+                default:
+                    throw new ArgumentException($"There is no option {args[i]}.");
+            }
+        }
+        if (file.Length > 0) options.ReadScript(file, from);
+        return options;
+    }
+
+    private void ReadScript(string file, int from)
+    {
+        var lines = Drive.Script.Read(File.ReadLines(file));
+        // What is said about the start holds after a restart, too.
+        foreach (var line in lines.TakeWhile(l => l.Verb is "scene" or "size"))
+        {
+            if (line.Verb == "scene") Scene = "Scenes/Probe/" + line.Value(0);
+            else (Width, Height) = ((int)line.Amount(0), (int)line.Amount(1));
+        }
+        Script = [.. lines.Where(l => l.Number >= from)];
+    }
+}

@@ -1,0 +1,78 @@
+using System.Security.Cryptography;
+using Quarry.Engine.Net;
+
+namespace Quarry.Engine;
+
+/// <summary>A bundle that couldn't be fetched, which the player can do something about: everything else is our mistake.</summary>
+public sealed class BundleFetchException(string message) : Exception(message);
+
+/// <summary>Opens bundles: built-in ones where they lie, remote ones from a cache that survives restarts.</summary>
+internal static class BundleStore
+{
+    private static readonly Dictionary<string, byte[]> s_open = [];
+    private static readonly Dictionary<string, Task> s_fetching = [];
+
+    /// <summary>Changes the address of a file just before it is fetched.</summary>
+    public static Func<string, string>? TransformLocation { get; set; }
+
+    private static string CachePath => Path.Combine(Application.DataPath, "Bundles");
+
+    public static bool IsHere(BundleInfo bundle) => !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || File.Exists(CachedFile(bundle));
+
+    public static ReadOnlyMemory<byte> Read(Catalog catalog, BundleInfo bundle, AssetInfo asset)
+    {
+        if (!s_open.TryGetValue(bundle.Hash, out var data))
+        {
+            data = File.ReadAllBytes(bundle.IsRemote ? CachedFile(bundle) : Path.Combine(catalog.Location, bundle.File));
+            if (bundle.IsRemote && Hash(data) != bundle.Hash)
+            {
+                File.Delete(CachedFile(bundle));
+                throw new InvalidDataException($"The stored bundle \"{bundle.Name}\" is damaged and will be fetched anew.");
+            }
+            s_open[bundle.Hash] = data;
+        }
+        if (asset.Offset < 0 || asset.Size < 0 || asset.Offset + asset.Size > data.Length) throw new InvalidDataException($"The bundle \"{bundle.Name}\" is too short.");
+        return data.AsMemory((int)asset.Offset, asset.Size);
+    }
+
+    /// <summary>Two callers share one download.</summary>
+    public static Task Fetch(Catalog catalog, BundleInfo bundle, Action<long>? progress)
+    {
+        if (IsHere(bundle)) return Task.CompletedTask;
+        if (s_fetching.TryGetValue(bundle.Hash, out var running)) return running;
+        return s_fetching[bundle.Hash] = Download(catalog, bundle, progress);
+    }
+
+    /// <summary>Forgets the contents of open bundles; they are read again when needed.</summary>
+    public static void CloseAll() => s_open.Clear();
+
+    public static void Reset()
+    {
+        s_open.Clear();
+        s_fetching.Clear();
+        TransformLocation = null;
+    }
+
+    private static async Task Download(Catalog catalog, BundleInfo bundle, Action<long>? progress)
+    {
+        try
+        {
+            var url = catalog.Location.TrimEnd('/') + "/" + bundle.File;
+            var reply = await Http.Get(TransformLocation?.Invoke(url) ?? url, seconds: 0, progress: progress);
+            if (!reply.IsSuccess) throw new BundleFetchException($"\"{bundle.Name}\" can't be fetched: {reply.Error}");
+            if (reply.Body.Length != bundle.Size || Hash(reply.Body) != bundle.Hash) throw new BundleFetchException($"\"{bundle.Name}\" arrived damaged.");
+            Directory.CreateDirectory(CachePath);
+            var part = CachedFile(bundle) + ".part";
+            await File.WriteAllBytesAsync(part, reply.Body);
+            File.Move(part, CachedFile(bundle), overwrite: true);
+        }
+        finally
+        {
+            s_fetching.Remove(bundle.Hash);
+        }
+    }
+
+    private static string CachedFile(BundleInfo bundle) => Path.Combine(CachePath, bundle.Hash);
+
+    private static string Hash(byte[] data) => Convert.ToHexStringLower(SHA256.HashData(data));
+}

@@ -1,0 +1,153 @@
+using System.Numerics;
+
+namespace Quarry.Engine.Drawing;
+
+/// <summary>Draws what one camera sees: sky, opaque things, see-through things.</summary>
+internal sealed class CameraPass
+{
+    private const int FirstMaterialSlot = 1;
+
+    private static int s_pass;
+
+    private readonly DrawList m_list = new();
+    private readonly SunShadow m_shadow = new();
+    private readonly Vector4[] m_lights = new Vector4[8];
+    private uint m_skyGeometry;
+    private bool m_hasShadow;
+    private Light? m_sun;
+    private Matrix4x4 m_viewProjection;
+
+    public void Draw(Camera camera, Rect area)
+    {
+        m_sun = Light.SunOf(camera.Mask);
+        m_hasShadow = m_sun != null && m_shadow.Draw(camera, m_sun);
+        m_viewProjection = camera.View * camera.Projection;
+        s_pass++;
+
+        var gpu = Gpu.Current;
+        gpu.Begin(camera.Target?.Gpu, area);
+        var keeps = !camera.DrawsSky && camera.Background.A <= 0 && camera.Target == null;
+        gpu.Clear(keeps ? null : camera.DrawsSky ? Color.Black : camera.Background, depth: true);
+        Collect(camera);
+        DrawItems(camera, 0, m_list.OpaqueCount);
+        // Behind everything else there is little sky left to paint.
+        if (camera.DrawsSky) DrawSky(camera);
+        DrawItems(camera, m_list.OpaqueCount, m_list.Count);
+    }
+
+    private void Collect(Camera camera)
+    {
+        m_list.Begin(camera, camera.Transform.Position, camera.Transform.Forward);
+        var frustum = new Frustum(m_viewProjection);
+        foreach (var renderer in Renderer.Active)
+        {
+            if (camera.Sees(renderer.Object) && frustum.Sees(renderer.Bounds)) renderer.Collect(m_list);
+        }
+        m_list.Sort();
+    }
+
+    private void DrawItems(Camera camera, int from, int to)
+    {
+        var gpu = Gpu.Current;
+        Material? last = null;
+        Shader? lastShader = null;
+        for (var i = from; i < to; i++)
+        {
+            ref readonly var item = ref m_list[i];
+            var material = item.Material;
+            var shader = item.Pose == null ? material.Shader : material.Shader.Skinned;
+            shader.Use();
+            if (shader.Pass != s_pass) SetFrame(shader, camera);
+            if (material != last || shader != lastShader)
+            {
+                (last, lastShader) = (material, shader);
+                material.Apply(FirstMaterialSlot, shader);
+                gpu.SetState(new DrawState(material.Blend, true, material.Blend == BlendMode.None, !material.DoubleSided));
+            }
+            gpu.Set(shader.Location("uModel"), item.World);
+            if (item.Pose != null) gpu.Set(shader.Location("uBones"), item.Pose);
+            if (shader.Location("uLightCount") is >= 0 and var count) SetLights(shader, count, item.Renderer);
+            if (item.IsQuads) gpu.DrawQuads(item.Geometry, item.First, item.Count);
+            else gpu.Draw(item.Geometry, item.First, item.Count, item.Instances);
+        }
+    }
+
+    private void SetFrame(Shader shader, Camera camera)
+    {
+        shader.Pass = s_pass;
+        var gpu = Gpu.Current;
+        var air = Atmosphere.Current;
+        gpu.Set(shader.Location("uViewProjection"), m_viewProjection);
+        gpu.Set(shader.Location("uEye"), new Vector4(camera.Transform.Position, 1));
+        gpu.Set(shader.Location("uSunDirection"), new Vector4(m_sun?.Transform.Forward ?? -Vector3.UnitY, 0));
+        gpu.Set(shader.Location("uSunColor"), m_sun?.Brightness ?? Vector4.Zero);
+        gpu.Set(shader.Location("uAmbientSky"), air.AmbientSky.ToLight());
+        gpu.Set(shader.Location("uAmbientGround"), air.AmbientGround.ToLight());
+        var density = Atmosphere.FogEnabled ? air.FogDensity : 0;
+        gpu.Set(shader.Location("uFogColor"), air.FogColor.ToLight() with { W = density });
+        gpu.Set(shader.Location("uFogSun"), air.FogSunColor.ToLight());
+        var strength = m_hasShadow ? m_sun!.ShadowStrength : 0;
+        gpu.Set(shader.Location("uShadow"), new Vector4(strength, m_shadow.TexelSize, Quality.Current.SoftShadows ? 4 : 1, 0));
+        gpu.Set(shader.Location("uShadowMatrix"), m_shadow.Matrix);
+        if (shader.Location("uShadowMap") is >= 0 and var map) gpu.SetTexture(0, map, m_hasShadow ? m_shadow.Texture : Texture.White.Id);
+    }
+
+    /// <summary>The few lights that matter most to one object.</summary>
+    private void SetLights(Shader shader, int countLocation, Renderer? renderer)
+    {
+        var most = Quality.Current.Lights;
+        var count = 0;
+        if (renderer != null)
+        {
+            var (center, radius) = (renderer.Bounds.Center, renderer.Bounds.Extents.Length());
+            Span<float> weights = stackalloc float[4];
+            foreach (var light in Light.Active)
+            {
+                if (light.Kind != LightKind.Point) continue;
+                var distance = MathF.Max(Vector3.Distance(light.Transform.Position, center) - radius, 0);
+                if (distance >= light.Range) continue;
+                var weight = light.Intensity * (1 - distance / light.Range);
+                var at = count < most ? count++ : Weakest(weights[..most], weight);
+                if (at < 0) continue;
+                weights[at] = weight;
+                m_lights[at * 2] = new Vector4(light.Transform.Position, light.Range);
+                m_lights[at * 2 + 1] = light.Brightness;
+            }
+        }
+        var gpu = Gpu.Current;
+        gpu.Set(countLocation, count);
+        if (count > 0) gpu.Set(shader.Location("uLights"), m_lights.AsSpan(0, count * 2));
+    }
+
+    private static int Weakest(ReadOnlySpan<float> weights, float than)
+    {
+        var weakest = -1;
+        for (var i = 0; i < weights.Length; i++)
+        {
+            if (weights[i] >= than) continue;
+            than = weights[i];
+            weakest = i;
+        }
+        return weakest;
+    }
+
+    private void DrawSky(Camera camera)
+    {
+        var gpu = Gpu.Current;
+        if (m_skyGeometry == 0)
+        {
+            ReadOnlySpan<float> corners = [-1, -1, 0, -1, 3, 0, 3, -1, 0];
+            m_skyGeometry = gpu.CreateGeometry([new VertexAttribute(0, 3, 0)], 12, System.Runtime.InteropServices.MemoryMarshal.AsBytes(corners), false);
+        }
+        var shader = Shader.Find("Sky");
+        shader.Use();
+        SetFrame(shader, camera);
+        var tangent = MathF.Tan(camera.FieldOfView * Scalars.ToRadians / 2);
+        var toWorld = Matrix4x4.CreateScale(tangent * camera.Aspect, tangent, 1) * Matrix4x4.CreateFromQuaternion(camera.Transform.Rotation);
+        gpu.Set(shader.Location("uToWorld"), toWorld);
+        gpu.Set(shader.Location("uSkyTop"), Atmosphere.Current.SkyTop.ToLight());
+        gpu.Set(shader.Location("uSkyHorizon"), Atmosphere.Current.SkyHorizon.ToLight());
+        gpu.SetState(new DrawState(BlendMode.None, true, false, false));
+        gpu.Draw(m_skyGeometry, 0, 3);
+    }
+}

@@ -1,0 +1,134 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+
+namespace Quarry.Engine.Drawing;
+
+public enum BlendMode
+{
+    /// <summary>Covers what is behind.</summary>
+    None,
+    Alpha,
+    Additive,
+}
+
+public enum TextureFormat
+{
+    Rgba8,
+
+    /// <summary>Half floats, for data that shaders read.</summary>
+    RgbaHalf,
+}
+
+public enum TextureFilter
+{
+    Smooth,
+    Point,
+}
+
+/// <summary>How a draw call mixes with what is there.</summary>
+public readonly record struct DrawState(BlendMode Blend, bool TestDepth, bool WriteDepth, bool CullBack)
+{
+    public static readonly DrawState Opaque = new(BlendMode.None, true, true, true);
+    public static readonly DrawState Transparent = new(BlendMode.Alpha, true, false, true);
+    public static readonly DrawState Flat = new(BlendMode.Alpha, false, false, false);
+}
+
+/// <summary>One value per vertex or instance, by its place in the shader.</summary>
+public readonly record struct VertexAttribute(int Location, int Components, int Offset, bool IsByte = false, bool PerInstance = false);
+
+/// <summary>
+/// The one door to the graphics card. This base does nothing and draws nothing: it is the device of headless runs,
+/// in which everything else works as always.
+/// </summary>
+public class Gpu
+{
+    private static readonly ConcurrentQueue<Action<Gpu>> s_garbage = new();
+
+    private uint m_lastId;
+
+    /// <summary>The device in use. Only <see cref="Window"/> puts a real one here.</summary>
+    public static Gpu Current { get; internal set; } = new();
+
+    public virtual bool IsReal => false;
+
+    /// <summary>Draw calls and triangles since the frame began.</summary>
+    public int DrawCalls { get; protected set; }
+
+    public int Triangles { get; protected set; }
+
+    /// <summary>Vertices in card memory; triangles are every three of them, clockwise from the front.</summary>
+    public virtual uint CreateGeometry(ReadOnlySpan<VertexAttribute> layout, int stride, ReadOnlySpan<byte> vertices, bool dynamic) => ++m_lastId;
+
+    /// <summary>Replaces the vertices; the buffer grows when it must.</summary>
+    public virtual void UpdateGeometry(uint geometry, ReadOnlySpan<byte> vertices) { }
+
+    /// <summary>Adds a second buffer with one element an instance.</summary>
+    public virtual void SetInstances(uint geometry, ReadOnlySpan<VertexAttribute> layout, int stride, ReadOnlySpan<byte> instances) { }
+
+    public virtual void DestroyGeometry(uint geometry) { }
+
+    public virtual uint CreateTexture(int width, int height, TextureFormat format, TextureFilter filter, bool repeat, ReadOnlySpan<byte> pixels) => ++m_lastId;
+
+    public virtual void UpdateTexture(uint texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels) { }
+
+    public virtual void DestroyTexture(uint texture) { }
+
+    /// <summary>Rows from the bottom up for targets, from the top down for pictures.</summary>
+    public virtual byte[] ReadTexture(uint texture, int width, int height) => new byte[width * height * 4];
+
+    /// <summary>A texture that can be drawn into; a size of depth only has no colour.</summary>
+    public virtual GpuTarget CreateTarget(int width, int height, bool color, bool depth) =>
+        new(++m_lastId, color ? ++m_lastId : 0, depth ? ++m_lastId : 0, width, height);
+
+    public virtual void DestroyTarget(GpuTarget target) { }
+
+    public virtual uint CreateShader(string vertex, string fragment) => ++m_lastId;
+
+    public virtual int FindUniform(uint shader, string name) => -1;
+
+    /// <summary>Everything from here on goes into this target (null: the window), within this area in pixels from the bottom left.</summary>
+    public virtual void Begin(GpuTarget? target, Rect area) { }
+
+    public virtual void Clear(Color? color, bool depth) { }
+
+    /// <summary>Pixels from the bottom left, or null for no clipping.</summary>
+    public virtual void Clip(Rect? area) { }
+
+    public virtual void UseShader(uint shader) { }
+
+    public virtual void SetState(DrawState state) { }
+
+    public virtual void SetTexture(int slot, int location, uint texture) { }
+
+    public virtual void Set(int location, float value) { }
+
+    public virtual void Set(int location, int value) { }
+
+    public virtual void Set(int location, Vector4 value) { }
+
+    public virtual void Set(int location, in Matrix4x4 value) { }
+
+    public virtual void Set(int location, ReadOnlySpan<Vector4> values) { }
+
+    public virtual void Draw(uint geometry, int firstVertex, int vertexCount, int instances = 0) => Count(vertexCount, instances);
+
+    /// <summary>Every four vertices are a quad.</summary>
+    public virtual void DrawQuads(uint geometry, int firstQuad, int quadCount) => Count(quadCount * 6, 0);
+
+    internal void BeginFrame()
+    {
+        DrawCalls = Triangles = 0;
+        while (s_garbage.TryDequeue(out var destroy)) destroy(this);
+    }
+
+    /// <summary>For finalizers, which run on a thread that must not touch the card.</summary>
+    internal static void DestroyLater(Action<Gpu> destroy) => s_garbage.Enqueue(destroy);
+
+    protected void Count(int vertices, int instances)
+    {
+        DrawCalls++;
+        Triangles += vertices / 3 * Math.Max(1, instances);
+    }
+}
+
+public sealed record GpuTarget(uint Id, uint Color, uint Depth, int Width, int Height);

@@ -1,0 +1,51 @@
+using System.Runtime.InteropServices;
+using System.Text;
+using Raylib_cs;
+
+namespace Quarry.Engine.Drawing;
+
+/// <summary>A picture in memory: RGBA, top row first.</summary>
+public sealed record Picture(int Width, int Height, byte[] Pixels)
+{
+    /// <summary>Reads PNG or JPEG bytes; null when they are damaged.</summary>
+    public static unsafe Picture? Decode(ReadOnlySpan<byte> file)
+    {
+        if (file.Length < 8) return null;
+        var type = file[0] == 0xFF ? ".jpg" : ".png";
+        fixed (byte* data = file)
+        fixed (byte* kind = Encoding.ASCII.GetBytes(type + '\0'))
+        {
+            var image = Raylib.LoadImageFromMemory((sbyte*)kind, data, file.Length);
+            if (image.Data == null) return null;
+            Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
+            var pixels = new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray();
+            var picture = new Picture(image.Width, image.Height, pixels);
+            Raylib.UnloadImage(image);
+            return picture;
+        }
+    }
+
+    public unsafe byte[] ToPng()
+    {
+        fixed (byte* pixels = Pixels)
+        fixed (byte* kind = ".png\0"u8)
+        {
+            var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+            int size;
+            var file = (byte*)Raylib.ExportImageToMemory(image, (sbyte*)kind, &size);
+            if (file == null) throw new InvalidOperationException("The picture couldn't be written.");
+            var copy = new ReadOnlySpan<byte>(file, size).ToArray();
+            Raylib.MemFree(file);
+            return copy;
+        }
+    }
+
+    /// <summary>What drawing into a target leaves has its bottom row first.</summary>
+    public Picture Flipped()
+    {
+        var row = Width * 4;
+        var flipped = new byte[Pixels.Length];
+        for (var y = 0; y < Height; y++) Pixels.AsSpan(y * row, row).CopyTo(flipped.AsSpan((Height - 1 - y) * row));
+        return this with { Pixels = flipped };
+    }
+}

@@ -1,0 +1,144 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quarry.Engine.Drawing;
+
+/// <summary>The desktop window: its size, what is pressed in it, and the swap of finished frames.</summary>
+public static unsafe class Window
+{
+    private static readonly Dictionary<KeyboardKey, Key> s_keys = MapKeys();
+    private static bool s_everFocused;
+    private static bool s_minimised;
+    private static bool s_pressed;
+
+    public static bool IsOpen { get; private set; }
+
+    /// <summary>Opens the window and gives <see cref="Gpu.Current"/> a real device; false where there is no display.</summary>
+    public static bool Open(string title, int width, int height, bool smoothEdges)
+    {
+        Raylib.SetTraceLogCallback(&Log);
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (smoothEdges ? ConfigFlags.Msaa4xHint : 0);
+        Raylib.SetConfigFlags(flags);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady()) return false;
+        // Escape means "back", not "quit".
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(640, 360);
+        Gpu.Current = new RaylibGpu();
+        IsOpen = true;
+        Screen.SetWindowSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        return true;
+    }
+
+    public static void Close()
+    {
+        if (!IsOpen) return;
+        IsOpen = false;
+        Gpu.Current = new Gpu();
+        Raylib.CloseWindow();
+    }
+
+    /// <summary>True once the player asked to close it.</summary>
+    public static bool WantsToClose => IsOpen && Raylib.WindowShouldClose();
+
+    public static void SetFrameRate(int target, bool verticalSync)
+    {
+        if (!IsOpen) return;
+        Raylib.SetTargetFPS(target);
+        if (verticalSync) Raylib.SetWindowState(ConfigFlags.VSyncHint);
+        else Raylib.ClearWindowState(ConfigFlags.VSyncHint);
+    }
+
+    /// <summary>Shows what was drawn and reads the devices for the next frame.</summary>
+    internal static void Present() => Raylib.EndDrawing();
+
+    internal static void BeginDrawing() => Raylib.BeginDrawing();
+
+    /// <summary>The window as it was drawn, RGBA, top row first. Before <see cref="Present"/> only.</summary>
+    internal static byte[] ReadPixels(out int width, out int height)
+    {
+        (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var pixels = Rlgl.ReadScreenPixels(width, height);
+        var copy = new ReadOnlySpan<byte>(pixels, width * height * 4).ToArray();
+        Raylib.MemFree(pixels);
+        return copy;
+    }
+
+    /// <summary>Tells size, focus and everything pressed since the last frame.</summary>
+    internal static void ReadDevices(bool withInput)
+    {
+        Screen.SetWindowSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        ReadFocus();
+        if (withInput) ReadInput();
+    }
+
+    private static void ReadFocus()
+    {
+        var focused = (bool)Raylib.IsWindowFocused();
+        s_everFocused |= focused;
+        if (s_everFocused) GameLoop.SetFocused(focused);
+        var minimised = (bool)Raylib.IsWindowMinimized();
+        if (minimised != s_minimised) GameLoop.SetPaused(minimised);
+        s_minimised = minimised;
+    }
+
+    private static void ReadInput()
+    {
+        foreach (var (from, to) in s_keys)
+        {
+            if (Raylib.IsKeyPressed(from) || Raylib.IsKeyPressedRepeat(from)) InputFeed.SetKey(to, true);
+            if (Raylib.IsKeyReleased(from)) InputFeed.SetKey(to, false);
+        }
+        for (var typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed()) InputFeed.Type(char.ConvertFromUtf32(typed));
+
+        var pointer = Screen.FromWindow(Raylib.GetMousePosition());
+        InputFeed.MovePointer(pointer);
+        InputFeed.Scroll(Raylib.GetMouseWheelMove());
+        if (Raylib.IsMouseButtonDown(MouseButton.Left))
+        {
+            s_pressed = true;
+            InputFeed.Touch(0, pointer);
+        }
+        else if (s_pressed)
+        {
+            s_pressed = false;
+            InputFeed.Lift(0);
+        }
+        InputFeed.MoveStick(ReadStick());
+    }
+
+    private static Vector2 ReadStick()
+    {
+        if (!Raylib.IsGamepadAvailable(0)) return Vector2.Zero;
+        var stick = new Vector2(
+            Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftX), -Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftY));
+        return stick.Length() < 0.2f ? Vector2.Zero : stick;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    private static void Log(int level, sbyte* format, sbyte* arguments)
+    {
+        if (level < (int)TraceLogLevel.Warning) return;
+        var text = Logging.GetLogMessage((nint)format, (nint)arguments);
+        if (level >= (int)TraceLogLevel.Error) EngineLog.Error("Window: " + text);
+        else EngineLog.Warning("Window: " + text);
+    }
+
+    private static Dictionary<KeyboardKey, Key> MapKeys()
+    {
+        var map = new Dictionary<KeyboardKey, Key>
+        {
+            [KeyboardKey.Grave] = Key.Backquote,
+            [KeyboardKey.KpEnter] = Key.Enter,
+        };
+        string[] digits = ["Zero", "One", "Two", "Three", "Four", "Five", "Six", "Seven", "Eight", "Nine"];
+        foreach (var key in Enum.GetValues<Key>())
+        {
+            var name = key.ToString();
+            if (name.Length == 2 && name[0] == 'D' && char.IsDigit(name[1])) name = digits[name[1] - '0'];
+            if (key != Key.None && Enum.TryParse<KeyboardKey>(name, out var code)) map[code] = key;
+        }
+        return map;
+    }
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace Quarry.Engine.Drawing;
+
+/// <summary>One draw call to come.</summary>
+public struct DrawItem
+{
+    public Renderer? Renderer;
+    public Material Material;
+    public uint Geometry;
+    public int First;
+    public int Count;
+    public bool IsQuads;
+    public int Instances;
+    public Matrix4x4 World;
+
+    /// <summary>Three rows a bone, or null.</summary>
+    public Vector4[]? Pose;
+}
+
+/// <summary>Everything that one camera draws in this frame; used again in the next.</summary>
+public sealed class DrawList
+{
+    private DrawItem[] m_items = new DrawItem[256];
+    private float[] m_keys = new float[256];
+    private int[] m_order = new int[256];
+    private Vector3 m_eye;
+    private Vector3 m_forward;
+
+    public int Count { get; private set; }
+
+    /// <summary>How many of the sorted items are opaque; they come first.</summary>
+    public int OpaqueCount { get; private set; }
+
+    public Camera? Camera { get; private set; }
+
+    /// <summary>In drawing order once sorted.</summary>
+    public ref readonly DrawItem this[int index] => ref m_items[m_order[index]];
+
+    public void Add(Renderer renderer, Mesh mesh, int subMesh, Material material, in Matrix4x4 world, Vector4[]? pose = null)
+    {
+        var part = mesh.SubMeshes[subMesh];
+        Add(new DrawItem
+        {
+            Renderer = renderer,
+            Material = material,
+            Geometry = mesh.Geometry,
+            First = part.FirstIndex,
+            Count = part.IndexCount,
+            World = world,
+            Pose = pose,
+        }, pose == null ? Vector3.Transform(mesh.Bounds.Center, world) : renderer.Bounds.Center);
+    }
+
+    /// <param name="center">Where it is, for the order of drawing.</param>
+    public void Add(in DrawItem item, Vector3 center)
+    {
+        if (Count == m_items.Length)
+        {
+            Array.Resize(ref m_items, Count * 2);
+            Array.Resize(ref m_keys, Count * 2);
+            Array.Resize(ref m_order, Count * 2);
+        }
+        // Opaque things front to back, so that little is painted twice; see-through ones behind them, back to front.
+        var distance = Math.Clamp(Vector3.Dot(center - m_eye, m_forward), 0, 9999);
+        var opaque = item.Material.Blend == BlendMode.None;
+        m_keys[Count] = (opaque ? distance : 2e6f - distance) + item.Material.Order * 10000f;
+        m_order[Count] = Count;
+        m_items[Count++] = item;
+        if (opaque) OpaqueCount++;
+    }
+
+    internal void Begin(Camera? camera, Vector3 eye, Vector3 forward)
+    {
+        (Camera, m_eye, m_forward) = (camera, eye, forward);
+        Count = OpaqueCount = 0;
+    }
+
+    internal void Sort() => Array.Sort(m_keys, m_order, 0, Count);
+}

@@ -1,0 +1,96 @@
+namespace Quarry.Engine.Drawing;
+
+/// <summary>One drawn frame: cameras that draw into textures, the screen's camera, what lies over it.</summary>
+public static class Graphics
+{
+    private static readonly List<(int Order, Action Draw)> s_overlays = [];
+    private static readonly List<Action<Picture>> s_wanted = [];
+    private static readonly Dictionary<Camera, CameraPass> s_passes = [];
+
+    /// <summary>Off: frames are computed but not drawn, until someone wants a picture.</summary>
+    public static bool IsDrawing { get; set; } = true;
+
+    /// <summary>Whether the window's devices or only scripts are heard.</summary>
+    public static bool ReadsInput { get; set; } = true;
+
+    public static void Register()
+    {
+        GameLoop.Register(FramePhase.Drawing, DrawFrame);
+    }
+
+    /// <summary>Draws over the cameras' pictures, in the screen's area; lower order first.</summary>
+    public static void AddOverlay(Action draw, int order = 0)
+    {
+        var at = s_overlays.FindIndex(o => o.Order > order);
+        s_overlays.Insert(at < 0 ? s_overlays.Count : at, (order, draw));
+    }
+
+    /// <summary>Hands over what the next drawn frame shows.</summary>
+    public static void TakePicture(Action<Picture> taken) => s_wanted.Add(taken);
+
+    /// <summary>The virtual screen's area in the window, in pixels from the bottom left.</summary>
+    public static Rect ScreenArea
+    {
+        get
+        {
+            var view = Screen.Viewport;
+            return view with { Y = Screen.WindowSize.Y - view.Y - view.Height };
+        }
+    }
+
+    internal static void Reset()
+    {
+        s_overlays.Clear();
+        s_wanted.Clear();
+        s_passes.Clear();
+        IsDrawing = ReadsInput = true;
+        Shader.Reset();
+        Texture.Reset();
+        Camera.Reset();
+        Light.Reset();
+        Atmosphere.Reset();
+        Renderer.Reset();
+    }
+
+    private static void DrawFrame()
+    {
+        var gpu = Gpu.Current;
+        gpu.BeginFrame();
+        if (!IsDrawing && s_wanted.Count == 0) return;
+        if (Window.IsOpen) Window.BeginDrawing();
+        gpu.Begin(null, new Rect(0, 0, Screen.WindowSize.X, Screen.WindowSize.Y));
+        gpu.Clear(Color.Black, depth: true);
+
+        var cameras = Camera.Active;
+        for (var i = 0; i < cameras.Count; i++)
+        {
+            if (cameras[i].Target is { } target) Pass(cameras[i]).Draw(cameras[i], new Rect(0, 0, target.Width, target.Height));
+        }
+        for (var i = 0; i < cameras.Count; i++)
+        {
+            if (cameras[i].Target == null) Pass(cameras[i]).Draw(cameras[i], ScreenArea);
+        }
+        gpu.Begin(null, ScreenArea);
+        foreach (var (_, draw) in s_overlays) draw();
+
+        if (!Window.IsOpen) return;
+        HandOverPictures();
+        Window.Present();
+        Window.ReadDevices(ReadsInput);
+    }
+
+    private static CameraPass Pass(Camera camera)
+    {
+        if (s_passes.TryGetValue(camera, out var pass)) return pass;
+        foreach (var gone in s_passes.Keys.Where(c => c.IsDestroyed).ToArray()) s_passes.Remove(gone);
+        return s_passes[camera] = new CameraPass();
+    }
+
+    private static void HandOverPictures()
+    {
+        if (s_wanted.Count == 0) return;
+        var picture = new Picture(0, 0, Window.ReadPixels(out var width, out var height)) with { Width = width, Height = height };
+        foreach (var taken in s_wanted) taken(picture);
+        s_wanted.Clear();
+    }
+}

@@ -1,0 +1,144 @@
+using System.Numerics;
+
+namespace Quarry.Engine.Drawing;
+
+/// <summary>
+/// A shader with values for its properties. Shared by whoever refers to it; <see cref="Clone"/> makes one to change alone.
+/// Values that the shader doesn't know are ignored.
+/// </summary>
+public sealed class Material
+{
+    private readonly List<(int Id, Vector4 Value)> m_values = [];
+    private readonly List<(int Id, Texture Texture)> m_textures = [];
+
+    public Material(Shader shader, string name = "")
+    {
+        Shader = shader;
+        Name = name;
+    }
+
+    /// <summary>A copy's name begins with that of its source: some are found by it.</summary>
+    public string Name { get; set; }
+
+    public Shader Shader { get; set; }
+
+    public BlendMode Blend { get; set; }
+
+    public bool DoubleSided { get; set; }
+
+    /// <summary>Later numbers are drawn over earlier ones, within the opaque and within the see-through ones.</summary>
+    public int Order { get; set; }
+
+    public bool CastsShadows { get; set; } = true;
+
+    /// <summary>Grows with every change.</summary>
+    internal int Version { get; private set; }
+
+    public static Material Lit(Color color, string name = "")
+    {
+        var made = new Material(Shader.Find("Lit"), name);
+        made.SetColor("_BaseColor", color);
+        return made;
+    }
+
+    public bool Has(string property) => Shader.Has(Shader.Id(property));
+
+    public void SetFloat(string property, float value) => Set(Shader.Id(property), new Vector4(value));
+
+    public void SetColor(string property, Color value) => Set(Shader.Id(property), value.ToVector());
+
+    public void SetVector(string property, Vector4 value) => Set(Shader.Id(property), value);
+
+    public void SetTexture(string property, Texture? value)
+    {
+        var id = Shader.Id(property);
+        if (!Shader.Has(id)) return;
+        m_textures.RemoveAll(t => t.Id == id);
+        if (value != null) m_textures.Add((id, value));
+        Version++;
+    }
+
+    public float GetFloat(string property) => Get(Shader.Id(property)).X;
+
+    public Color GetColor(string property)
+    {
+        var value = Get(Shader.Id(property));
+        return new Color(value.X, value.Y, value.Z, value.W);
+    }
+
+    public Vector4 GetVector(string property) => Get(Shader.Id(property));
+
+    public Texture? GetTexture(string property) => FindTexture(Shader.Id(property));
+
+    public Material Clone()
+    {
+        var copy = new Material(Shader, Name)
+        {
+            Blend = Blend,
+            DoubleSided = DoubleSided,
+            Order = Order,
+            CastsShadows = CastsShadows,
+        };
+        copy.m_values.AddRange(m_values);
+        copy.m_textures.AddRange(m_textures);
+        return copy;
+    }
+
+    public void Set(int id, Vector4 value)
+    {
+        if (!Shader.Has(id)) return;
+        Version++;
+        for (var i = 0; i < m_values.Count; i++)
+        {
+            if (m_values[i].Id != id) continue;
+            m_values[i] = (id, value);
+            return;
+        }
+        m_values.Add((id, value));
+    }
+
+    /// <summary>Hands all values to the card; textures take slots from the given one on.</summary>
+    internal void Apply(int firstSlot, Shader? variant = null)
+    {
+        var gpu = Gpu.Current;
+        foreach (var property in (variant ?? Shader).Properties)
+        {
+            if (property.IsTexture)
+            {
+                gpu.SetTexture(firstSlot++, property.Location, (FindTexture(property.Id) ?? Texture.White).Id);
+                continue;
+            }
+            var value = Find(property.Id) ?? property.Default;
+            if (property.Type == "float") gpu.Set(property.Location, value.X);
+            else gpu.Set(property.Location, value);
+        }
+    }
+
+    private Vector4 Get(int id)
+    {
+        if (Find(id) is { } value) return value;
+        foreach (var property in Shader.Properties)
+        {
+            if (property.Id == id) return property.Default;
+        }
+        return default;
+    }
+
+    private Vector4? Find(int id)
+    {
+        foreach (var (known, value) in m_values)
+        {
+            if (known == id) return value;
+        }
+        return null;
+    }
+
+    private Texture? FindTexture(int id)
+    {
+        foreach (var (known, texture) in m_textures)
+        {
+            if (known == id) return texture;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Quarry.Engine.Drawing;
+
+/// <summary>What drawing may cost. Levels 0 (low) to 2 (high).</summary>
+public sealed record Quality(string Name, int ShadowSize, bool SoftShadows, int Lights, float ViewDistance)
+{
+    public static readonly IReadOnlyList<Quality> Levels =
+    [
+        new("Low", 0, false, 1, 60),
+        new("Medium", 2048, true, 2, 120),
+        new("High", 4096, true, 4, 200),
+    ];
+
+    public static int Level
+    {
+        get;
+        set => field = Math.Clamp(value, 0, Levels.Count - 1);
+    } = 1;
+
+    public static Quality Current => Levels[Level];
+}

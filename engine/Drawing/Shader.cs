@@ -1,0 +1,106 @@
+using System.Numerics;
+using System.Reflection;
+using System.Text.RegularExpressions;
+
+namespace Quarry.Engine.Drawing;
+
+/// <summary>
+/// A program for the card. Its text names the values that materials can set: every uniform that begins with "_".
+/// </summary>
+public sealed partial class Shader
+{
+    private static readonly Dictionary<string, Shader> s_loaded = [];
+    private static readonly Dictionary<string, int> s_ids = [];
+
+    private readonly uint m_program;
+    private readonly string[] m_defines;
+    private Shader? m_skinned;
+    private readonly Dictionary<string, int> m_locations = [];
+
+    private Shader(string name, string[] defines)
+    {
+        Name = name;
+        m_defines = defines;
+        var source = Resolve(ReadText(name));
+        var head = "#version 330 core\n" + string.Concat(defines.Select(d => $"#define {d}\n"));
+        var split = source.Split("//@fragment", 2);
+        m_program = Gpu.Current.CreateShader(head + "#define VERTEX\n" + split[0], head + "#define FRAGMENT\n" + split[1]);
+        Properties = [.. UniformPattern().Matches(source).DistinctBy(m => m.Groups["name"].Value).Select(ToProperty)];
+    }
+
+    public string Name { get; }
+
+    internal IReadOnlyList<ShaderProperty> Properties { get; }
+
+    /// <summary>A number for a value's name, the same for the whole run.</summary>
+    public static int Id(string property)
+    {
+        if (!s_ids.TryGetValue(property, out var id)) s_ids[property] = id = s_ids.Count;
+        return id;
+    }
+
+    public static Shader Find(string name, params string[] defines)
+    {
+        var key = name + string.Concat(defines.Select(d => "+" + d));
+        return s_loaded.TryGetValue(key, out var known) ? known : s_loaded[key] = new Shader(name, defines);
+    }
+
+    public bool Has(int id)
+    {
+        foreach (var property in Properties)
+        {
+            if (property.Id == id) return true;
+        }
+        return false;
+    }
+
+    /// <summary>The same program for meshes with bones.</summary>
+    internal Shader Skinned => m_skinned ??= Find(Name, [.. m_defines, "SKINNED"]);
+
+    /// <summary>The last camera pass for which the frame's values were handed over.</summary>
+    internal int Pass { get; set; }
+
+    internal void Use() => Gpu.Current.UseShader(m_program);
+
+    internal int Location(string uniform)
+    {
+        if (!m_locations.TryGetValue(uniform, out var location)) m_locations[uniform] = location = Gpu.Current.FindUniform(m_program, uniform);
+        return location;
+    }
+
+    internal static void Reset() => s_loaded.Clear();
+
+    private ShaderProperty ToProperty(Match match)
+    {
+        var name = match.Groups["name"].Value;
+        var numbers = match.Groups["default"].Value.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(n => float.Parse(n, System.Globalization.CultureInfo.InvariantCulture)).ToArray();
+        var fallback = numbers.Length switch
+        {
+            0 => Vector4.Zero,
+            1 => new Vector4(numbers[0]),
+            _ => new Vector4(numbers.ElementAtOrDefault(0), numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3)),
+        };
+        return new ShaderProperty(Id(name), name, match.Groups["type"].Value, Gpu.Current.FindUniform(m_program, name), fallback);
+    }
+
+    private static string Resolve(string text) => IncludePattern().Replace(text, m => Resolve(ReadText(m.Groups[1].Value)));
+
+    private static string ReadText(string name)
+    {
+        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream("Shaders/" + name + ".glsl")
+            ?? throw new FileNotFoundException($"There is no shader \"{name}\".");
+        return new StreamReader(stream).ReadToEnd();
+    }
+
+    [GeneratedRegex(@"^uniform (?<type>\w+) (?<name>_\w+);[ \t]*(// = (?<default>[-\d. ]+))?", RegexOptions.Multiline)]
+    private static partial Regex UniformPattern();
+
+    [GeneratedRegex(@"^#include (\w+)", RegexOptions.Multiline)]
+    private static partial Regex IncludePattern();
+}
+
+internal sealed record ShaderProperty(int Id, string Name, string Type, int Location, Vector4 Default)
+{
+    public bool IsTexture => Type == "sampler2D";
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace Quarry.Engine.Drawing;
+
+/// <summary>The depth picture that the sun sees around what a camera looks at.</summary>
+internal sealed class SunShadow
+{
+    private const float Reach = 26;
+    private const float Depth = 80;
+
+    private readonly DrawList m_list = new();
+    private GpuTarget? m_target;
+
+    public Matrix4x4 Matrix { get; private set; }
+
+    public uint Texture => m_target?.Depth ?? 0;
+
+    public float TexelSize => m_target == null ? 0 : 1f / m_target.Width;
+
+    public bool Draw(Camera camera, Light sun)
+    {
+        var size = Quality.Current.ShadowSize;
+        if (size == 0 || sun.ShadowStrength <= 0) return false;
+        var gpu = Gpu.Current;
+        if (m_target?.Width != size)
+        {
+            if (m_target != null) gpu.DestroyTarget(m_target);
+            m_target = gpu.CreateTarget(size, size, color: false, depth: true);
+        }
+
+        var view = Place(camera, sun, size);
+        Matrix = view;
+        m_list.Begin(null, Vector3.Zero, Vector3.UnitZ);
+        var frustum = new Frustum(view);
+        foreach (var renderer in Renderer.Active)
+        {
+            if (renderer.CastsShadows && camera.Sees(renderer.Object) && frustum.Sees(renderer.Bounds)) renderer.Collect(m_list);
+        }
+        gpu.Begin(m_target, new Rect(0, 0, size, size));
+        gpu.Clear(null, depth: true);
+        gpu.SetState(DrawState.Opaque);
+        DrawDepth(view);
+        return true;
+    }
+
+    /// <summary>Moves by whole texels only, or edges would crawl while the camera moves.</summary>
+    private static Matrix4x4 Place(Camera camera, Light sun, int size)
+    {
+        var focus = Focus(camera);
+        var rotation = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(sun.Transform.Rotation));
+        var at = Vector3.Transform(focus, rotation);
+        var texel = Reach * 2 / size;
+        at = new Vector3(MathF.Floor(at.X / texel) * texel, MathF.Floor(at.Y / texel) * texel, at.Z);
+        var projection = new Matrix4x4(
+            1 / Reach, 0, 0, 0,
+            0, 1 / Reach, 0, 0,
+            0, 0, 1 / Depth, 0,
+            0, 0, 0, 1);
+        return rotation * Matrix4x4.CreateTranslation(-at) * projection;
+    }
+
+    /// <summary>Where the camera looks: the ground in front of it, not farther than shadows reach.</summary>
+    private static Vector3 Focus(Camera camera)
+    {
+        var (eye, forward) = (camera.Transform.Position, camera.Transform.Forward);
+        var distance = forward.Y < -0.05f ? MathF.Min(eye.Y / -forward.Y, Reach * 1.2f) : Reach * 0.8f;
+        return eye + forward * MathF.Max(distance, 4);
+    }
+
+    private void DrawDepth(in Matrix4x4 view)
+    {
+        var gpu = Gpu.Current;
+        m_list.Sort();
+        var plain = Shader.Find("Depth");
+        var skinned = plain.Skinned;
+        for (var i = 0; i < m_list.OpaqueCount; i++)
+        {
+            ref readonly var item = ref m_list[i];
+            if (!item.Material.CastsShadows || item.Instances > 0) continue;
+            var shader = item.Pose == null ? plain : skinned;
+            shader.Use();
+            gpu.Set(shader.Location("uViewProjection"), view);
+            gpu.Set(shader.Location("uModel"), item.World);
+            if (item.Pose != null) gpu.Set(shader.Location("uBones"), item.Pose);
+            gpu.Draw(item.Geometry, item.First, item.Count);
+        }
+    }
+}

@@ -1,0 +1,17 @@
+using System.Globalization;
+using Quarry.Engine.Drawing;
+
+namespace Quarry.Engine;
+
+/// <summary>Starts every part of the engine on the calling thread, which becomes the main thread.</summary>
+public static class EngineParts
+{
+    public static void Start()
+    {
+        // Texts and files must not depend on where the player lives.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        GameLoop.Reset();
+        NavAgents.Register();
+        Graphics.Register();
+    }
+}

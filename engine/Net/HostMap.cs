@@ -1,0 +1,28 @@
+namespace Quarry.Engine.Net;
+
+/// <summary>
+/// Sends requests for certain named hosts to an address on this machine. The game's servers are local stand-ins, while its
+/// code keeps speaking to the hosts that it was written for.
+/// </summary>
+public static class HostMap
+{
+    private static readonly Dictionary<string, Uri> s_hosts = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <param name="local">Loopback only: this never sends anything to another machine than the one asked for.</param>
+    public static void Set(string host, Uri local)
+    {
+        if (!local.IsLoopback) throw new ArgumentException($"{local} is not on this machine.");
+        s_hosts[host] = local;
+    }
+
+    public static void Remove(string host) => s_hosts.Remove(host);
+
+    /// <summary>The address to call, and the host that the call is meant for if it went elsewhere.</summary>
+    public static (Uri Uri, string? Host) Resolve(Uri uri)
+    {
+        if (!s_hosts.TryGetValue(uri.Host, out var local)) return (uri, null);
+        return (new UriBuilder(uri) { Scheme = local.Scheme, Host = local.Host, Port = local.Port }.Uri, uri.Host);
+    }
+
+    internal static void Reset() => s_hosts.Clear();
+}

@@ -12,6 +12,7 @@ internal sealed class GameRunner(Options options)
     {
         Application.DataPath = options.DataPath ?? Application.DataPath;
         EngineParts.Start();
+        ClassRegistry.Add(typeof(KeelDI.KeelContainer).Assembly);
         if (!Window.Open("Quarry", options.Width, options.Height, smoothEdges: options.Script == null))
         {
             Console.Error.WriteLine("There is no display to open a window on.");

@@ -8,6 +8,8 @@ public static class Benches
 {
     private static readonly Figure[] s_all =
     [
+        new("container.inject", "us", ContainerBench.Microseconds),
+        new("container.ratio", "x", ContainerBench.Ratio),
     ];
 
     public static int Run(string? name)

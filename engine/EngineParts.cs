@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quarry.Engine.Animation;
 using Quarry.Engine.Drawing;
 
 namespace Quarry.Engine;
@@ -12,6 +13,7 @@ public static class EngineParts
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         GameLoop.Reset();
         NavAgents.Register();
+        AnimatedComponent.Register();
         Graphics.Register();
     }
 }

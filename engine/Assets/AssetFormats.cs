@@ -1,4 +1,5 @@
 using System.Text;
+using Quarry.Engine.Animation;
 using Quarry.Engine.Drawing;
 
 namespace Quarry.Engine;
@@ -35,6 +36,7 @@ public static class AssetFormats
         Register(TemplateFile, s => new SceneReader(s.Address).ReadTemplate(s.Text));
         Register(".glb", s => GltfReader.Read(s.Data, s.Address[(s.Address.LastIndexOf('/') + 1)..]));
         Register(".glb", s => ReadMesh(s));
+        Register(".glb", s => GltfClipReader.Read(s.Data, s.Address[(s.Address.LastIndexOf('/') + 1)..]));
         Register(".png", s => ReadTexture(s));
         Register(".jpg", s => ReadTexture(s));
     }

@@ -56,6 +56,9 @@ public static class Cloning
         return copy;
     }
 
+    /// <summary>A record of its own, with copies of everything it holds.</summary>
+    internal static T Copy<T>(T record) where T : class, IAuthoredRecord => (T)CopyValue(record, [])!;
+
     private static int IndexOf(Component component)
     {
         for (var i = 0; i < component.Object.Components.Count; i++)

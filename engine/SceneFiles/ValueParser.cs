@@ -20,6 +20,7 @@ public static class ValueParser
         [typeof(Vector4)] = t => Numbers(t, 4) is var n ? new Vector4(n[0], n[1], n[2], n[3]) : default,
         [typeof(Quaternion)] = t => Numbers(t, 3) is var n ? Rotations.Euler(n[0], n[1], n[2]) : default,
         [typeof(Color)] = t => Color.TryParse(t, out var c) ? c : throw Bad(t, "a colour such as #8FA3B0"),
+        [typeof(Curve)] = Curve.Parse,
         [typeof(Rect)] = t => Numbers(t, 4) is var n ? new Rect(n[0], n[1], n[2], n[3]) : default,
     };
 

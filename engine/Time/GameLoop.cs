@@ -115,6 +115,7 @@ public static class GameLoop
         Assets.Reset();
         Net.HostMap.Reset();
         Drawing.Graphics.Reset();
+        Animation.AnimatedComponent.Reset();
         Screen.Reset();
         Input.Reset();
         Scenes.Reset();

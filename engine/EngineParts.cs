@@ -15,5 +15,6 @@ public static class EngineParts
         NavAgents.Register();
         AnimatedComponent.Register();
         Graphics.Register();
+        Ui.UiSystem.Register();
     }
 }

@@ -43,6 +43,7 @@ internal sealed class CameraPass
         {
             if (camera.Sees(renderer.Object) && frustum.Sees(renderer.Bounds)) renderer.Collect(m_list);
         }
+        Ui.UiDrawing.CollectWorld(m_list, camera);
         m_list.Sort();
     }
 
@@ -65,6 +66,7 @@ internal sealed class CameraPass
                 gpu.SetState(new DrawState(material.Blend, true, material.Blend == BlendMode.None, !material.DoubleSided));
             }
             gpu.Set(shader.Location("uModel"), item.World);
+            if (item.UiTexture != null) Ui.UiDrawing.SetTexture(shader, item.UiTexture);
             if (item.Pose != null) gpu.Set(shader.Location("uBones"), item.Pose);
             if (shader.Location("uLightCount") is >= 0 and var count) SetLights(shader, count, item.Renderer);
             if (item.IsQuads) gpu.DrawQuads(item.Geometry, item.First, item.Count);

@@ -14,6 +14,9 @@ public struct DrawItem
     public int Instances;
     public Matrix4x4 World;
 
+    /// <summary>What an interface in the world shows, or null.</summary>
+    public Texture? UiTexture;
+
     /// <summary>Three rows a bone, or null.</summary>
     public Vector4[]? Pose;
 }

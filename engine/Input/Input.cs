@@ -66,7 +66,8 @@ public static class Input
 
     internal static void Reset()
     {
-        InputFeed.Take();
+        InputFeed.Reset();
+        PointerPosition = default;
         s_held.Clear();
         s_down.Clear();
         s_up.Clear();

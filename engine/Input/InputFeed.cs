@@ -29,6 +29,13 @@ public static class InputFeed
 
     public static void Lift(int finger) => s_fingers.Remove(finger);
 
+    internal static void Reset()
+    {
+        Take();
+        s_fingers.Clear();
+        s_pointer = s_stick = default;
+    }
+
     internal static Snapshot Take()
     {
         s_keysTaken.Clear();

@@ -6,6 +6,7 @@ namespace Quarry.Engine;
 /// </summary>
 public sealed partial class SceneObject
 {
+    private static readonly Stack<List<Component>> s_spareLists = new();
     private static int s_lastId;
 
     private readonly List<Component> m_components = [];
@@ -112,7 +113,15 @@ public sealed partial class SceneObject
     /// <summary>The same for several roots at once: all of them are there before anything wakes.</summary>
     internal static void RefreshActiveTogether(params ReadOnlySpan<SceneObject> roots)
     {
-        var changed = new List<Component>();
+        // Callbacks switch other objects, so one list isn't enough, but the same few serve for all times.
+        var changed = s_spareLists.Count > 0 ? s_spareLists.Pop() : [];
+        RefreshActiveTogether(roots, changed);
+        changed.Clear();
+        s_spareLists.Push(changed);
+    }
+
+    private static void RefreshActiveTogether(ReadOnlySpan<SceneObject> roots, List<Component> changed)
+    {
         foreach (var root in roots)
         {
             var active = root.ComputeActive();
@@ -143,10 +152,11 @@ public sealed partial class SceneObject
     {
         ActiveInHierarchy = active;
         changed.AddRange(m_components);
-        foreach (var child in Children)
+        for (var i = 0; i < Children.Count; i++)
         {
-            var childActive = active && child.Object.m_activeSelf;
-            if (childActive != child.Object.ActiveInHierarchy) child.Object.SetActiveFlags(childActive, changed);
+            var child = Children[i].Object;
+            var childActive = active && child.m_activeSelf;
+            if (childActive != child.ActiveInHierarchy) child.SetActiveFlags(childActive, changed);
         }
     }
 

@@ -176,6 +176,7 @@ public class Transform : Component
         {
             Scenes.Active.Attach(Object);
         }
+        OnParentChanged();
         MarkMoved();
         if (keepWorld)
         {
@@ -210,6 +211,8 @@ public class Transform : Component
     /// <summary>Called when a child came, went or changed its place among its siblings.</summary>
     protected virtual void OnChildrenChanged() { }
 
+    protected virtual void OnParentChanged() { }
+
     /// <summary>Called when the world placement of this object changed in any way.</summary>
     protected virtual void OnMoved() { }
 
@@ -223,6 +226,7 @@ public class Transform : Component
 
     private void Refresh()
     {
+        if (Ui.Layout.IsPending) Ui.Layout.Settle();
         if (!m_dirty) return;
         m_dirty = false;
         var local = Matrix4x4.CreateScale(m_localScale) * Matrix4x4.CreateFromQuaternion(m_localRotation);

@@ -114,6 +114,7 @@ public static class GameLoop
         TriggerEvents.Reset();
         Assets.Reset();
         Net.HostMap.Reset();
+        Ui.UiSystem.Reset();
         Drawing.Graphics.Reset();
         Animation.AnimatedComponent.Reset();
         Screen.Reset();

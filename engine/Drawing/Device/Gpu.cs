@@ -23,6 +23,9 @@ public enum TextureFilter
 {
     Smooth,
     Point,
+
+    /// <summary>Smooth without smaller copies: for textures that change piece by piece.</summary>
+    Live,
 }
 
 /// <summary>How a draw call mixes with what is there.</summary>

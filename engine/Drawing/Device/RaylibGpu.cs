@@ -78,8 +78,8 @@ internal sealed unsafe class RaylibGpu : Gpu
     {
         uint texture;
         fixed (byte* data = pixels) texture = Rlgl.LoadTexture(data, width, height, Format(format), 1);
-        var smooth = filter == TextureFilter.Smooth;
-        if (smooth && format == TextureFormat.Rgba8 && width > 1 && height > 1)
+        var smooth = filter != TextureFilter.Point;
+        if (filter == TextureFilter.Smooth && format == TextureFormat.Rgba8 && width > 1 && height > 1)
         {
             int levels;
             Rlgl.GenTextureMipmaps(texture, width, height, Format(format), &levels);

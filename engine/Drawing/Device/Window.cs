@@ -50,6 +50,10 @@ public static unsafe class Window
         else Raylib.ClearWindowState(ConfigFlags.VSyncHint);
     }
 
+    internal static string ReadClipboard() => Raylib.GetClipboardText_();
+
+    internal static void WriteClipboard(string text) => Raylib.SetClipboardText(text);
+
     /// <summary>Shows what was drawn and reads the devices for the next frame.</summary>
     internal static void Present() => Raylib.EndDrawing();
 

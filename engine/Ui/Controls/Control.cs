@@ -1,0 +1,179 @@
+using Quarry.Engine.Drawing;
+
+namespace Quarry.Engine.Ui;
+
+public enum ControlState
+{
+    Normal,
+    Highlighted,
+    Pressed,
+    Selected,
+    Disabled,
+}
+
+/// <summary>What each state lays over the colour of the control's graphic.</summary>
+public sealed class StateColors : IAuthoredRecord
+{
+    [Authored] public Color Normal { get; set; } = Color.White;
+
+    [Authored] public Color Highlighted { get; set; } = new(1.18f, 1.18f, 1.18f, 1.1f);
+
+    [Authored] public Color Pressed { get; set; } = new(0.8f, 0.8f, 0.8f);
+
+    [Authored] public Color Selected { get; set; } = new(1.1f, 1.1f, 1.1f);
+
+    [Authored] public Color Disabled { get; set; } = new(0.75f, 0.75f, 0.75f, 0.45f);
+
+    [Authored] public float Multiplier { get; set; } = 1;
+
+    [Authored(Meaning = "Seconds from one colour to the next, in real time")]
+    public float FadeTime { get; set; } = 0.1f;
+
+    public Color Of(ControlState state) => state switch
+    {
+        ControlState.Highlighted => Highlighted,
+        ControlState.Pressed => Pressed,
+        ControlState.Selected => Selected,
+        ControlState.Disabled => Disabled,
+        _ => Normal,
+    };
+}
+
+/// <summary>Something that the player works: it has states, can be disabled, and takes the focus.</summary>
+public abstract class Control : UiComponent, IPointerHandler
+{
+    private bool m_interactable = true;
+    private bool m_isOver;
+    private bool m_isFocused;
+    private Tween? m_fade;
+
+    [Authored]
+    public bool Interactable
+    {
+        get => m_interactable;
+        set
+        {
+            if (m_interactable == value) return;
+            m_interactable = value;
+            RefreshState();
+        }
+    }
+
+    [Authored(Meaning = "What shows the state; the object's own graphic if nothing is named")]
+    public Graphic? Background { get; set; }
+
+    [Authored] public StateColors Colors { get; set; } = new();
+
+    [Authored(Meaning = "Shown while keys reach this control")]
+    public SceneObject? FocusMark { get; set; }
+
+    [Authored(Meaning = "Tab stops here")]
+    public bool TakesFocus { get; set; } = true;
+
+    public ControlState State { get; private set; }
+
+    public bool IsPressed { get; private set; }
+
+    public bool IsFocused => m_isFocused;
+
+    /// <summary>Also asks the groups above.</summary>
+    public bool IsInteractable
+    {
+        get
+        {
+            if (!m_interactable) return false;
+            for (var at = Transform as RectTransform; at != null; at = at.Parent as RectTransform)
+            {
+                if (at.Group is not { } group) continue;
+                if (!group.Interactable) return false;
+                if (group.IgnoresParents) break;
+            }
+            return true;
+        }
+    }
+
+    public virtual PointerKinds Hears => PointerKinds.Down | PointerKinds.Up | PointerKinds.Enter | PointerKinds.Exit | PointerKinds.Click;
+
+    /// <summary>Letters go here while this has the focus.</summary>
+    internal virtual bool TakesText => false;
+
+    /// <summary>Escape closes this before it means "back".</summary>
+    internal virtual bool IsOpen => false;
+
+    public virtual void OnPointer(in PointerEvent e)
+    {
+        switch (e.Kind)
+        {
+            case PointerKinds.Down:
+                IsPressed = true;
+                break;
+            case PointerKinds.Up:
+                IsPressed = false;
+                break;
+            case PointerKinds.Enter:
+                m_isOver = true;
+                break;
+            case PointerKinds.Exit:
+                m_isOver = false;
+                break;
+        }
+        RefreshState();
+    }
+
+    /// <summary>Brings the look in line after a change that this control can't notice, such as that of a group above.</summary>
+    public void RefreshState(bool instant = false)
+    {
+        if (Object == null) return;
+        var state = !IsInteractable ? ControlState.Disabled
+            : IsPressed ? ControlState.Pressed
+            : m_isOver ? ControlState.Highlighted
+            : m_isFocused ? ControlState.Selected
+            : ControlState.Normal;
+        if (state == State && !instant) return;
+        State = state;
+        if (HasWoken || instant) OnStateChanged(state, instant || !IsActiveAndEnabled);
+    }
+
+    internal void SetFocused(bool focused, bool byKeys)
+    {
+        m_isFocused = focused;
+        if (FocusMark.IsAlive()) FocusMark.SetActive(focused && (byKeys || TakesText));
+        RefreshState();
+        OnFocus(focused);
+    }
+
+    /// <summary>Called in every frame in which this has the focus.</summary>
+    protected internal virtual void OnKeys()
+    {
+        if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Space))
+        {
+            Focus.Take(Key.Enter);
+            Focus.Take(Key.Space);
+            Pointers.Press(Object);
+        }
+        if (IsPressed && (Input.WentUp(Key.Enter) || Input.WentUp(Key.Space))) Pointers.Release(Object);
+    }
+
+    protected internal virtual void OnEscape() => Focus.Set(null);
+
+    protected virtual void OnFocus(bool focused) { }
+
+    /// <summary>Shows a state; at once, or with a transition.</summary>
+    protected virtual void OnStateChanged(ControlState state, bool instant)
+    {
+        if ((Background ?? GetComponent<Graphic>()).OrNull() is not { } graphic) return;
+        var color = Colors.Of(state);
+        if (Colors.Multiplier != 1) color = color.Times(Colors.Multiplier);
+        m_fade?.Kill();
+        if (instant || Colors.FadeTime <= 0) graphic.Tint = color;
+        else m_fade = Tween.Run(graphic, graphic.Tint, color, Colors.FadeTime, static (g, c) => g.Tint = c).InRealTime();
+    }
+
+    protected override void OnEnable() => RefreshState(instant: true);
+
+    protected override void OnDisable()
+    {
+        IsPressed = m_isOver = false;
+        if (m_isFocused) Focus.Set(null);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Quarry.Engine.Drawing;
+
+namespace Quarry.Engine.Ui;
+
+/// <summary>Hands finished canvases to the card: those of the screen over everything else, those of the world to cameras.</summary>
+internal static class UiDrawing
+{
+    // Behind those of materials and of the shadow.
+    private const int TextureSlot = 8;
+
+    private static Material? s_plain;
+
+    /// <summary>The material of everything that has none of its own.</summary>
+    private static Material Plain => s_plain ??= new Material(Shader.Find("Ui"), "Ui") { Blend = BlendMode.Alpha, DoubleSided = true };
+
+    public static void Reset() => s_plain = null;
+
+    /// <summary>Does the work of the layout phase: afterwards nothing is left but draw calls.</summary>
+    public static void Prepare()
+    {
+        Layout.Settle();
+        for (var i = 0; i < Canvas.Active.Count; i++)
+        {
+            if (Canvas.Active[i].IsSeparate) Canvas.Active[i].Refresh();
+        }
+    }
+
+    public static void DrawScreen()
+    {
+        var gpu = Gpu.Current;
+        var projection = new Matrix4x4(2 / Screen.Width, 0, 0, 0, 0, 2 / Screen.Height, 0, 0, 0, 0, 1, 0, -1, -1, 0, 1);
+        for (var i = 0; i < Canvas.Active.Count; i++)
+        {
+            var canvas = Canvas.Active[i];
+            if (!canvas.IsSeparate || canvas.Root.InWorld) continue;
+            canvas.Refresh();
+            for (var r = 0; r < canvas.Mesh.Runs.Count; r++)
+            {
+                var run = canvas.Mesh.Runs[r];
+                var material = run.Material ?? Plain;
+                material.Shader.Use();
+                material.Apply(1);
+                gpu.Set(material.Shader.Location("uViewProjection"), projection);
+                gpu.Set(material.Shader.Location("uModel"), Matrix4x4.Identity);
+                SetTexture(material.Shader, run.Texture);
+                gpu.SetState(DrawState.Flat with { Blend = material.Blend == BlendMode.None ? BlendMode.Alpha : material.Blend });
+                gpu.DrawQuads(canvas.Mesh.Geometry, run.First, run.Count);
+            }
+        }
+    }
+
+    public static void CollectWorld(DrawList list, Camera camera)
+    {
+        for (var i = 0; i < Canvas.Active.Count; i++)
+        {
+            var canvas = Canvas.Active[i];
+            if (!canvas.InWorld || !canvas.IsSeparate || !camera.Sees(canvas.Object)) continue;
+            canvas.Refresh();
+            for (var r = 0; r < canvas.Mesh.Runs.Count; r++)
+            {
+                var run = canvas.Mesh.Runs[r];
+                // See-through things are sorted by distance; later runs of a canvas count as a little nearer.
+                var center = canvas.Transform.Position - camera.Transform.Forward * (0.25f * r);
+                list.Add(new DrawItem
+                {
+                    Material = run.Material ?? Plain,
+                    Geometry = canvas.Mesh.Geometry,
+                    First = run.First,
+                    Count = run.Count,
+                    IsQuads = true,
+                    World = canvas.Transform.WorldMatrix,
+                    UiTexture = run.Texture,
+                }, center);
+            }
+        }
+    }
+
+    public static void SetTexture(Shader shader, Texture texture)
+    {
+        var gpu = Gpu.Current;
+        gpu.SetTexture(TextureSlot, shader.Location("uTexture"), texture.Id);
+        gpu.Set(shader.Location("uHasAlphaIn"), texture == Atlas.Texture ? 1f : 0f);
+    }
+}

@@ -1,0 +1,18 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Quarry.Engine.Ui;
+
+/// <summary>A component that needs a rectangle to live on.</summary>
+public abstract class UiComponent : Component
+{
+    public RectTransform Rect =>
+        Transform as RectTransform ?? throw new InvalidOperationException($"{GetType().Name} needs an object with a rectangle.");
+
+    /// <summary>For callbacks that come whether or not the author thought of the rectangle.</summary>
+    protected bool HasRect([NotNullWhen(true)] out RectTransform? rect)
+    {
+        rect = Transform as RectTransform;
+        if (rect == null) EngineLog.Error($"{GetType().Name} needs an object with a rectangle.", this);
+        return rect != null;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Quarry.Engine.Ui;
+
+/// <summary>Ties the interface into the frame: pointers first, layout and drawing last.</summary>
+public static class UiSystem
+{
+    public static void Register()
+    {
+        RectText.Register();
+        Theme.Register();
+        Sprite.Register();
+        ValueParser.Register(Margins.Parse);
+        Screen.Changed += Canvas.FitAll;
+        GameLoop.Register(FramePhase.Input, static () =>
+        {
+            Pointers.Update();
+            Focus.Update();
+        });
+        GameLoop.Register(FramePhase.Timers, Tweens.Run);
+        GameLoop.Register(FramePhase.Layout, UiDrawing.Prepare);
+        Drawing.Graphics.AddOverlay(UiDrawing.DrawScreen);
+    }
+
+    internal static void Reset()
+    {
+        Layout.Reset();
+        Canvas.Reset();
+        Hole.Reset();
+        Atlas.Reset();
+        UiDrawing.Reset();
+        Pointers.Reset();
+        Focus.Reset();
+        Shortcut.Reset();
+        Tweens.Reset();
+    }
+}

@@ -1,9 +1,27 @@
 namespace Quarry.Services;
 
+/// <summary>
+/// Runs the servers alone: `services [--port N] [--data DIR] [--media DIR] [--fault "SERVER SWITCHES"]...`,
+/// for example `--fault "cloud delay=3"`.
+/// </summary>
 public static class Program
 {
-    public static int Main(string[] args)
+    public static async Task<int> Main(string[] args)
     {
+        string? Value(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
+
+        await using var services = await LocalServices.Start(new LocalServicesOptions
+        {
+            DataPath = Value("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Quarry"),
+            MediaPath = Value("--media"),
+            Port = int.Parse(Value("--port") ?? "5080"),
+        });
+        for (var i = 0; i + 1 < args.Length; i++)
+        {
+            if (args[i] == "--fault" && args[i + 1].Split(' ', 2) is [var server, var switches]) services.SetFault(server, Fault.Parse(switches));
+        }
+        Console.WriteLine($"http://127.0.0.1:{services.Port} for {string.Join(", ", services.Hosts)}");
+        await services.WaitForEnd();
         return 0;
     }
 }

@@ -1,0 +1,54 @@
+using Microsoft.Data.Sqlite;
+
+namespace Quarry.Services;
+
+/// <summary>The one database file of all servers. Each server creates its own tables.</summary>
+public sealed class Database(string path) : IDisposable
+{
+    private readonly string m_connection = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = 10 }.ToString();
+
+    /// <summary>Runs a statement with its values as $1, $2, ... and gives the number of changed rows.</summary>
+    public int Execute(string sql, params ReadOnlySpan<object?> values)
+    {
+        using var connection = Open();
+        using var command = Create(connection, sql, values);
+        return command.ExecuteNonQuery();
+    }
+
+    /// <summary>The rows of a query, each as its column values.</summary>
+    public List<object[]> Query(string sql, params ReadOnlySpan<object?> values)
+    {
+        using var connection = Open();
+        using var command = Create(connection, sql, values);
+        using var reader = command.ExecuteReader();
+        var rows = new List<object[]>();
+        while (reader.Read())
+        {
+            var row = new object[reader.FieldCount];
+            reader.GetValues(row);
+            rows.Add(row);
+        }
+        return rows;
+    }
+
+    public void Dispose()
+    {
+        using var connection = new SqliteConnection(m_connection);
+        SqliteConnection.ClearPool(connection);
+    }
+
+    private SqliteConnection Open()
+    {
+        var connection = new SqliteConnection(m_connection);
+        connection.Open();
+        return connection;
+    }
+
+    private static SqliteCommand Create(SqliteConnection connection, string sql, ReadOnlySpan<object?> values)
+    {
+        var command = connection.CreateCommand();
+        command.CommandText = sql;
+        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i + 1}", values[i] ?? DBNull.Value);
+        return command;
+    }
+}

@@ -1,0 +1,101 @@
+using System.Collections.Concurrent;
+using System.Net;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+
+namespace Quarry.Services;
+
+public sealed record LocalServicesOptions
+{
+    /// <summary>Where the servers remember things.</summary>
+    public required string DataPath { get; init; }
+
+    /// <summary>The packed content that the media hosts serve: "catalog_default.json" and the bundles beside it.</summary>
+    public string? MediaPath { get; init; }
+
+    /// <summary>0 takes a free port.</summary>
+    public int Port { get; init; }
+}
+
+/// <summary>All servers behind one port of this machine, told apart by the host name of the request.</summary>
+public sealed class LocalServices : IAsyncDisposable
+{
+    private readonly WebApplication m_app;
+    private readonly Database m_database;
+    private readonly ConcurrentDictionary<string, Fault> m_faults = new(StringComparer.OrdinalIgnoreCase);
+
+    private LocalServices(WebApplication app, Database database, IReadOnlyList<IServer> servers)
+    {
+        m_app = app;
+        m_database = database;
+        Servers = servers;
+    }
+
+    public IReadOnlyList<IServer> Servers { get; }
+
+    public int Port { get; private set; }
+
+    public IEnumerable<string> Hosts => Servers.SelectMany(s => s.Hosts);
+
+    /// <summary>Starts and ends on other threads, so that the game's main thread may block on either.</summary>
+    public static Task<LocalServices> Start(LocalServicesOptions options) => Task.Run(() => StartServers(options));
+
+    /// <summary>Switches faults for a server or one of its hosts; <see cref="Fault.None"/> mends it.</summary>
+    public void SetFault(string serverOrHost, Fault fault)
+    {
+        if (!Servers.Any(s => s.Name == serverOrHost || s.Hosts.Contains(serverOrHost))) throw new ArgumentException($"No server {serverOrHost}");
+        m_faults[serverOrHost] = fault;
+    }
+
+    public Task WaitForEnd() => m_app.WaitForShutdownAsync();
+
+    public ValueTask DisposeAsync() => new(Task.Run(async () =>
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
+        await m_app.StopAsync(patience.Token);
+        await m_app.DisposeAsync();
+        m_database.Dispose();
+    }));
+
+    private static async Task<LocalServices> StartServers(LocalServicesOptions options)
+    {
+        Directory.CreateDirectory(options.DataPath);
+        var database = new Database(Path.Combine(options.DataPath, "services.db"));
+        // Readers never wait for a writer, and a killed process leaves the last finished change.
+        database.Query("PRAGMA journal_mode = WAL");
+
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, options.Port));
+        builder.Services.AddRoutingCore();
+        builder.Services.AddSingleton(options);
+        builder.Services.AddSingleton(database);
+        var app = builder.Build();
+
+        var services = new LocalServices(app, database, CreateServers(app.Services));
+        app.Use(services.Guard);
+        app.UseRouting();
+        foreach (var server in services.Servers) server.Map(app.MapGroup("").RequireHost([.. server.Hosts]));
+        await app.StartAsync();
+        services.Port = new Uri(app.Services.GetRequiredService<Microsoft.AspNetCore.Hosting.Server.IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port;
+        return services;
+    }
+
+    private static List<IServer> CreateServers(IServiceProvider provider) =>
+        [.. typeof(LocalServices).Assembly.GetTypes()
+            .Where(t => t is { IsClass: true, IsAbstract: false } && t.IsAssignableTo(typeof(IServer)))
+            .OrderBy(t => t.Name, StringComparer.Ordinal)
+            .Select(t => (IServer)ActivatorUtilities.CreateInstance(provider, t))];
+
+    private async Task Guard(HttpContext context, RequestDelegate next)
+    {
+        var host = context.Request.Host.Host;
+        var server = Servers.FirstOrDefault(s => s.Hosts.Contains(host));
+        try
+        {
+            if (server == null) await next(context);
+            else await FaultyReplies.Run(context, server, m_faults.GetValueOrDefault(host) ?? m_faults.GetValueOrDefault(server.Name) ?? Fault.None, next);
+        }
+        catch (OperationCanceledException) when (context.RequestAborted.IsCancellationRequested)
+        {
+        }
+    }
+}

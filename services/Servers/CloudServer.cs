@@ -1,0 +1,121 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+namespace Quarry.Services.Servers;
+
+/// <summary>Anonymous sign-in, and documents that only their user may read and write.</summary>
+public sealed class CloudServer : IServer
+{
+    private const int MaxDocumentBytes = 16 << 20;
+
+    private readonly Database m_database;
+
+    public CloudServer(Database database)
+    {
+        m_database = database;
+        database.Execute("""
+            CREATE TABLE IF NOT EXISTS cloud_users (id TEXT PRIMARY KEY, secret_hash BLOB NOT NULL);
+            CREATE TABLE IF NOT EXISTS cloud_documents
+                (collection TEXT, id TEXT, revision INTEGER NOT NULL, fields TEXT NOT NULL, PRIMARY KEY (collection, id));
+            """);
+    }
+
+    public string Name => "cloud";
+
+    public IReadOnlyList<string> Hosts { get; } = ["cloud.quarry.test"];
+
+    public void Map(IEndpointRouteBuilder routes)
+    {
+        routes.MapPost("/users", SignIn);
+        routes.MapDelete("/users/{id}", DeleteUser);
+        routes.MapGet("/documents/{collection}/{id}", Read);
+        routes.MapPut("/documents/{collection}/{id}/{revision:long}", Write);
+    }
+
+    private Task SignIn(HttpContext context)
+    {
+        var id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(14));
+        var secret = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        m_database.Execute("INSERT INTO cloud_users VALUES ($1, $2)", id, Hash(secret));
+        return context.Response.WriteAsync($$"""{"id":"{{id}}","secret":"{{secret}}"}""");
+    }
+
+    private Task DeleteUser(HttpContext context)
+    {
+        if (!IsOwner(context, out var id)) return Refuse(context, StatusCodes.Status401Unauthorized);
+        m_database.Execute("DELETE FROM cloud_users WHERE id = $1", id);
+        return Task.CompletedTask;
+    }
+
+    private Task Read(HttpContext context)
+    {
+        if (!IsOwner(context, out var id)) return Refuse(context, StatusCodes.Status401Unauthorized);
+        var rows = m_database.Query("SELECT revision, fields FROM cloud_documents WHERE collection = $1 AND id = $2", Collection(context), id);
+        // A document that doesn't exist is an answer, not a failure: clients must never mix the two up.
+        return context.Response.WriteAsync(rows is [[var revision, var fields]]
+            ? $$"""{"exists":true,"revision":{{revision}},"fields":{{fields}}}"""
+            : """{"exists":false}""");
+    }
+
+    private async Task Write(HttpContext context)
+    {
+        if (!IsOwner(context, out var id))
+        {
+            await Refuse(context, StatusCodes.Status401Unauthorized);
+            return;
+        }
+        if (await ReadFields(context) is not { } fields)
+        {
+            await Refuse(context, StatusCodes.Status400BadRequest);
+            return;
+        }
+        // A late old write must not land on a newer one.
+        var revision = long.Parse((string)context.Request.RouteValues["revision"]!);
+        var changed = m_database.Execute("""
+            INSERT INTO cloud_documents VALUES ($1, $2, $3, $4)
+            ON CONFLICT DO UPDATE SET revision = excluded.revision, fields = excluded.fields WHERE excluded.revision > revision
+            """, Collection(context), id, revision, fields);
+        if (changed > 0) return;
+        context.Response.StatusCode = StatusCodes.Status409Conflict;
+        var newest = m_database.Query("SELECT revision FROM cloud_documents WHERE collection = $1 AND id = $2", Collection(context), id)[0][0];
+        await context.Response.WriteAsync($$"""{"revision":{{newest}}}""");
+    }
+
+    private static async Task<string?> ReadFields(HttpContext context)
+    {
+        if (context.Request.ContentLength is null or > MaxDocumentBytes) return null;
+        using var reader = new StreamReader(context.Request.Body, Encoding.UTF8);
+        var text = await reader.ReadToEndAsync(context.RequestAborted);
+        try
+        {
+            using var json = JsonDocument.Parse(text);
+            var isTextMap = json.RootElement.ValueKind == JsonValueKind.Object
+                && json.RootElement.EnumerateObject().All(f => f.Value.ValueKind == JsonValueKind.String);
+            return isTextMap ? text : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private bool IsOwner(HttpContext context, out string id)
+    {
+        id = (string)context.Request.RouteValues["id"]!;
+        var header = context.Request.Headers.Authorization.ToString();
+        if (!header.StartsWith("Bearer ", StringComparison.Ordinal)) return false;
+        return m_database.Query("SELECT secret_hash FROM cloud_users WHERE id = $1", id) is [[byte[] hash]]
+            && CryptographicOperations.FixedTimeEquals(hash, Hash(header["Bearer ".Length..]));
+    }
+
+    private static string Collection(HttpContext context) => (string)context.Request.RouteValues["collection"]!;
+
+    private static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
+
+    private static Task Refuse(HttpContext context, int status)
+    {
+        context.Response.StatusCode = status;
+        return Task.CompletedTask;
+    }
+}

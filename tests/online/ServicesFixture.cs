@@ -1,0 +1,68 @@
+using Quarry.Engine;
+using Quarry.Engine.Net;
+using Quarry.Services;
+
+namespace Quarry.Online.Tests;
+
+/// <summary>The real servers on a free port, with an empty folder that is gone afterwards.</summary>
+public sealed class ServicesFixture : IDisposable
+{
+    private readonly SynchronizationContext? m_context = SynchronizationContext.Current;
+
+    public ServicesFixture()
+    {
+        GameLoop.Reset();
+        Folder = Directory.CreateTempSubdirectory("quarry").FullName;
+        Directory.CreateDirectory(MediaPath);
+        Services = Start();
+    }
+
+    public string Folder { get; }
+
+    public string MediaPath => Path.Combine(Folder, "media");
+
+    public LocalServices Services { get; private set; }
+
+    /// <summary>Runs frames until the task is over.</summary>
+    public static T Run<T>(Func<Task<T>> work)
+    {
+        var task = work();
+        var end = DateTime.UtcNow.AddSeconds(20);
+        while (!task.IsCompleted)
+        {
+            if (DateTime.UtcNow > end) throw new TimeoutException();
+            GameLoop.RunFrame(0.001f);
+            Thread.Sleep(1);
+        }
+        return task.GetAwaiter().GetResult();
+    }
+
+    public static void Run(Func<Task> work) => Run(async () =>
+    {
+        await work();
+        return true;
+    });
+
+    public void Restart()
+    {
+        Stop();
+        Services = Start();
+    }
+
+    public void Stop() => Services.DisposeAsync().AsTask().Wait();
+
+    public void Dispose()
+    {
+        Stop();
+        Hosts.Clear();
+        Directory.Delete(Folder, recursive: true);
+        SynchronizationContext.SetSynchronizationContext(m_context);
+    }
+
+    private LocalServices Start()
+    {
+        var services = LocalServices.Start(new LocalServicesOptions { DataPath = Folder, MediaPath = MediaPath }).Result;
+        foreach (var host in services.Hosts) Hosts.MapToLoopback(host, services.Port);
+        return services;
+    }
+}

@@ -59,6 +59,7 @@ public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost hos
     {
         Add("scene", _ => []);
         Add("size", _ => []);
+        Add("portrait", _ => Do(() => Screen.Orientation = ScreenOrientation.Portrait));
         Add("fast", _ => Do(() => IsFast = true));
         Add("clock", line => Do(() => Time.ShiftUtc(TimeSpan.FromSeconds(line.Amount(0)))));
         Add("wait", line => Frames(line.Amount(0)));

@@ -22,11 +22,15 @@ public enum FillKind
 /// <summary>A sprite, or without one a box of its colour: with round corners, as a line, or soft as a shadow.</summary>
 public sealed class Image : Graphic
 {
+    private const float EdgeWidth = 1.5f;
+
     private Sprite? m_sprite;
     private Sprite? m_overrideSprite;
     private float m_radius;
     private float m_line;
     private float m_softness;
+    private Color m_edge = Color.Clear;
+    private float m_shadow;
     private Margins m_border;
     private FillKind m_fill;
     private float m_fillAmount = 1;
@@ -65,6 +69,20 @@ public sealed class Image : Graphic
     {
         get => m_softness;
         set => Set(ref m_softness, value);
+    }
+
+    [Authored(Meaning = "Colour of a thin line along the inside of the edge")]
+    public Color Edge
+    {
+        get => m_edge;
+        set => Set(ref m_edge, value);
+    }
+
+    [Authored(Meaning = "How far a soft shadow spreads around it")]
+    public float Shadow
+    {
+        get => m_shadow;
+        set => Set(ref m_shadow, value);
     }
 
     [Authored(Meaning = "Margins of the sprite, in its pixels, that keep their size when it is stretched")]
@@ -142,7 +160,10 @@ public sealed class Image : Graphic
         var color = Color * Tint;
         if ((m_overrideSprite ?? m_sprite) is not { } sprite)
         {
+            var below = rect with { Y = rect.Y - m_shadow * 0.3f };
+            if (m_shadow > 0) painter.Box(below, m_radius, 0, m_shadow, Theme.Shadow * Tint);
             painter.Box(rect, m_radius, m_line, m_softness, color);
+            if (m_edge.A > 0) painter.Box(rect, m_radius, EdgeWidth, 0, m_edge * Tint);
             return;
         }
         if (m_keepsAspect)

@@ -31,6 +31,7 @@ public sealed class Label : Graphic, ILayoutSize
     private TextOverflow m_overflow;
     private float m_smallestSize = 20;
     private Margins m_margin;
+    private float m_shadow;
     private bool m_hasMarks = true;
     private float m_readSize = -1;
     private Vector2 m_brokenFor = new(-1);
@@ -118,6 +119,13 @@ public sealed class Label : Graphic, ILayoutSize
     {
         get => m_hasMarks;
         set => SetContent(ref m_hasMarks, value);
+    }
+
+    [Authored(Meaning = "A dark copy this far below, for text over pictures and bars")]
+    public float Shadow
+    {
+        get => m_shadow;
+        set => Set(ref m_shadow, value);
     }
 
     /// <summary>Width of the text with its margins if no line is broken at the edge; right as soon as the text is set.</summary>
@@ -221,7 +229,9 @@ public sealed class Label : Graphic, ILayoutSize
         foreach (var line in m_block.Lines)
         {
             var x = area.X + m_margin.Left + (room.X - line.Width) * m_align.Share(0);
-            painter.Text(m_block, line, new Vector2(x, top - line.Ascent), color);
+            var pen = new Vector2(x, top - line.Ascent);
+            if (m_shadow > 0) painter.Text(m_block, line, pen - new Vector2(0, m_shadow), Theme.TextShadow.WithAlpha(Theme.TextShadow.A * color.A), oneColor: true);
+            painter.Text(m_block, line, pen, color);
             top -= line.Height;
         }
     }

@@ -38,6 +38,8 @@ public static class Theme
     public static readonly Color Shade = Color.Parse("#070A0CB8");
     public static readonly Color Shadow = Color.Parse("#00000073");
 
+    public static readonly Color TextShadow = Color.Parse("#000000B0");
+
     private static readonly Dictionary<string, Color> s_named = new(StringComparer.OrdinalIgnoreCase)
     {
         [nameof(Text)] = Text,

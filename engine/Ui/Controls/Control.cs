@@ -42,6 +42,8 @@ public sealed class StateColors : IAuthoredRecord
 /// <summary>Something that the player works: it has states, can be disabled, and takes the focus.</summary>
 public abstract class Control : UiComponent, IPointerHandler
 {
+    private const float FadedContent = 0.4f;
+
     private bool m_interactable = true;
     private bool m_isOver;
     private bool m_isFocused;
@@ -61,6 +63,9 @@ public abstract class Control : UiComponent, IPointerHandler
 
     [Authored(Meaning = "What shows the state; the object's own graphic if nothing is named")]
     public Graphic? Background { get; set; }
+
+    [Authored(Meaning = "What lies on it; fades while it is disabled")]
+    public UiGroup? Content { get; set; }
 
     [Authored] public StateColors Colors { get; set; } = new();
 
@@ -161,6 +166,7 @@ public abstract class Control : UiComponent, IPointerHandler
     /// <summary>Shows a state; at once, or with a transition.</summary>
     protected virtual void OnStateChanged(ControlState state, bool instant)
     {
+        if (Content.IsAlive()) Content.Alpha = state == ControlState.Disabled ? FadedContent : 1;
         if ((Background ?? GetComponent<Graphic>()).OrNull() is not { } graphic) return;
         var color = Colors.Of(state);
         if (Colors.Multiplier != 1) color = color.Times(Colors.Multiplier);

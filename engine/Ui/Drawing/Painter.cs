@@ -107,8 +107,9 @@ public sealed class Painter
 
     public void EndKeep() => m_keeps.RemoveAt(m_keeps.Count - 1);
 
-    /// <param name="pen">Start of the first line's base line.</param>
-    internal void Text(TextBlock text, in TextLine line, Vector2 pen, Color color)
+    /// <param name="pen">Start of the line's base line.</param>
+    /// <param name="oneColor">Leaves out the colours that marks gave.</param>
+    internal void Text(TextBlock text, in TextLine line, Vector2 pen, Color color, bool oneColor = false)
     {
         m_texture = Atlas.Texture;
         var at = ToPixels(pen);
@@ -116,6 +117,7 @@ public sealed class Painter
         for (var i = 0; i < line.Count; i++)
         {
             var glyph = text.Glyphs[line.First + i];
+            if (oneColor) glyph.Color = null;
             Glyph(glyph, at, color);
             at.X += glyph.Advance * m_scale.X;
         }

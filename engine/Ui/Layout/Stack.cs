@@ -2,7 +2,7 @@ namespace Quarry.Engine.Ui;
 
 /// <summary>
 /// Children side by side, each as long as it wants to be. Space that is left goes to those whose
-/// <see cref="LayoutHint"/> says that they grow; space that is missing is taken from the same ones first.
+/// <see cref="LayoutHint"/> says that they grow; space that is missing is taken from them and from texts that can be cut.
 /// </summary>
 public abstract class Stack : LayoutController, ILayoutSize
 {
@@ -70,7 +70,7 @@ public abstract class Stack : LayoutController, ILayoutSize
             var grows = child.Hint?.Growth(axis) ?? 0;
             wanted += length;
             growth += grows;
-            if (grows > 0) growing += length;
+            if (CanShrink(child, axis)) growing += length;
             count++;
         }
         var room = Rect.SizeNow[axis] - m_padding.Both(axis) - m_spacing * Math.Max(0, count - 1);
@@ -82,15 +82,17 @@ public abstract class Stack : LayoutController, ILayoutSize
         foreach (var child in new ActiveChildren(Rect))
         {
             var length = Layout.Preferred(child, axis);
-            if (child.Hint?.Growth(axis) is > 0 and var grows)
-            {
-                length = left > 0 ? length + left * grows / growth : MathF.Max(length * shrink, child.Hint.Minimum(axis));
-            }
+            if (left > 0 && growth > 0) length += left * (child.Hint?.Growth(axis) ?? 0) / growth;
+            if (left < 0 && CanShrink(child, axis)) length = MathF.Max(length * shrink, child.Hint?.Minimum(axis) ?? 0);
             if (axis == 1) at -= length;
             child.Place(axis, at, length);
             at += axis == 0 ? length + m_spacing : -m_spacing;
         }
     }
+
+    /// <summary>What may grow, and texts that know what to do without room.</summary>
+    private static bool CanShrink(RectTransform child, int axis) =>
+        child.Hint?.Growth(axis) > 0 || axis == 0 && child.Graphic is Label { Overflow: not TextOverflow.Show };
 
     private void ArrangeAcross(int axis)
     {

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Quarry.Services.Servers;
 
 namespace Quarry.Services;
 
@@ -14,6 +15,14 @@ public sealed record LocalServicesOptions
 
     /// <summary>0 takes a free port.</summary>
     public int Port { get; init; }
+
+    /// <summary>Where logs are sent to; 0 takes a free port.</summary>
+    public int LogPort { get; init; } = 13000;
+
+    /// <summary>What the game says first when it sends a log. Scenes with a log sender carry the same two texts.</summary>
+    public string LogHandshake { get; init; } = "5d0c7a1e-93b4-4f26-a8e1-6c2f0b9d4e73";
+
+    public string LogHandshakeReply { get; init; } = "b81f42c6-0e5d-47a9-9c3b-f27d5a6e1084";
 }
 
 /// <summary>All servers behind one port of this machine, told apart by the host name of the request.</summary>
@@ -31,6 +40,8 @@ public sealed class LocalServices : IAsyncDisposable
     }
 
     public IReadOnlyList<IServer> Servers { get; }
+
+    public LogServer? Logs { get; private init; }
 
     public int Port { get; private set; }
 
@@ -51,6 +62,7 @@ public sealed class LocalServices : IAsyncDisposable
     public ValueTask DisposeAsync() => new(Task.Run(async () =>
     {
         using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
+        Logs?.Dispose();
         await m_app.StopAsync(patience.Token);
         await m_app.DisposeAsync();
         m_database.Dispose();
@@ -70,7 +82,7 @@ public sealed class LocalServices : IAsyncDisposable
         builder.Services.AddSingleton(database);
         var app = builder.Build();
 
-        var services = new LocalServices(app, database, CreateServers(app.Services));
+        var services = new LocalServices(app, database, CreateServers(app.Services)) { Logs = LogServer.TryStart(options) };
         app.Use(services.Guard);
         app.UseRouting();
         foreach (var server in services.Servers) server.Map(app.MapGroup("").RequireHost([.. server.Hosts]));

@@ -61,7 +61,7 @@ public sealed class ServicesFixture : IDisposable
 
     private LocalServices Start()
     {
-        var services = LocalServices.Start(new LocalServicesOptions { DataPath = Folder, MediaPath = MediaPath }).Result;
+        var services = LocalServices.Start(new LocalServicesOptions { DataPath = Folder, MediaPath = MediaPath, LogPort = 0 }).Result;
         foreach (var host in services.Hosts) Hosts.MapToLoopback(host, services.Port);
         return services;
     }

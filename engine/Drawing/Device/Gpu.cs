@@ -54,6 +54,8 @@ public class Gpu
 
     public virtual bool IsReal => false;
 
+    public virtual GpuFacts Facts => GpuFacts.None;
+
     /// <summary>Draw calls and triangles since the frame began.</summary>
     public int DrawCalls { get; protected set; }
 

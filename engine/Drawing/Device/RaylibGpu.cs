@@ -29,6 +29,8 @@ internal sealed unsafe class RaylibGpu : Gpu
 
     public override bool IsReal => true;
 
+    public override GpuFacts Facts { get; } = GpuFacts.OfOpenGl();
+
     public override uint CreateGeometry(ReadOnlySpan<VertexAttribute> layout, int stride, ReadOnlySpan<byte> vertices, bool dynamic)
     {
         var array = Rlgl.LoadVertexArray();

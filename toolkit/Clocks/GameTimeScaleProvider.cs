@@ -1,0 +1,33 @@
+using Quarry.Engine;
+
+namespace AV.Q4.Client;
+
+/// <summary>Glides into slow motion and back, in real seconds. Of two glides at once the later one wins each frame.</summary>
+public interface IGameTimeScaleProvider
+{
+    /// <summary>From normal speed.</summary>
+    Task ScaleIn(float targetScale, float duration);
+
+    /// <summary>Back to normal speed.</summary>
+    Task ScaleOut(float source, float duration);
+}
+
+public sealed class GameTimeScaleProvider : IGameTimeScaleProvider
+{
+    private const float BASE_SCALE = 1;
+
+    public Task ScaleIn(float targetScale, float duration) => Glide(BASE_SCALE, targetScale, duration);
+
+    public Task ScaleOut(float source, float duration) => Glide(source, BASE_SCALE, duration);
+
+    private static async Task Glide(float from, float to, float duration)
+    {
+        // Without a duration the first scale still holds for one frame.
+        for (var progress = 0f; progress <= 1; progress = duration > 0 ? progress + Time.UnscaledDelta / duration : 2)
+        {
+            Time.Scale = from + progress * (to - from);
+            await Wait.Frame();
+        }
+        Time.Scale = to;
+    }
+}

@@ -1,0 +1,31 @@
+namespace AV.Q4.Shared.Configs.Checking;
+
+/// <summary>
+/// Finds what loading the configs can't: links between files, layouts and texts that lead nowhere, and values that pass
+/// alone but break play together. Works on the files as they are written, so it names every mistake at once.
+/// </summary>
+public static class ConfigCheck
+{
+    /// <param name="read">The text of a file below the content folder, such as "Configs/Shop.json"; null if there is none.</param>
+    public static IReadOnlyList<ConfigMistake> Run(Func<string, string?> read)
+    {
+        var files = new ConfigFiles(read);
+        Links.Check(files);
+        FixedRecords.Check(files);
+        TextRules.Check(files);
+        ItemRules.Check(files);
+        FightRules.Check(files);
+        LocationRules.Check(files);
+        LayoutRules.Check(files);
+        return [.. files.Mistakes.OrderBy(m => m.File, StringComparer.Ordinal).ThenBy(m => m.Line)];
+    }
+
+    public static IReadOnlyList<ConfigMistake> RunOnFolder(string contentFolder) => Run(name =>
+        Path.Combine(contentFolder, name) is var path && File.Exists(path) ? File.ReadAllText(path) : null);
+}
+
+/// <summary>One mistake, shown in the form in which builds show errors.</summary>
+public sealed record ConfigMistake(string File, int Line, string Record, string Reason)
+{
+    public override string ToString() => $"{File}({Line}): {Record}: {Reason}";
+}

@@ -1,0 +1,63 @@
+using System.Runtime.CompilerServices;
+using AV.Q4.Shared.Configs.Checking;
+using Newtonsoft.Json.Linq;
+
+namespace Quarry.Shared.Tests.Configs;
+
+public class ConfigCheckTests
+{
+    private static readonly string s_content = Path.Combine(Path.GetDirectoryName(ThisFile())!, "../../../content");
+
+    [Fact]
+    public void The_games_data_has_no_mistakes() => Assert.Empty(ConfigCheck.RunOnFolder(s_content));
+
+    [Theory]
+    [InlineData("Configs/CraftRecipes.json", "[0].ingredients[0].name", "'Wod'", "PlanksRecipe.ingredients[0].name: there is no item \"Wod\"")]
+    [InlineData("Configs/Enemies.json", "[2].stages[0].abilities[0].name", "'Ramm'", "there is no ability \"Ramm\"")]
+    [InlineData("Configs/Shop.json", "[0].bundles[1]", "'Gone'", "there is no bundle \"Gone\"")]
+    [InlineData("Configs/ShopBundles.json", "[?(@.name == 'Exchange')].items[0].id", "'Wood'", "there is no currency \"Wood\"")]
+    [InlineData("Configs/Quests.json", "[?(@.name == 'GlassWindows')].steps[0].serverId", "999", "there is no upgradable object or machine at home \"999\"")]
+    [InlineData("Configs/Locations/MillStreet.json", "enemies.101.configId", "77", "enemies.101.configId: there is no enemy \"77\"")]
+    [InlineData("Configs/Locations/MillStreet.json", "chests", "{}", "a chest with the same number must hold its loot")]
+    [InlineData("Configs/Locations/QuarryPit.json", "hives.51.maxActiveGroupsCount", "3", "it starts again only with more groups")]
+    [InlineData("Configs/Locations/QuarryPit.json", "enemies.41.enemyStateMachineType", "'observe'", "no location has these columns and nests")]
+    [InlineData("Configs/Locations/Home.json", "hordeGroups", "{'191':{}}", "the number 191 is taken by several objects")]
+    [InlineData("Configs/GameSettings.json", "inventoryMaxCells", "25", "with this bag the inventory has more than 25 cells")]
+    [InlineData("Configs/GameSettings.json", "maxEnergy", "29", "nobody ever has 30 energy")]
+    [InlineData("Configs/Abilities.json", "[0].prepared", "true", "Roll: \"prepared\" must be false")]
+    [InlineData("Configs/Fatalities.json", "[?(@.name == 'ClubOverhead')].maxExecutionDistance", "0", "Bat: its finishing moves have no distance in common")]
+    [InlineData("Configs/Currencies.json", "[0].id", "5", "a record with the id \"1\" is needed")]
+    [InlineData("Configs/Regions.json", "[0].conditions", "[{'type':'completeTutorial'}]", "home and the tutorial must be open")]
+    [InlineData("Texts/Items.json", "Wood.ru", "''", "there is no text in \"ru\"")]
+    public void A_mistake_is_named_with_its_file_line_and_record(string file, string path, string value, string expected)
+    {
+        var mistakes = ConfigCheck.Run(name =>
+        {
+            var text = File.ReadAllText(Path.Combine(s_content, name));
+            return name == file ? Change(text, path, JToken.Parse(value)) : text;
+        });
+        Assert.Contains(mistakes, m => m.ToString().Contains(expected, StringComparison.Ordinal) && m.Line > 0);
+    }
+
+    [Fact]
+    public void Files_that_are_missing_or_damaged_are_mistakes_too()
+    {
+        var mistakes = ConfigCheck.Run(name => name switch
+        {
+            "Configs/Shop.json" => null,
+            "Configs/Quests.json" => "[\n{ \"name\": ",
+            _ => File.ReadAllText(Path.Combine(s_content, name)),
+        });
+        Assert.Equal([("Configs/Quests.json", 2), ("Configs/Shop.json", 1)], mistakes.Select(m => (m.File, m.Line)));
+    }
+
+    private static string Change(string json, string path, JToken value)
+    {
+        var content = JToken.Parse(json);
+        if (content.SelectToken(path) is { } old) old.Replace(value);
+        else ((JObject)content)[path] = value;
+        return content.ToString();
+    }
+
+    private static string ThisFile([CallerFilePath] string path = "") => path;
+}

@@ -26,6 +26,9 @@ public static class Theme
     /// <summary>The one accent: what to press next, what is chosen, what fills up.</summary>
     public static readonly Color Accent = Color.Parse("#F2A93B");
 
+    /// <summary>The accent as a ground for light text.</summary>
+    public static readonly Color DeepAccent = Color.Parse("#B9781D");
+
     public static readonly Color OnAccent = Color.Parse("#1B1408");
     public static readonly Color Good = Color.Parse("#7DBE6E");
     public static readonly Color Bad = Color.Parse("#E0604C");
@@ -46,6 +49,7 @@ public static class Theme
         [nameof(Muted)] = Muted,
         [nameof(Faint)] = Faint,
         [nameof(Accent)] = Accent,
+        [nameof(DeepAccent)] = DeepAccent,
         [nameof(OnAccent)] = OnAccent,
         [nameof(Good)] = Good,
         [nameof(Bad)] = Bad,

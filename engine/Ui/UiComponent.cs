@@ -8,6 +8,13 @@ public abstract class UiComponent : Component
     public RectTransform Rect =>
         Transform as RectTransform ?? throw new InvalidOperationException($"{GetType().Name} needs an object with a rectangle.");
 
+    /// <summary>Switches the whole object on, for authored events.</summary>
+    [AuthoredAction]
+    public void Show() => Object.SetActive(true);
+
+    [AuthoredAction]
+    public void Hide() => Object.SetActive(false);
+
     /// <summary>For callbacks that come whether or not the author thought of the rectangle.</summary>
     protected bool HasRect([NotNullWhen(true)] out RectTransform? rect)
     {

@@ -67,7 +67,7 @@ public sealed class ScrollView : UiComponent, IPointerHandler
     public void Stop() => m_velocity = m_wheelLeft = Vector2.Zero;
 
     /// <summary>Moves the content just as far as it takes to see all of an object in it.</summary>
-    public void Show(RectTransform inside)
+    public void Reveal(RectTransform inside)
     {
         if (!m_content.IsAlive()) return;
         var (view, wanted, scale) = (Rect.WorldRect, inside.WorldRect, Rect.WorldScale.X);

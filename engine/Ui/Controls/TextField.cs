@@ -38,7 +38,7 @@ public sealed class TextField : Control
             if (CharacterLimit > 0 && value.Length > CharacterLimit) value = value[..CharacterLimit];
             if (value == m_edit.Text) return;
             m_edit.Set(value);
-            Show();
+            Refresh();
             Changed?.Invoke(value);
         }
     }
@@ -67,13 +67,13 @@ public sealed class TextField : Control
     {
         Focus.Set(this);
         m_edit.Select(0, m_edit.Text.Length);
-        Show();
+        Refresh();
     }
 
     public void Select(int start, int end)
     {
         m_edit.Select(start, end);
-        Show();
+        Refresh();
     }
 
     public override void OnPointer(in PointerEvent e)
@@ -87,12 +87,12 @@ public sealed class TextField : Control
             m_lastClick = isDouble ? -1 : Time.RealNow;
             if (isDouble) m_edit.SelectWord(index);
             else m_edit.MoveTo(index, Input.IsHeld(Key.LeftShift));
-            Show();
+            Refresh();
         }
         else if (e.Kind == PointerKinds.Drag)
         {
             m_edit.MoveTo(IndexAt(e.Position), selects: true);
-            Show();
+            Refresh();
         }
     }
 
@@ -109,7 +109,7 @@ public sealed class TextField : Control
         if (KeyRepeat.Fires(Key.Delete)) changed |= m_edit.Delete(1, control);
         if (control) changed |= RunCommand();
         else if (Input.TypedText.Length > 0) changed |= Write(Input.TypedText);
-        if (changed || before != (m_edit.Caret, m_edit.Anchor)) Show();
+        if (changed || before != (m_edit.Caret, m_edit.Anchor)) Refresh();
         if (changed) Changed?.Invoke(m_edit.Text);
         if (Input.WentDown(Key.Enter)) Submitted?.Invoke(m_edit.Text);
         m_caret?.Blink();
@@ -129,7 +129,7 @@ public sealed class TextField : Control
         }
         m_caret.Rect.Fill();
         m_caret.Follow(Label, m_edit);
-        Show();
+        Refresh();
     }
 
     protected override void OnFocus(bool focused)
@@ -137,7 +137,7 @@ public sealed class TextField : Control
         if (focused) Selected?.Invoke();
         else Deselected?.Invoke();
         if (focused && !IsPressed) m_edit.Select(0, m_edit.Text.Length);
-        Show();
+        Refresh();
     }
 
     private bool RunCommand()
@@ -158,7 +158,7 @@ public sealed class TextField : Control
         return text.Length > 0 && m_edit.Insert(text, CharacterLimit);
     }
 
-    private void Show()
+    private void Refresh()
     {
         if (Placeholder.IsAlive()) Placeholder.Object.SetActive(m_edit.Text.Length == 0);
         if (!Label.IsAlive() || Object == null) return;

@@ -10,6 +10,9 @@ public static class Benches
     [
         new("container.inject", "us", ContainerBench.Microseconds),
         new("container.ratio", "x", ContainerBench.Ratio),
+        new("ui.idle", "us", UiBench.Idle),
+        new("ui.moving", "ms", UiBench.Moving),
+        new("ui.list.allocated", "bytes", UiBench.ListAllocated),
     ];
 
     public static int Run(string? name)

@@ -30,7 +30,7 @@ public sealed partial class Shader
 
     public string Name { get; }
 
-    internal IReadOnlyList<ShaderProperty> Properties { get; }
+    internal ShaderProperty[] Properties { get; }
 
     /// <summary>A number for a value's name, the same for the whole run.</summary>
     public static int Id(string property)

@@ -33,9 +33,9 @@ internal sealed class TextBlock
     private float m_emptyHeight;
     private float m_emptyAscent;
 
-    public IReadOnlyList<TextGlyph> Glyphs => m_glyphs;
+    public List<TextGlyph> Glyphs => m_glyphs;
 
-    public IReadOnlyList<TextLine> Lines => m_lines;
+    public List<TextLine> Lines => m_lines;
 
     public float Width { get; private set; }
 

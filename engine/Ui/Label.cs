@@ -206,7 +206,7 @@ public sealed class Label : Graphic, ILayoutSize
     {
         base.OnAttached();
         if (Transform is not RectTransform rect) return;
-        (rect.Sizes ??= []).Add(this);
+        rect.Sizes.Add(this);
         Layout.Changed(rect);
     }
 
@@ -214,7 +214,7 @@ public sealed class Label : Graphic, ILayoutSize
     {
         base.OnDetached();
         if (Transform is not RectTransform rect) return;
-        rect.Sizes?.Remove(this);
+        rect.Sizes.Remove(this);
         Layout.Changed(rect);
     }
 

@@ -179,9 +179,11 @@ public sealed class RectTransform : Transform
     internal Rect RectNow => new(-m_pivot * SizeNow, SizeNow);
 
     // What lies on this object and matters to layout and drawing; each part enters itself while it takes effect.
-    internal List<LayoutController>? Controllers { get; set; }
+    internal List<LayoutController> Controllers { get; } = [];
 
-    internal List<ILayoutSize>? Sizes { get; set; }
+    internal bool IsLaidOut => Controllers.Count > 0;
+
+    internal List<ILayoutSize> Sizes { get; } = [];
 
     internal LayoutHint? Hint { get; set; }
 
@@ -296,7 +298,7 @@ public sealed class RectTransform : Transform
     {
         IsHidden = GetComponent<Canvas>() is { Enabled: false };
         Layout.Changed(this);
-        if (Controllers != null || SizeChanged != null) Layout.Enqueue(this);
+        if (IsLaidOut || SizeChanged != null) Layout.Enqueue(this);
         MarkDrawing();
     }
 
@@ -311,7 +313,7 @@ public sealed class RectTransform : Transform
 
     protected override void OnChildrenChanged()
     {
-        if (Controllers != null) Layout.Enqueue(this);
+        if (IsLaidOut) Layout.Enqueue(this);
         MarkDrawing();
     }
 
@@ -333,7 +335,7 @@ public sealed class RectTransform : Transform
     private void ForgetSize()
     {
         m_isSized = false;
-        if (Controllers != null || SizeChanged != null) Layout.Enqueue(this);
+        if (IsLaidOut || SizeChanged != null) Layout.Enqueue(this);
         for (var i = 0; i < Children.Count; i++)
         {
             if (Children[i] is RectTransform child && child.m_anchorMin != child.m_anchorMax) child.ForgetSize();

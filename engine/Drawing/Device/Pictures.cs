@@ -7,6 +7,9 @@ namespace Quarry.Engine.Drawing;
 /// <summary>A picture in memory: RGBA, top row first.</summary>
 public sealed record Picture(int Width, int Height, byte[] Pixels)
 {
+    // The library tells of every picture that it reads.
+    static Picture() => Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+
     /// <summary>Reads PNG or JPEG bytes; null when they are damaged.</summary>
     public static unsafe Picture? Decode(ReadOnlySpan<byte> file)
     {

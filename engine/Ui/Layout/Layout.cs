@@ -41,8 +41,8 @@ public static class Layout
     /// <summary>What is on this rectangle wants another size now, or it came or went.</summary>
     internal static void Changed(RectTransform rect)
     {
-        if (rect.Controllers != null) Enqueue(rect);
-        if (rect.Parent is RectTransform { Controllers: not null } parent) Enqueue(parent);
+        if (rect.IsLaidOut) Enqueue(rect);
+        if (rect.Parent is RectTransform { IsLaidOut: true } parent) Enqueue(parent);
     }
 
     internal static void Enqueue(RectTransform rect)
@@ -57,10 +57,7 @@ public static class Layout
     {
         if (rect.Hint is { } hint && hint.Preferred(axis) is >= 0 and var hinted) return MathF.Max(hinted, hint.Minimum(axis));
         var largest = -1f;
-        if (rect.Sizes != null)
-        {
-            foreach (var size in rect.Sizes) largest = MathF.Max(largest, size.Preferred(axis));
-        }
+        foreach (var size in rect.Sizes) largest = MathF.Max(largest, size.Preferred(axis));
         if (largest < 0) largest = rect.OwnSize[axis];
         return rect.Hint == null ? largest : MathF.Max(largest, rect.Hint.Minimum(axis));
     }
@@ -75,7 +72,7 @@ public static class Layout
     private static RectTransform RootOf(RectTransform rect)
     {
         var root = rect;
-        while (root.Parent is RectTransform { Controllers: not null } parent) root = parent;
+        while (root.Parent is RectTransform { IsLaidOut: true } parent) root = parent;
         return root;
     }
 
@@ -88,11 +85,11 @@ public static class Layout
 
     private static void Arrange(RectTransform rect, int axis)
     {
-        if (rect.Controllers is not { } controllers) return;
-        foreach (var controller in controllers) controller.Arrange(axis);
+        if (!rect.IsLaidOut) return;
+        foreach (var controller in rect.Controllers) controller.Arrange(axis);
         for (var i = 0; i < rect.Children.Count; i++)
         {
-            if (rect.Children[i] is RectTransform { Controllers: not null } child) Arrange(child, axis);
+            if (rect.Children[i] is RectTransform { IsLaidOut: true } child) Arrange(child, axis);
         }
         if (axis == 0) return;
         rect.IsLayoutPending = false;

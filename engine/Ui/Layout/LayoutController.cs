@@ -11,9 +11,8 @@ public abstract class LayoutController : UiComponent
     protected internal override void OnAttached()
     {
         if (!HasRect(out var rect)) return;
-        rect.Controllers ??= [];
         rect.Controllers.Insert(ComesFirst ? 0 : rect.Controllers.Count, this);
-        if (this is ILayoutSize size) (rect.Sizes ??= []).Add(size);
+        if (this is ILayoutSize size) rect.Sizes.Add(size);
         Refresh();
     }
 
@@ -21,9 +20,8 @@ public abstract class LayoutController : UiComponent
     {
         if (Transform is not RectTransform rect) return;
         Refresh();
-        rect.Controllers?.Remove(this);
-        if (rect.Controllers?.Count == 0) rect.Controllers = null;
-        if (this is ILayoutSize size) rect.Sizes?.Remove(size);
+        rect.Controllers.Remove(this);
+        if (this is ILayoutSize size) rect.Sizes.Remove(size);
     }
 
     /// <summary>Call after a change of anything that matters to the layout.</summary>

@@ -113,6 +113,7 @@ public static class GameLoop
         Navigation.Reset();
         TriggerEvents.Reset();
         Assets.Reset();
+        Localization.Reset();
         Net.HostMap.Reset();
         Ui.UiSystem.Reset();
         Drawing.Graphics.Reset();

@@ -1,0 +1,77 @@
+using AV.Q4.Logs;
+using KeelDI;
+
+namespace AV.Q4.Shared.Configs;
+
+/// <summary>What every config record is found by. In files "name" is the string and "id" the number.</summary>
+public interface IConfig
+{
+    string id { get; }
+
+    int serverId { get; }
+}
+
+/// <summary>All records of one family. A miss is logged as an error, so never ask just to find out whether something exists.</summary>
+public interface IConfigStorage<out T> where T : class, IConfig
+{
+    T? GetConfig(string id);
+
+    T? GetConfig(int serverId);
+
+    IEnumerable<T> GetConfigs();
+}
+
+public sealed class ConfigStorage<T> : IConfigStorage<T> where T : class, IConfig
+{
+    private static readonly ILog m_log = new Log<ConfigStorage<T>>();
+
+    private readonly Dictionary<string, T> m_configs;
+    private readonly Dictionary<int, T> m_configsByServerId;
+
+    public ConfigStorage(Dictionary<string, T> configs)
+    {
+        m_configs = configs;
+        m_configsByServerId = configs.Values.ToDictionary(c => c.serverId);
+    }
+
+    public T? GetConfig(string id)
+    {
+        if (id != null && m_configs.TryGetValue(id, out var config)) return config;
+        m_log.Error("Can't find config " + id);
+        return null;
+    }
+
+    public T? GetConfig(int serverId)
+    {
+        if (m_configsByServerId.TryGetValue(serverId, out var config)) return config;
+        m_log.Error($"Can't find config with server ID {serverId}");
+        return null;
+    }
+
+    public IEnumerable<T> GetConfigs() => m_configs.Values;
+}
+
+/// <summary>Makes storages of config files.</summary>
+public sealed class ConfigLoader
+{
+    private static readonly ILog m_log = new Log<ConfigLoader>();
+
+    [Dependency] private JsonObjectReader jsonObjectReader { get; set; } = null!;
+
+    public IConfigStorage<T> LoadArray<T>(string fileName) where T : class, IConfig
+    {
+        m_log.Info("Loading configs from " + fileName);
+        var records = jsonObjectReader.LoadListFromJsonFile<T>(fileName);
+        m_log.Info($"Loaded {records.Count} configs from {fileName}");
+        return new ConfigStorage<T>(records.ToDictionary(r => r.id));
+    }
+
+    public IConfigStorage<T> LoadArrayFromJsonLine<T>(string json) where T : class, IConfig =>
+        new ConfigStorage<T>(jsonObjectReader.LoadListFromJsonLine<T>(json).ToDictionary(r => r.id));
+
+    public T? Read<T>(string fileName)
+    {
+        m_log.Info("Reading from " + fileName);
+        return jsonObjectReader.LoadObjectFromJsonFile<T>(fileName);
+    }
+}

@@ -13,7 +13,8 @@ public interface IRandomGenerator
 
 public sealed class RandomGenerator : IRandomGenerator
 {
-    public float GetRandom01() => (float)Random.Shared.NextDouble();
+    // Never 1, which the rounding of a double could give: an index would fall out of its list.
+    public float GetRandom01() => Random.Shared.NextSingle();
 
     public float GetRandom(float min, float max) => (max - min) * GetRandom01() + min;
 

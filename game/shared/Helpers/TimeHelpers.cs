@@ -1,5 +1,3 @@
-using AV.Q4.Shared;
-
 namespace AV.Q4.Shared
 {
     /// <summary>The device's own clock, which the rules go by.</summary>

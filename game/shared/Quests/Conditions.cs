@@ -1,5 +1,4 @@
 using System.Runtime.Serialization;
-using KeelDI;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Converters;
 

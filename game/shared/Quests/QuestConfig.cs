@@ -1,7 +1,4 @@
 using System.Runtime.Serialization;
-using AV.Q4.Shared.Configs.Conditions;
-using AV.Q4.Shared.Configs.Items;
-using AV.Q4.Shared.Core.Location;
 using Newtonsoft.Json;
 
 namespace AV.Q4.Shared.Configs.Quest;

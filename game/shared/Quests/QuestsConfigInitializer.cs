@@ -1,6 +1,3 @@
-using AV.Q4.Shared.Configs.Conditions;
-using KeelDI;
-
 namespace AV.Q4.Shared.Configs.Quest;
 
 public static class QuestsConfigInitializer

@@ -1,5 +1,4 @@
 using System.Runtime.Serialization;
-using AV.Q4.Shared.Configs.Abilities.Effects;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Converters;
 

@@ -1,6 +1,3 @@
-using AV.Q4.Shared.Configs.Abilities.Effects;
-using KeelDI;
-
 namespace AV.Q4.Shared.Configs.Abilities;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using AV.Q4.Shared.Configs.Abilities;
-using KeelDI;
 using Newtonsoft.Json;
 
 namespace AV.Q4.Shared.Configs.Character;

@@ -1,5 +1,4 @@
 using System.Runtime.Serialization;
-using AV.Q4.Shared.Configs.Items;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Converters;
 

@@ -1,4 +1,3 @@
-using KeelDI;
 using Newtonsoft.Json;
 
 namespace AV.Q4.Shared.Configs.Holidays;

@@ -1,6 +1,3 @@
-using AV.Q4.Shared.Configs.Fatalities;
-using KeelDI;
-
 namespace AV.Q4.Shared.Configs.Items;
 
 /// <summary>Loads all items together with the finishing moves of the weapons.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using AV.Q4.Shared.Configs.Fatalities;
 using Newtonsoft.Json;
 
 namespace AV.Q4.Shared.Configs.Items;

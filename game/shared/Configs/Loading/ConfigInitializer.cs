@@ -1,14 +1,3 @@
-using AV.Q4.Shared.Configs.Character;
-using AV.Q4.Shared.Configs.Conditions;
-using AV.Q4.Shared.Configs.Craft;
-using AV.Q4.Shared.Configs.Holidays;
-using AV.Q4.Shared.Configs.Items;
-using AV.Q4.Shared.Configs.Locations;
-using AV.Q4.Shared.Configs.Quest;
-using AV.Q4.Shared.Configs.Reward;
-using AV.Q4.Shared.Configs.Shop;
-using KeelDI;
-
 namespace AV.Q4.Shared.Configs;
 
 /// <summary>

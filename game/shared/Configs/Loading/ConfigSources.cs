@@ -1,4 +1,3 @@
-using AV.Q4.Logs;
 using Quarry.Engine;
 
 namespace AV.Q4.Shared.Configs;

@@ -1,6 +1,3 @@
-using AV.Q4.Logs;
-using KeelDI;
-
 namespace AV.Q4.Shared.Configs;
 
 /// <summary>What every config record is found by. In files "name" is the string and "id" the number.</summary>

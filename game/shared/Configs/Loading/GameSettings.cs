@@ -1,5 +1,3 @@
-using AV.Q4.Shared.Configs.Abilities;
-using KeelDI;
 using Newtonsoft.Json;
 using Quarry.Engine;
 
@@ -7,7 +5,7 @@ namespace AV.Q4.Shared.Configs;
 
 public sealed class GameSettings : IGameSettings
 {
-    [JsonProperty("abilities")] private string[]? m_abilities;
+    [JsonProperty("abilities")] private readonly string[]? m_abilities = null;
 
     [JsonProperty] public List<InteractionSettings> interactionSettings { get; private set; } = null!;
     [JsonProperty] public int defaultHealth { get; private set; }

@@ -1,5 +1,3 @@
-using AV.Q4.Shared.Configs.Abilities;
-
 namespace AV.Q4.Shared.Configs;
 
 /// <summary>The tuning values of the whole game.</summary>

@@ -1,6 +1,4 @@
 using System.Reflection;
-using AV.Q4.Logs;
-using KeelDI;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
@@ -15,7 +13,7 @@ public static class JsonObjectDeserializer
 {
     private static readonly JsonSerializerSettings m_settings = new()
     {
-        ContractResolver = new PrivateResolver(),
+        ContractResolver = new PrivateSetterResolver(),
         TypeNameHandling = TypeNameHandling.None,
         DateTimeZoneHandling = DateTimeZoneHandling.RoundtripKind,
     };
@@ -25,16 +23,16 @@ public static class JsonObjectDeserializer
     public static void AddConverter(JsonConverter converter) => m_settings.Converters.Add(converter);
 
     public static void ClearConverters() => m_settings.Converters.Clear();
+}
 
-    /// <summary>Fills members with private setters as well, so that records can be read-only for everyone else.</summary>
-    private sealed class PrivateResolver : DefaultContractResolver
+/// <summary>Fills members with private setters as well, so that records can be read-only for everyone else.</summary>
+internal sealed class PrivateSetterResolver : DefaultContractResolver
+{
+    protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
     {
-        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
-        {
-            var property = base.CreateProperty(member, memberSerialization);
-            if (!property.Writable && member is PropertyInfo info) property.Writable = info.GetSetMethod(nonPublic: true) != null;
-            return property;
-        }
+        var property = base.CreateProperty(member, memberSerialization);
+        if (!property.Writable && member is PropertyInfo info) property.Writable = info.GetSetMethod(nonPublic: true) != null;
+        return property;
     }
 }
 

@@ -1,8 +1,3 @@
-using AV.Q4.Shared.Configs.Conditions;
-using AV.Q4.Shared.Configs.Reward;
-using AV.Q4.Shared.Serialization;
-using KeelDI;
-
 namespace AV.Q4.Shared.Configs.Locations;
 
 public static class LocationConfigInitializer
@@ -21,8 +16,6 @@ public static class LocationConfigInitializer
         JsonObjectDeserializer.AddConverter(new JsonCreationConverter<ICondition>(container));
         JsonObjectDeserializer.AddConverter(new JsonCreationConverter<IRandomReward>(container));
         JsonObjectDeserializer.AddConverter(new JsonCreationConverter<IWeightedReward>(container));
-        JsonObjectDeserializer.AddConverter(new JsonCreationConverter<SerializableBaseHiveCondition>(container));
-        SerializableBaseHiveCondition.RegisterTypes(container);
 
         var loader = container.Resolve<ConfigLoader>();
         var regions = loader.LoadArray<RegionConfig>("Regions.json");
@@ -59,8 +52,8 @@ public static class LocationConfigInitializer
                 foreach (var reward in difficult.weightedRewards!.Cast<WeightedRewardConfig>()) reward.rewardGroup = groups.GetConfig(reward.rewardGroupId);
                 foreach (var reward in difficult.randomRewards!.Cast<RandomRewardConfig>()) reward.rewardGroup = groups.GetConfig(reward.rewardGroupId);
                 location.maxWeightedRewards.Add(type, difficult.maxWeightedGroups);
-                location.weightedRewards.Add(type, difficult.weightedRewards);
-                location.randomRewards.Add(type, difficult.randomRewards);
+                location.weightedRewards.Add(type, difficult.weightedRewards!);
+                location.randomRewards.Add(type, difficult.randomRewards!);
                 location.energyConsumption.Add(type, difficult.energyConsumption);
             }
         }

@@ -1,9 +1,4 @@
 using System.Numerics;
-using AV.Q4.Shared.Configs.Abilities;
-using AV.Q4.Shared.Configs.Conditions;
-using AV.Q4.Shared.Configs.Reward;
-using AV.Q4.Shared.Core.Location;
-using AV.Q4.Shared.Serialization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Converters;
 

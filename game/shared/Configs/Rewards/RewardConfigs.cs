@@ -1,4 +1,3 @@
-using AV.Q4.Shared.Configs.Items;
 using Newtonsoft.Json;
 
 namespace AV.Q4.Shared.Configs.Reward;

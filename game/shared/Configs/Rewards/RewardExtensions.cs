@@ -1,5 +1,3 @@
-using AV.Q4.Server;
-
 namespace AV.Q4.Shared.Configs.Reward;
 
 /// <summary>

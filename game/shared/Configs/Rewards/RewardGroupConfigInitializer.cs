@@ -1,6 +1,3 @@
-using AV.Q4.Shared.Configs.Items;
-using KeelDI;
-
 namespace AV.Q4.Shared.Configs.Reward;
 
 public static class RewardGroupConfigInitializer

@@ -1,5 +1,3 @@
-using KeelDI;
-
 namespace AV.Q4.Shared.Configs.Shop;
 
 public static class ShopConfigsInitializer

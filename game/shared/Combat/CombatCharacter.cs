@@ -1,0 +1,165 @@
+using System.Numerics;
+using Quarry.Engine;
+
+namespace AV.Q4.Shared.Core.Combat
+{
+    /// <summary>One hit that was dealt.</summary>
+    public sealed class AttackInfo
+    {
+        /// <summary>Null where nobody dealt it.</summary>
+        public ICombatCharacter? attacker { get; set; }
+
+        /// <summary>What the target really lost.</summary>
+        public int healthDelta { get; set; }
+
+        public int damage { get; set; }
+
+        public bool crit { get; set; }
+    }
+}
+
+namespace AV.Q4.Shared.Combat
+{
+    /// <summary>A part of a combatant, which the combatant sets up and clears.</summary>
+    public interface ICombatCharacterComponent : IDisposable
+    {
+        void Initialize(ICombatCharacter owner);
+    }
+
+    public interface ICharacterHealth : ICombatCharacterComponent
+    {
+        event Action? Dead;
+
+        /// <summary>With the change: negative for damage.</summary>
+        event Action<int>? HealthChanged;
+
+        int health { get; }
+
+        int maxHealth { get; }
+
+        bool isDead { get; }
+
+        /// <summary>Its place in the line of a penetrating shot, from 1.</summary>
+        int throughOrder { get; set; }
+    }
+
+    public interface ICharacterAttributes : ICombatCharacterComponent
+    {
+        event Action? AttributesChanged;
+
+        CharacterSide characterSide { get; }
+        float attackDistance { get; }
+        float visionDistance { get; }
+
+        /// <summary>Full width in degrees, as the next one.</summary>
+        float attackTargetingAngle { get; }
+        float additionalTargetsAttackAngle { get; }
+        int damage { get; }
+
+        /// <summary>Seconds between two attacks.</summary>
+        float fireRate { get; }
+        float reloadDuration { get; }
+        bool isMelee { get; }
+        float criticalDamageMultiplier { get; }
+        string characterName { get; }
+        string characterId { get; }
+
+        /// <summary>Lies in wait and is no target.</summary>
+        bool isActiveTrap { get; }
+        float fatalityExecutionChance { get; }
+        bool weaponBroken { get; }
+        bool weaponReady { get; }
+
+        /// <summary>Stops penetrating shots.</summary>
+        bool isImpenetrable { get; }
+
+        /// <summary>Factor for each character that a shot has gone through.</summary>
+        float throughMultiplier { get; }
+
+        float GetCriticalDamageProbability();
+    }
+
+    public interface ICharacterAttack : ICombatCharacterComponent
+    {
+        event Action? ViewDamagePerformed;
+        event Action<ICombatCharacter?>? ViewDamageReceived;
+
+        bool TryPerformAttack(IDamageTarget target);
+
+        bool TryStartAttack(IDamageTarget target);
+
+        bool TryPerformAttack(List<ICombatCharacter> targets);
+
+        void NotifyAttacked(IEnumerable<ICombatCharacter> targets);
+
+        void NotifyAttacked(IDamageTarget target);
+
+        void NotifyDamageReceived(ICombatCharacter? attacker);
+    }
+
+    public interface ICharacterAbilities : ICombatCharacterComponent
+    {
+        bool ContainsEffect(int effectId);
+
+        bool TryStartAbility(IDamageTarget? target, int abilityId);
+
+        bool TryPerformAbilityAttack(IDamageTarget? target, int abilityId);
+
+        void ApplyAbilityEffect(int effectId);
+    }
+
+    /// <summary>Finishing moves.</summary>
+    public interface ICharacterFatalities : ICombatCharacterComponent
+    {
+        event Action? FatalityStarted;
+
+        void NotifyFatalityStarted();
+    }
+
+    /// <summary>Anything that can be hit. The player has the server id 0.</summary>
+    public interface IDamageTarget
+    {
+        int serverId { get; }
+        ICharacterHealth health { get; }
+        ICharacterAttributes attributes { get; }
+        Vector3 pos { get; }
+        Vector3 physicsPos { get; }
+        float rotY { get; }
+        Vector3 forward { get; }
+        bool isActive { get; }
+        IReadOnlyBaseCharacterState? readOnlyCharacterState { get; }
+    }
+
+    public interface ICombatCharacter : IDamageTarget
+    {
+        new ICharacterHealth health { get; }
+        ICharacterAttack attack { get; }
+        ICharacterAbilities abilities { get; }
+        ICharacterFatalities fatalities { get; }
+
+        /// <summary>Whom it is fighting now.</summary>
+        IDamageTarget? combatTarget { get; }
+        bool isVisible { get; set; }
+    }
+
+    /// <summary>Where on a target a hit lands, and from which side.</summary>
+    public readonly struct HitData
+    {
+        public const float BASE_HEIGHT = 1.5f;
+        public const float BASE_FORWARD_OFFSET = 0.5f;
+
+        public readonly Vector3 m_hitPosition;
+
+        /// <summary>Horizontal and not normalised.</summary>
+        public readonly Vector3 m_hitNormal;
+
+        public HitData(Transform source, Transform target)
+            : this(source, target, source.Position + Vector3.UnitY * BASE_HEIGHT + source.Forward * BASE_FORWARD_OFFSET) { }
+
+        public HitData(Transform source, Transform target, Vector3 hitOrigin)
+        {
+            m_hitPosition = target.Position + Vector3.UnitY * (hitOrigin.Y - source.Position.Y);
+            m_hitNormal = new Vector3(hitOrigin.X - target.Position.X, 0, hitOrigin.Z - target.Position.Z);
+        }
+    }
+}

@@ -1,0 +1,113 @@
+namespace AV.Q4.Shared
+{
+    public interface IReadOnlyAbilityEffects
+    {
+        event Action<IAbilityEffect>? EffectStarted;
+        event Action<IAbilityEffect>? EffectUpdated;
+        event Action<IAbilityEffect>? EffectFinished;
+
+        /// <summary>Counts those that have run out but were not cleared yet.</summary>
+        bool Contains(int id);
+
+        /// <summary>The live list; copy it before changing it.</summary>
+        IEnumerable<IAbilityEffect> Enumerate();
+
+        bool TryFindEffectByType<T>(out T? effect) where T : class, IAbilityEffect;
+    }
+}
+
+namespace AV.Q4.Shared.Combat.Abilities.Effects
+{
+    /// <summary>All effects on one character. They run out quietly and are cleared when somebody looks.</summary>
+    public sealed class AbilityEffects : IReadOnlyAbilityEffects
+    {
+        private static readonly ILog m_log = new Log<AbilityEffects>();
+
+        private readonly List<IAbilityEffect> m_effects = [];
+
+        public event Action<IAbilityEffect>? EffectStarted;
+        public event Action<IAbilityEffect>? EffectUpdated;
+        public event Action<IAbilityEffect>? EffectFinished;
+
+        [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
+
+        public bool Contains(int id) => m_effects.Exists(e => e.id == id);
+
+        public IEnumerable<IAbilityEffect> Enumerate()
+        {
+            RemoveExpiredEffects();
+            return m_effects;
+        }
+
+        public bool TryFindEffectByType<T>(out T? effect) where T : class, IAbilityEffect
+        {
+            RemoveExpiredEffects();
+            effect = m_effects.OfType<T>().FirstOrDefault();
+            return effect != null;
+        }
+
+        /// <summary>A second one of a kind that stacks raises the first one's count instead; its end stays.</summary>
+        public void TryAddEffect(IAbilityEffect effect)
+        {
+            RemoveExpiredEffects();
+            if (effect is IAbilityEffectStackable stackable)
+            {
+                if (TryUpdateEffect(effect.id)) return;
+                SetStacks(stackable, stackable.stacks);
+            }
+            m_effects.Add(effect);
+            EffectStarted?.Invoke(effect);
+            m_log.Debug($"Added effect {effect.id}");
+        }
+
+        public void RemoveExpiredEffects()
+        {
+            try
+            {
+                for (var i = m_effects.Count - 1; i >= 0; i--)
+                {
+                    if (i < m_effects.Count && m_effects[i].endingTime < timeProvider.utcTime) RemoveEffect(m_effects[i]);
+                }
+            }
+            catch (Exception e)
+            {
+                m_log.Error("Can't remove expired effects", e);
+            }
+        }
+
+        public void RemoveEffect(IAbilityEffect effect)
+        {
+            m_effects.Remove(effect);
+            EffectFinished?.Invoke(effect);
+            m_log.Debug($"Removed effect {effect.id}");
+        }
+
+        public void RemoveAll<T>() where T : IAbilityEffect
+        {
+            foreach (var effect in m_effects.Where(e => e is T).Reverse().ToList()) RemoveEffect(effect);
+        }
+
+        /// <summary>For whoever changed an effect in place.</summary>
+        public void NotifyUpdated(IAbilityEffect effect) => EffectUpdated?.Invoke(effect);
+
+        private bool TryUpdateEffect(int id)
+        {
+            if (m_effects.Find(e => e.id == id) is not IAbilityEffectStackable effect) return false;
+            SetStacks(effect, effect.stacks + 1);
+            EffectUpdated?.Invoke(effect);
+            m_log.Debug($"Updated stackable effect {id}");
+            return true;
+        }
+
+        private static void SetStacks(IAbilityEffectStackable effect, int stacks) => effect.stacks = Math.Max(1, Math.Min(stacks, effect.maxStacks));
+    }
+
+    public static class AbilityEffectsExtensions
+    {
+        public static float GetCriticalDamageProbability(this IEnumerable<IAbilityEffect> effects) =>
+            effects.Where(e => e.type == AbilityEffectType.CRITICAL_DAMAGE).Sum(e => e.chance);
+
+        public static float GetMovementSpeedMultiplier(this IEnumerable<IAbilityEffect> effects) =>
+            effects.OfType<IAbilityEffectMovement>().Aggregate(1f, (speed, e) => speed * e.movementSpeedScale);
+    }
+}

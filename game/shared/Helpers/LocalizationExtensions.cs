@@ -1,0 +1,35 @@
+using Quarry.Engine;
+
+namespace AV.Q4.Shared.Extension;
+
+/// <summary>Which table and key the texts of the game's objects have.</summary>
+public static class LocalizationExtensions
+{
+    public const string UI_TABLE = "UI";
+    public const string ENTITIES_TABLE = "Entities";
+    public const string ITEMS_TABLE = "Items";
+    public const string QUEST_TABLE = "Quests";
+    public const string ENEMIES_TABLE = "Enemies";
+    public const string LOCATIONS_TABLE = "Locations";
+
+    public static LocalizedString GetLocalizedTitle(this ItemConfig item) => CreateString(ITEMS_TABLE, item.titleLocKey);
+
+    public static LocalizedString GetLocalizedDescription(this ItemConfig item) => CreateString(ITEMS_TABLE, item.descriptionLocKey);
+
+    public static LocalizedString GetLocalizedTitle(this IReadOnlyUpgradableEntity entity) => CreateString(ENTITIES_TABLE, entity.configName);
+
+    public static LocalizedString GetLocalizedTitle(this LocationConfig location) => CreateString(LOCATIONS_TABLE, location.id);
+
+    public static LocalizedString GetLocalizedTitle(this LocationDifficultType difficult) =>
+        CreateStringUI("gameMode_" + difficult.ToString().ToLowerInvariant());
+
+    public static LocalizedString CreateString(string table, string entry) => new(table, entry);
+
+    public static LocalizedString CreateString(string table, string entry, string argument) => new(table, entry, argument);
+
+    public static LocalizedString CreateStringUI(string entry) => new(UI_TABLE, entry);
+
+    public static LocalizedString CreateStringUI(string entry, string argument) => new(UI_TABLE, entry, argument);
+
+    public static LocalizedString CreateStringUI(string entry, int argument) => new(UI_TABLE, entry, argument.ToString());
+}

@@ -1,0 +1,149 @@
+namespace AV.Q4.Server.Serialization;
+
+/// <summary>Each part of the state to its record and back.</summary>
+public static class SerializationUtils
+{
+    public static Dictionary<int, ItemState> CreateSerializableInventory(Container inventory) =>
+        inventory.EnumerateCellsWithItems().ToDictionary(c => c.cellIndex, c => inventory.GetItem(c)!.GetState());
+
+    /// <summary>Never smaller than what was saved, whatever the settings say now.</summary>
+    public static Container CreateInventory(Dictionary<int, ItemState> record, IItemFactory itemFactory, IGameSettings settings)
+    {
+        var width = Math.Max(1, settings.inventorySizeX);
+        var height = Math.Max(settings.inventoryMaxCells / width, record.Count == 0 ? 0 : record.Keys.Max() / width + 1);
+        var inventory = new Container(width, height);
+        foreach (var (index, state) in record.Where(r => r.Key >= 0))
+        {
+            inventory.SetItem(new CellInfo { cellIndex = index, containerType = ContainerType.INVENTORY }, itemFactory.CreateItem(state));
+        }
+        return inventory;
+    }
+
+    public static Dictionary<EquipmentCellType, ItemState> CreateSerializableEquipment(Equipment equipment) =>
+        equipment.cells.Where(c => c.item != null).ToDictionary(c => c.type, c => c.item!.GetState());
+
+    public static Equipment CreateEquipment(Dictionary<EquipmentCellType, ItemState> record, IItemFactory itemFactory, int quickPocketsCount)
+    {
+        var equipment = new Equipment(quickPocketsCount);
+        foreach (var (type, state) in record) equipment.SetItem(type, itemFactory.CreateItem(state));
+        return equipment;
+    }
+
+    public static SerializablePlayerProfile CreateSerializablePlayerProfile(PlayerProfile profile) => new()
+    {
+        energy = profile.energy,
+        prevEnergySpendTime = profile.prevEnergySpendTime,
+        availableRestCount = profile.availableRestCount,
+        prevDeathPenaltyRestAppliedTime = profile.prevDeathPenaltyRestAppliedTime,
+        craftAdAccelerationCount = profile.craftAdAccelerationCount,
+        prevAdAccelerationTime = profile.prevAdAccelerationTime,
+        adDoubleRewardCount = profile.adDoubleRewardCount,
+        prevAdDoubleRewardTime = profile.prevAdDoubleRewardTime,
+        defaultResurrections = CreateSerializable(profile.defaultResurrections),
+        bossResurrections = CreateSerializable(profile.bossResurrections),
+        availableCurrencies = profile.availableCurrencies,
+        purchasedLimitedBundles = CreateSerializablePurchasedBundles(profile.purchasedLimitedBundles),
+    };
+
+    public static PlayerProfile CreatePlayerProfile(SerializablePlayerProfile record) => new()
+    {
+        energy = record.energy,
+        prevEnergySpendTime = record.prevEnergySpendTime,
+        availableRestCount = record.availableRestCount,
+        prevDeathPenaltyRestAppliedTime = record.prevDeathPenaltyRestAppliedTime,
+        craftAdAccelerationCount = record.craftAdAccelerationCount,
+        prevAdAccelerationTime = record.prevAdAccelerationTime,
+        adDoubleRewardCount = record.adDoubleRewardCount,
+        prevAdDoubleRewardTime = record.prevAdDoubleRewardTime,
+        defaultResurrections = Create(record.defaultResurrections),
+        bossResurrections = Create(record.bossResurrections),
+        availableCurrencies = record.availableCurrencies,
+        purchasedLimitedBundles = CreatePurchasedBundles(record.purchasedLimitedBundles),
+    };
+
+    public static Dictionary<int, SerializablePurchasedLimitedBundle> CreateSerializablePurchasedBundles(
+        Dictionary<int, PurchasedLimitedBundle> bundles) => bundles.ToDictionary(
+            b => b.Key, b => new SerializablePurchasedLimitedBundle { count = b.Value.count, purchasingTime = b.Value.purchasingTime });
+
+    public static Dictionary<int, PurchasedLimitedBundle> CreatePurchasedBundles(Dictionary<int, SerializablePurchasedLimitedBundle> records) =>
+        records.ToDictionary(b => b.Key, b => new PurchasedLimitedBundle(b.Value.count, b.Value.purchasingTime));
+
+    public static SerializableLocationsPassing CreateSerializableLocationsPassing(LocationsPassing passing)
+    {
+        var record = new SerializableLocationsPassing { difficultSelection = passing.difficultSelection };
+        foreach (var (regionId, region) in passing.passedRegions)
+        {
+            record.passedRegions[regionId] = new SerializablePassedRegion
+            {
+                passedLocations = region.passedLocations.ToDictionary(l => l.Key, l => new SerializablePassedLocation
+                {
+                    passingStatus = l.Value.passingStatus,
+                    todayPassesCount = l.Value.todayPassesCount,
+                    lastPassingTime = l.Value.lastPassingTime,
+                }),
+            };
+        }
+        return record;
+    }
+
+    public static LocationsPassing CreateLocationsPassing(SerializableLocationsPassing record)
+    {
+        var passing = new LocationsPassing { difficultSelection = record.difficultSelection };
+        foreach (var (regionId, region) in record.passedRegions)
+        {
+            var passed = passing.passedRegions[regionId] = new PassedRegion();
+            foreach (var (id, l) in region.passedLocations)
+            {
+                passed.passedLocations[id] = new PassedLocation(l.passingStatus, l.todayPassesCount, l.lastPassingTime);
+            }
+        }
+        return passing;
+    }
+
+    public static SerializablePlayerState CreateSerializablePlayerState(PlayerState state) =>
+        new() { health = state.health, maxHealth = state.maxHealth, maxHealthUnscaled = state.maxHealthUnscaled };
+
+    public static PlayerState CreatePlayerState(SerializablePlayerState record) =>
+        new() { health = record.health, maxHealth = record.maxHealth, maxHealthUnscaled = record.maxHealthUnscaled };
+
+    public static SerializableWeaponState CreateSerializableWeaponState(WeaponState state) => new() { weaponId = state.weaponId };
+
+    public static WeaponState CreateWeaponState(SerializableWeaponState record) => new() { weaponId = record.weaponId };
+
+    public static SerializableRewards CreateSerializableRewards(Rewards rewards) =>
+        new() { bonusesAmount = rewards.bonusesAmount, prevBonusUseTime = rewards.prevBonusUseTime };
+
+    public static Rewards CreateRewards(SerializableRewards record) =>
+        new() { bonusesAmount = record.bonusesAmount, prevBonusUseTime = record.prevBonusUseTime };
+
+    public static SerializableAbilityEffects CreateSerializableAbilityEffects(AbilityEffects? effects) => new()
+    {
+        effects = [.. (effects?.Enumerate() ?? []).Select(e => new SerializableAbilityEffect
+        {
+            id = e.id,
+            endingTime = e.endingTime,
+            stacks = (e as IAbilityEffectStackable)?.stacks ?? 0,
+        })],
+    };
+
+    /// <summary>Without the hub's quests, which it sends again.</summary>
+    public static SerializableQuestCollection CreateSerializableQuests(QuestCollection quests) => new()
+    {
+        states = [.. quests.states.Where(s => !s.type.IsMetaAV()).Select(s => new SerializableQuestState
+        {
+            questId = s.questId,
+            questType = s.type,
+            steps = s.steps.ConvertAll(t => new SerializableQuestStep { value = t.value }),
+        })],
+        prevDailyGeneration = quests.prevDailyGeneration,
+    };
+
+    public static SerializableCraftBonusState CreateSerializableCraftBonus(CraftBonusState bonuses) =>
+        new() { mainResourcesActivation = bonuses.mainResourcesActivation, holidayActivation = bonuses.holidayActivation };
+
+    private static SerializablePlayerResurrection CreateSerializable(PlayerResurrection counter) =>
+        new() { availableCount = counter.availableCount, spendTime = counter.spendTime };
+
+    private static PlayerResurrection Create(SerializablePlayerResurrection record) =>
+        new() { availableCount = record.availableCount, spendTime = record.spendTime };
+}

@@ -37,6 +37,7 @@ public static class AssetFormats
         Register(".glb", s => GltfReader.Read(s.Data, s.Address[(s.Address.LastIndexOf('/') + 1)..]));
         Register(".glb", s => ReadMesh(s));
         Register(".glb", s => GltfClipReader.Read(s.Data, s.Address[(s.Address.LastIndexOf('/') + 1)..]));
+        Register(DataFile, MaterialFile.Read);
         Register(".png", s => ReadTexture(s));
         Register(".jpg", s => ReadTexture(s));
     }

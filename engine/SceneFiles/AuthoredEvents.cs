@@ -17,6 +17,9 @@ public sealed class AuthoredEvents : IAuthoredRecord
 
     public void Remove(Action listener) => m_listeners -= listener;
 
+    /// <summary>Removes what code added; authored calls stay.</summary>
+    public void RemoveAll() => m_listeners = null;
+
     public void Invoke()
     {
         foreach (var call in Calls.ToArray()) Run(call.Invoke);

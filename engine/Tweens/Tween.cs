@@ -112,6 +112,8 @@ public abstract class Tween
         return (m_task ??= new TaskCompletionSource()).Task;
     }
 
+    internal void Retime(float delay, float duration) => (Delay, Duration) = (MathF.Max(0, delay), MathF.Max(0, duration));
+
     internal void Advance()
     {
         if (Target != null && !Target.IsAlive())

@@ -58,6 +58,7 @@ public sealed class DropDown : Control
         }
         for (var i = Options.Count; i < m_items.Count; i++) m_items[i].Object.SetActive(false);
         Popup.SetActive(true);
+        Focus.Set(this);
     }
 
     public void Close()

@@ -36,9 +36,6 @@ public sealed class ScrollView : UiComponent, IPointerHandler
     [Authored(Meaning = "0 to 1: how much of its speed is left after a second")]
     public float Inertia { get; set; } = 0.12f;
 
-    [Authored(Meaning = "A bar that shows the place; lies within its track")]
-    public RectTransform? Bar { get; set; }
-
     public PointerKinds Hears => Enabled && (Horizontal || Vertical)
         ? PointerKinds.BeginDrag | PointerKinds.Drag | PointerKinds.EndDrag | PointerKinds.Scroll
         : PointerKinds.None;
@@ -102,7 +99,6 @@ public sealed class ScrollView : UiComponent, IPointerHandler
 
     protected override void OnUpdate()
     {
-        if (Bar.IsAlive()) PlaceBar(Bar);
         if (m_isDragged || !m_content.IsAlive()) return;
         var delta = Time.UnscaledDelta;
         if (m_wheelLeft != Vector2.Zero)
@@ -155,15 +151,5 @@ public sealed class ScrollView : UiComponent, IPointerHandler
         var soft = Elastic ? nearest + (offset - nearest) * 0.35f : nearest;
         var now = Offset;
         return new Vector2(Horizontal ? soft.X : now.X, Vertical ? soft.Y : now.Y);
-    }
-
-    private void PlaceBar(RectTransform bar)
-    {
-        var (size, content) = (Rect.Size.Y, m_content.IsAlive() ? m_content.Size.Y : 0);
-        var share = content > 0 ? Math.Clamp(size / content, 0.06f, 1) : 1;
-        var top = 1 - (1 - Math.Clamp(NormalizedPosition.Y, 0, 1)) * (1 - share);
-        if (bar.Object.ActiveSelf != share < 1) bar.Object.SetActive(share < 1);
-        bar.AnchorMin = new Vector2(0, top - share);
-        bar.AnchorMax = new Vector2(1, top);
     }
 }

@@ -29,7 +29,8 @@ public static class Focus
     internal static void OnPressed(SceneObject? target)
     {
         var control = target?.GetComponentInParent<Control>();
-        Set(control is { IsInteractable: true, TakesFocus: true } ? control : null);
+        // A button pressed by hand must not be pressed again by the next Space, which may mean something in the game.
+        Set(control is { IsInteractable: true, TakesText: true } ? control : null);
     }
 
     internal static void Update()

@@ -69,6 +69,23 @@ public class TableTests : UiTest
     }
 
     [Fact]
+    public void The_bar_beside_it_is_dragged_from_top_to_bottom()
+    {
+        m_table.Source = m_source;
+        var bar = Add<ScrollBar>("Bar", Canvas, new Vector2(20, 500), new Vector2(300, 0));
+        bar.Object.AddComponent<HitArea>();
+        (bar.View, bar.Handle) = (m_table.Scroll, Add<Image>("Handle", bar).Rect);
+        Frame();
+        Assert.Equal(1, bar.Value);
+        Touch(1260, 780);
+        Touch(1260, 540);
+        Assert.InRange(bar.Value, 0.45f, 0.55f);
+        Touch(1260, 0);
+        Assert.Equal(0, bar.Value, 3);
+        Assert.Equal(9999, m_table.Shown.Max(c => c.Row));
+    }
+
+    [Fact]
     public void The_wheel_and_fingers_scroll_and_only_that_is_told()
     {
         m_table.Source = m_source;

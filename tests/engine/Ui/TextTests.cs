@@ -53,6 +53,20 @@ public class TextTests : UiTest
     }
 
     [Fact]
+    public void More_sizes_than_the_texture_holds_don_t_stop_the_drawing()
+    {
+        var label = Add<Label>("Label", Canvas, new Vector2(1900, 1000));
+        var before = Atlas.Version;
+        for (var size = 100; size < 250; size += 5)
+        {
+            (label.Size, label.Text) = (size, "Съешь ещё этих мягких булок, quick brown fox " + (char)('a' + size % 26));
+            Frame();
+        }
+        Assert.True(Atlas.Version > before);
+        Assert.Single(Canvas.Mesh.Runs);
+    }
+
+    [Fact]
     public void Letters_are_painted_where_their_outlines_say()
     {
         // The stem of an l in 64 pixels is a solid bar, as high as the letter.

@@ -45,6 +45,8 @@ public sealed class LocalServices : IAsyncDisposable
 
     public int Port { get; private set; }
 
+    public Uri Address => new($"http://127.0.0.1:{Port}");
+
     public IEnumerable<string> Hosts => Servers.SelectMany(s => s.Hosts);
 
     /// <summary>Starts and ends on other threads, so that the game's main thread may block on either.</summary>

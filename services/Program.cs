@@ -20,7 +20,7 @@ public static class Program
         {
             if (args[i] == "--fault" && args[i + 1].Split(' ', 2) is [var server, var switches]) services.SetFault(server, Fault.Parse(switches));
         }
-        Console.WriteLine($"http://127.0.0.1:{services.Port} for {string.Join(", ", services.Hosts)}");
+        Console.WriteLine($"{services.Address} for {string.Join(", ", services.Hosts)}");
         await services.WaitForEnd();
         return 0;
     }

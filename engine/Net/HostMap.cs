@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Quarry.Engine.Net;
 
 /// <summary>
@@ -6,7 +8,7 @@ namespace Quarry.Engine.Net;
 /// </summary>
 public static class HostMap
 {
-    private static readonly Dictionary<string, Uri> s_hosts = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly ConcurrentDictionary<string, Uri> s_hosts = new(StringComparer.OrdinalIgnoreCase);
 
     /// <param name="local">Loopback only: this never sends anything to another machine than the one asked for.</param>
     public static void Set(string host, Uri local)
@@ -15,7 +17,7 @@ public static class HostMap
         s_hosts[host] = local;
     }
 
-    public static void Remove(string host) => s_hosts.Remove(host);
+    public static void Remove(string host) => s_hosts.TryRemove(host, out _);
 
     /// <summary>The address to call, and the host that the call is meant for if it went elsewhere.</summary>
     public static (Uri Uri, string? Host) Resolve(Uri uri)

@@ -13,6 +13,9 @@ public enum HttpOutcome
 
     /// <summary>An answer with a status of 400 or more.</summary>
     ProtocolError,
+
+    /// <summary>A complete answer whose body can't be unpacked.</summary>
+    DataError,
 }
 
 public sealed record HttpReply(HttpOutcome Outcome, int Status, string Error, byte[] Body, IReadOnlyDictionary<string, string> Headers)
@@ -30,6 +33,7 @@ public static class Http
         AutomaticDecompression = DecompressionMethods.All,
         ConnectTimeout = TimeSpan.FromSeconds(10),
         UseProxy = false,
+        UseCookies = false,
     })
     { Timeout = Timeout.InfiniteTimeSpan };
 
@@ -41,6 +45,9 @@ public static class Http
     public static Task<HttpReply> Post(
         string url, string body, double seconds = 10, IReadOnlyDictionary<string, string>? headers = null, CancellationToken token = default) =>
         Send(HttpMethod.Post, url, Encoding.UTF8.GetBytes(body), seconds, headers, null, token);
+
+    /// <summary>Holds the calling thread until the reply is here.</summary>
+    public static HttpReply GetBlocking(string url, double seconds = 10) => Task.Run(() => Get(url, seconds)).GetAwaiter().GetResult();
 
     /// <param name="seconds">Limit for the whole exchange; 0 for none.</param>
     /// <param name="progress">Told the bytes received so far, on any thread.</param>
@@ -77,6 +84,10 @@ public static class Http
         catch (OperationCanceledException) when (!token.IsCancellationRequested)
         {
             return Failed("The time for the request is over.");
+        }
+        catch (InvalidDataException e)
+        {
+            return Failed(e.Message) with { Outcome = HttpOutcome.DataError };
         }
         catch (Exception e) when (e is HttpRequestException or IOException)
         {

@@ -1,4 +1,3 @@
-using System.Net;
 using Quarry.Engine.Net;
 using Quarry.Services;
 using Xunit;
@@ -16,37 +15,36 @@ public sealed class HttpTests : IDisposable
     public void Dispose() => m_services.Dispose();
 
     [Theory]
-    [InlineData("", HttpResult.Success, HttpStatusCode.OK, "{\"keys\":[]}")]
-    [InlineData("refuse", HttpResult.ProtocolError, HttpStatusCode.ServiceUnavailable, "")]
-    [InlineData("maintenance", HttpResult.ProtocolError, HttpStatusCode.ServiceUnavailable, "maintenance")]
-    [InlineData("cut", HttpResult.ConnectionError, HttpStatusCode.OK, "")]
-    [InlineData("delay=30", HttpResult.ConnectionError, (HttpStatusCode)0, "")]
-    [InlineData("wrong-size", HttpResult.Success, HttpStatusCode.OK, "{\"keys\":")]
-    [InlineData("bytes-per-second=100", HttpResult.Success, HttpStatusCode.OK, "{\"keys\":[]}")]
-    public void Tells_results_apart(string fault, HttpResult result, HttpStatusCode status, string text)
+    [InlineData("", HttpOutcome.Success, 200, "{\"keys\":[]}")]
+    [InlineData("refuse", HttpOutcome.ProtocolError, 503, "")]
+    [InlineData("maintenance", HttpOutcome.ProtocolError, 503, "maintenance")]
+    [InlineData("cut", HttpOutcome.ConnectionError, 0, "")]
+    [InlineData("delay=30", HttpOutcome.ConnectionError, 0, "")]
+    [InlineData("wrong-size", HttpOutcome.Success, 200, "{\"keys\":")]
+    [InlineData("bytes-per-second=100", HttpOutcome.Success, 200, "{\"keys\":[]}")]
+    public void Tells_results_apart(string fault, HttpOutcome outcome, int status, string text)
     {
         m_services.Services.SetFault("media.quarry.test", Fault.Parse(fault));
 
-        using var request = ServicesFixture.Run(() => HttpRequest.Get(Catalog, timeoutSeconds: 1).SendAsync());
+        var reply = ServicesFixture.Run(() => Http.Get(Catalog, seconds: 1));
 
-        Assert.Equal((result, status, text), (request.Result, request.Status, request.Text));
-        Assert.Equal(result == HttpResult.Success, request.Error == "");
-        using var other = HttpRequest.Get(Catalog.Replace("media.", "media-fallback.")).SendBlocking();
-        Assert.Equal("{\"keys\":[]}", other.Text);
+        Assert.Equal((outcome, status, text), (reply.Outcome, reply.Status, reply.Text));
+        Assert.Equal(reply.IsSuccess, reply.Error == "");
+        Assert.Equal("{\"keys\":[]}", Http.GetBlocking(Catalog.Replace("media.", "media-fallback.")).Text);
     }
 
     [Theory]
-    [InlineData("https://media.quarry.test/missing.bundle", HttpResult.ProtocolError)]
-    [InlineData("https://media.quarry.test/..%2fservices.db", HttpResult.ProtocolError)]
-    [InlineData("http://127.0.0.1:1/nobody", HttpResult.ConnectionError)]
-    [InlineData("no address", HttpResult.ConnectionError)]
-    public void Failures_are_results(string url, HttpResult result)
+    [InlineData("https://media.quarry.test/missing.bundle", HttpOutcome.ProtocolError)]
+    [InlineData("https://media.quarry.test/..%2fservices.db", HttpOutcome.ProtocolError)]
+    [InlineData("http://127.0.0.1:1/nobody", HttpOutcome.ConnectionError)]
+    [InlineData("no address", HttpOutcome.ConnectionError)]
+    public void Failures_are_results_that_can_be_polled(string url, HttpOutcome outcome)
     {
-        using var request = HttpRequest.Get(url);
+        using var request = new HttpRequest(HttpMethod.Get, url);
         request.Start();
         Assert.True(SpinWait.SpinUntil(() => request.IsDone, 5000));
-        Assert.Equal(result, request.Result);
-        Assert.NotEqual("", request.Error);
+        Assert.Equal(outcome, request.Reply!.Outcome);
+        Assert.NotEqual("", request.Reply.Error);
     }
 
     [Fact]
@@ -54,6 +52,6 @@ public sealed class HttpTests : IDisposable
     {
         m_services.Services.SetFault("media", Fault.Parse("delay=30"));
         using var stop = new CancellationTokenSource(50);
-        Assert.ThrowsAny<OperationCanceledException>(() => ServicesFixture.Run(() => HttpRequest.Get(Catalog).SendAsync(stop.Token)));
+        Assert.ThrowsAny<OperationCanceledException>(() => ServicesFixture.Run(() => Http.Get(Catalog, token: stop.Token)));
     }
 }

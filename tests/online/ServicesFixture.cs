@@ -24,24 +24,26 @@ public sealed class ServicesFixture : IDisposable
     public LocalServices Services { get; private set; }
 
     /// <summary>Runs frames until the task is over.</summary>
-    public static T Run<T>(Func<Task<T>> work)
+    public static T Run<T>(Func<Task<T>> work, float frame = 0.001f)
     {
+        // The test runner's own context would wait for every task that the test leaves open.
+        MainThread.Adopt();
         var task = work();
         var end = DateTime.UtcNow.AddSeconds(20);
         while (!task.IsCompleted)
         {
             if (DateTime.UtcNow > end) throw new TimeoutException();
-            GameLoop.RunFrame(0.001f);
+            GameLoop.RunFrame(frame);
             Thread.Sleep(1);
         }
         return task.GetAwaiter().GetResult();
     }
 
-    public static void Run(Func<Task> work) => Run(async () =>
+    public static void Run(Func<Task> work, float frame = 0.001f) => Run(async () =>
     {
         await work();
         return true;
-    });
+    }, frame);
 
     public void Restart()
     {
@@ -54,7 +56,7 @@ public sealed class ServicesFixture : IDisposable
     public void Dispose()
     {
         Stop();
-        Hosts.Clear();
+        GameLoop.Reset();
         Directory.Delete(Folder, recursive: true);
         SynchronizationContext.SetSynchronizationContext(m_context);
     }
@@ -62,7 +64,7 @@ public sealed class ServicesFixture : IDisposable
     private LocalServices Start()
     {
         var services = LocalServices.Start(new LocalServicesOptions { DataPath = Folder, MediaPath = MediaPath, LogPort = 0 }).Result;
-        foreach (var host in services.Hosts) Hosts.MapToLoopback(host, services.Port);
+        foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
         return services;
     }
 }

@@ -1,0 +1,181 @@
+using System.Net;
+using System.Text;
+using Newtonsoft.Json.Linq;
+using Quarry.Engine.Files;
+
+namespace Quarry.Engine.Net.Cloud;
+
+/// <summary>
+/// One document. A write is on disk before the call returns and is sent in the background, newest first and never an
+/// older one after it, until the service has it: also after a lost connection, also in the next run of the program.
+/// </summary>
+public sealed class CloudDocument
+{
+    private static readonly TimeSpan s_longestPause = TimeSpan.FromSeconds(10);
+
+    private readonly string m_url;
+    private readonly CloudUser m_user;
+    private readonly string m_file;
+    private readonly Lock m_lock = new();
+    private readonly List<(long Revision, TaskCompletionSource Done)> m_waiting = [];
+
+    private long m_revision;
+    private string? m_unsent;
+    private bool m_sending;
+
+    internal CloudDocument(string url, CloudUser user, string file)
+    {
+        m_url = url;
+        m_user = user;
+        m_file = file;
+        ReadUnsent();
+    }
+
+    /// <summary>Null when the document certainly doesn't exist.</summary>
+    /// <exception cref="CloudException">Nobody can tell what the document holds.</exception>
+    public async Task<Dictionary<string, string>?> Read()
+    {
+        lock (m_lock)
+        {
+            if (m_unsent != null)
+            {
+                StartSending();
+                return Parse(m_unsent);
+            }
+        }
+        var answer = await Http.Get(m_url, headers: m_user.Headers);
+        if (!answer.IsSuccess) throw new CloudException($"The document can't be read: {answer.Error}");
+        try
+        {
+            var reply = JObject.Parse(answer.Text);
+            if (!(bool)reply["exists"]!) return null;
+            lock (m_lock) m_revision = Math.Max(m_revision, (long)reply["revision"]!);
+            return reply["fields"]!.ToObject<Dictionary<string, string>>();
+        }
+        catch (Exception e)
+        {
+            throw new CloudException($"The document can't be read: {e.Message}");
+        }
+    }
+
+    /// <summary>Ends when the service has this content or newer; fails when it refuses it.</summary>
+    public Task Write(IReadOnlyDictionary<string, string> fields)
+    {
+        var text = FieldsText.Write(fields);
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        lock (m_lock)
+        {
+            m_revision++;
+            m_unsent = text;
+            Keep();
+            m_waiting.Add((m_revision, done));
+            StartSending();
+        }
+        return done.Task;
+    }
+
+    private void StartSending()
+    {
+        if (m_sending) return;
+        m_sending = true;
+        _ = Task.Run(Send);
+    }
+
+    private async Task Send()
+    {
+        var pause = TimeSpan.FromSeconds(0.25);
+        while (Next() is var (revision, text))
+        {
+            var reply = await Http.Send(HttpMethod.Put, $"{m_url}/{revision}", Encoding.UTF8.GetBytes(text), 10, m_user.Headers);
+            if (reply.IsSuccess)
+            {
+                End(revision, null);
+                pause = TimeSpan.FromSeconds(0.25);
+            }
+            else if (reply.Status == (int)HttpStatusCode.Conflict)
+            {
+                Overtake((long)JObject.Parse(reply.Text)["revision"]!);
+            }
+            else if (reply.Outcome == HttpOutcome.ProtocolError && reply.Status < 500)
+            {
+                // Asking again won't help. The content stays on disk and goes up with the next write or start.
+                End(revision, new CloudException($"The document was refused: {reply.Error}"));
+            }
+            else
+            {
+                await Task.Delay(pause);
+                pause = pause * 2 < s_longestPause ? pause * 2 : s_longestPause;
+            }
+        }
+    }
+
+    private (long Revision, string Text)? Next()
+    {
+        lock (m_lock)
+        {
+            if (m_sending && m_unsent != null) return (m_revision, m_unsent);
+            m_sending = false;
+            return null;
+        }
+    }
+
+    private void End(long revision, CloudException? refusal)
+    {
+        lock (m_lock)
+        {
+            if (m_revision == revision)
+            {
+                if (refusal != null)
+                {
+                    m_sending = false;
+                }
+                else
+                {
+                    m_unsent = null;
+                    File.Delete(m_file);
+                }
+            }
+            foreach (var (_, done) in m_waiting.Where(w => w.Revision <= revision))
+            {
+                if (refusal == null) done.SetResult();
+                else done.SetException(refusal);
+            }
+            m_waiting.RemoveAll(w => w.Revision <= revision);
+        }
+    }
+
+    /// <summary>The service knows a higher number than we do: ours is newer all the same, so it gets the next one.</summary>
+    private void Overtake(long revision)
+    {
+        lock (m_lock)
+        {
+            if (m_revision > revision) return;
+            for (var i = 0; i < m_waiting.Count; i++) m_waiting[i] = (m_waiting[i].Revision + revision, m_waiting[i].Done);
+            m_revision += revision;
+            Keep();
+        }
+    }
+
+    private void Keep()
+    {
+        try
+        {
+            AtomicFile.Write(m_file, $"{m_revision}\n{m_unsent}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // A full disk is no reason to keep the content from the service too.
+            EngineLog.Exception(e);
+        }
+    }
+
+    private void ReadUnsent()
+    {
+        if (!File.Exists(m_file)) return;
+        var parts = File.ReadAllText(m_file).Split('\n', 2);
+        if (parts.Length != 2 || !long.TryParse(parts[0], out m_revision)) return;
+        m_unsent = parts[1];
+    }
+
+    private static Dictionary<string, string> Parse(string text) => JObject.Parse(text).ToObject<Dictionary<string, string>>()!;
+}

@@ -1,0 +1,97 @@
+using Ambervale.CloudStorage;
+using AV.Q4.Client.AVMeta;
+using Quarry.Engine.Net.Cloud;
+using Quarry.Services;
+using Xunit;
+
+namespace Quarry.Online.Tests;
+
+public sealed class CloudSaveTests : IDisposable
+{
+    private const string Key = "PlayerProfile";
+
+    private readonly ServicesFixture m_services = new();
+
+    public void Dispose() => m_services.Dispose();
+
+    [Fact]
+    public void A_new_player_has_no_save_and_finds_it_in_the_next_start()
+    {
+        var save = Start();
+        Assert.False(save.TryGetData(Key, out _));
+        var player = AvCloudStorage.authId;
+        ServicesFixture.Run(() => save.UploadData(Key, "{\"text\":\"\\\"ä\\\"\"}"));
+
+        save = Start();
+
+        Assert.Equal(player, AvCloudStorage.authId);
+        Assert.True(save.TryGetData(Key, out var json));
+        Assert.Equal("{\"text\":\"\\\"ä\\\"\"}", json);
+    }
+
+    [Fact]
+    public void The_newest_of_many_writes_wins_even_when_old_ones_arrive_late()
+    {
+        var save = Start();
+        m_services.Services.SetFault("cloud", Fault.Parse("delay=0.2"));
+        for (var i = 0; i < 20; i++) _ = save.UploadData(Key, $"{i}");
+        ServicesFixture.Run(() => save.UploadData(Key, "newest"));
+        m_services.Services.SetFault("cloud", Fault.None);
+
+        Assert.True(Start().TryGetData(Key, out var json));
+        Assert.Equal("newest", json);
+    }
+
+    [Fact]
+    public void What_was_never_delivered_is_read_in_the_next_start_and_delivered_then()
+    {
+        var save = Start();
+        ServicesFixture.Run(() => save.UploadData(Key, "old"));
+        m_services.Services.SetFault("cloud", Fault.Parse("refuse"));
+        _ = save.UploadData(Key, "new");
+
+        save = Start();
+        Assert.True(save.TryGetData(Key, out var json));
+        Assert.Equal("new", json);
+
+        m_services.Services.SetFault("cloud", Fault.None);
+        ServicesFixture.Run(() => save.UploadData("Other", "x"));
+        File.Delete(Directory.GetFiles(Path.Combine(m_services.Folder, "Cloud"), "users-*").FirstOrDefault(m_services.Folder + "/none"));
+        Assert.True(Start().TryGetData(Key, out json));
+        Assert.Equal("new", json);
+    }
+
+    [Theory]
+    [InlineData("refuse-reads")]
+    [InlineData("cut")]
+    [InlineData("wrong-size")]
+    [InlineData("delay=60")]
+    public void A_failed_read_never_counts_as_no_save(string fault)
+    {
+        var save = Start();
+        ServicesFixture.Run(() => save.UploadData(Key, "progress"));
+        m_services.Services.SetFault("cloud", Fault.Parse(fault));
+
+        Assert.Throws<TimeoutException>(() => Start(framesFaster: 20));
+    }
+
+    [Fact]
+    public void Nobody_else_can_read_a_document()
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "mine"));
+        var reply = Quarry.Engine.Net.Http.GetBlocking($"{CloudUsers.Address}/documents/users/{AvCloudStorage.authId}");
+        Assert.Equal(401, reply.Status);
+    }
+
+    /// <summary>What a new process does.</summary>
+    private AVAuth Start(int framesFaster = 1)
+    {
+        var folder = Path.Combine(m_services.Folder, "Cloud");
+        AvCloudStorage.Reset();
+        CloudUsers.Default = new CloudUsers(folder);
+        CloudDocuments.Default = new CloudDocuments(folder, CloudUsers.Default);
+        var save = new AVAuth();
+        ServicesFixture.Run(save.AuthAsync, 0.001f * framesFaster);
+        return save;
+    }
+}

@@ -291,9 +291,8 @@ public sealed class SceneReader
             foreach (var child in element.Elements()) ReadItem(list, item, child);
             set(list);
         }
-        else if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>))
+        else if (MapType(type) is [var key, var item])
         {
-            var (key, item) = (type.GetGenericArguments()[0], type.GetGenericArguments()[1]);
             var map = (IDictionary)Activator.CreateInstance(type)!;
             foreach (var child in element.Elements())
             {
@@ -311,6 +310,16 @@ public sealed class SceneReader
         {
             Mistake(element, $"\"{element.Name.LocalName}\" is written as an attribute.");
         }
+    }
+
+    /// <summary>Key and value of a map or of a class made from one; null for anything else.</summary>
+    private static Type[]? MapType(Type type)
+    {
+        for (var at = type; at != null; at = at.BaseType)
+        {
+            if (at.IsGenericType && at.GetGenericTypeDefinition() == typeof(Dictionary<,>)) return at.GetGenericArguments();
+        }
+        return null;
     }
 
     private void ReadItem(IList list, Type item, XElement element)

@@ -5,6 +5,9 @@ namespace Quarry.Engine.Text;
 /// <summary>One weight of the interface's typeface. Lengths are in parts of the font size.</summary>
 public sealed class Font
 {
+    // The typeface's own lines stand close, as if in a headline.
+    private const float Leading = 0.08f;
+
     private readonly FontFile m_file;
     private readonly float m_unit;
     private readonly Dictionary<char, (ushort Glyph, float Advance)> m_known = [];
@@ -14,14 +17,15 @@ public sealed class Font
     {
         m_file = new FontFile(FontFiles.Find(file));
         m_unit = 1f / m_file.UnitsPerEm;
-        Ascent = m_file.Ascent * m_unit;
-        Descent = m_file.Descent * m_unit;
+        Ascent = m_file.Ascent * m_unit + Leading / 2;
+        Descent = m_file.Descent * m_unit + Leading / 2;
     }
 
     public static Font Regular { get; } = new("Inter-Regular");
 
     public static Font Bold { get; } = new("Inter-SemiBold");
 
+    /// <summary>From the base line up to the line above.</summary>
     public float Ascent { get; }
 
     public float Descent { get; }

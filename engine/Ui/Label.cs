@@ -218,22 +218,53 @@ public sealed class Label : Graphic, ILayoutSize
         Layout.Changed(rect);
     }
 
+    /// <summary>The line that holds a character, or the place behind the last one.</summary>
+    internal int LineOf(int index)
+    {
+        Break();
+        var line = m_block.Lines.Count - 1;
+        while (line > 0 && m_block.Lines[line].First > index) line--;
+        return line;
+    }
+
+    /// <summary>The upright stroke before a character, in the label's own space.</summary>
+    internal Rect StrokeAt(int index)
+    {
+        var at = LineOf(index);
+        var top = Top;
+        for (var i = 0; i < at; i++) top -= m_block.Lines[i].Height;
+        var line = m_block.Lines[at];
+        return new Rect(Left(line) + m_block.Offset(line, index), top - line.Height, 0, line.Height);
+    }
+
     protected internal override void Draw(Painter painter)
     {
         if (m_text.Length == 0) return;
         Break();
-        var area = Rect.RectNow;
         var color = Color * Tint;
-        var room = new Vector2(area.Width - m_margin.Both(0), area.Height - m_margin.Both(1));
-        var top = area.Y + area.Height - m_margin.Top - (room.Y - m_block.Height) * (1 - m_align.Share(1));
+        var top = Top;
         foreach (var line in m_block.Lines)
         {
-            var x = area.X + m_margin.Left + (room.X - line.Width) * m_align.Share(0);
-            var pen = new Vector2(x, top - line.Ascent);
+            var pen = new Vector2(Left(line), top - line.Ascent);
             if (m_shadow > 0) painter.Text(m_block, line, pen - new Vector2(0, m_shadow), Theme.TextShadow.WithAlpha(Theme.TextShadow.A * color.A), oneColor: true);
             painter.Text(m_block, line, pen, color);
             top -= line.Height;
         }
+    }
+
+    private float Top
+    {
+        get
+        {
+            var area = Rect.RectNow;
+            return area.Y + area.Height - m_margin.Top - (area.Height - m_margin.Both(1) - m_block.Height) * (1 - m_align.Share(1));
+        }
+    }
+
+    private float Left(in TextLine line)
+    {
+        var area = Rect.RectNow;
+        return area.X + m_margin.Left + (area.Width - m_margin.Both(0) - line.Width) * m_align.Share(0);
     }
 
     private void Translate()

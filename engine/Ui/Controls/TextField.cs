@@ -1,5 +1,5 @@
 using System.Numerics;
-using Quarry.Engine.Drawing;
+using Quarry.Engine.Text;
 
 namespace Quarry.Engine.Ui;
 
@@ -10,11 +10,16 @@ public enum TextFieldKind
 
     /// <summary>Shows dots.</summary>
     Password,
+
+    /// <summary>Enter begins a new line.</summary>
+    Lines,
 }
 
-/// <summary>A line that the player writes. Setting the text by code tells the same events as typing.</summary>
+/// <summary>Text that the player writes. Setting the text by code tells the same events as typing.</summary>
 public sealed class TextField : Control
 {
+    private const float EdgeRoom = 4;
+
     private readonly TextEdit m_edit = new();
     private CaretGraphic? m_caret;
     private double m_lastClick = -1;
@@ -103,23 +108,26 @@ public sealed class TextField : Control
         var changed = false;
         if (KeyRepeat.Fires(Key.Left)) m_edit.MoveTo(!shift && !control && m_edit.Start != m_edit.End ? m_edit.Start : m_edit.Step(-1, control), shift);
         if (KeyRepeat.Fires(Key.Right)) m_edit.MoveTo(!shift && !control && m_edit.Start != m_edit.End ? m_edit.End : m_edit.Step(1, control), shift);
-        if (Input.WentDown(Key.Home) || Input.WentDown(Key.Up)) m_edit.MoveTo(0, shift);
-        if (Input.WentDown(Key.End) || Input.WentDown(Key.Down)) m_edit.MoveTo(m_edit.Text.Length, shift);
+        if (KeyRepeat.Fires(Key.Up)) m_edit.MoveTo(LineAway(-1), shift);
+        if (KeyRepeat.Fires(Key.Down)) m_edit.MoveTo(LineAway(1), shift);
+        if (Input.WentDown(Key.Home)) m_edit.MoveTo(EndOfLine(atStart: true), shift);
+        if (Input.WentDown(Key.End)) m_edit.MoveTo(EndOfLine(atStart: false), shift);
         if (KeyRepeat.Fires(Key.Backspace)) changed |= m_edit.Delete(-1, control);
         if (KeyRepeat.Fires(Key.Delete)) changed |= m_edit.Delete(1, control);
         if (control) changed |= RunCommand();
         else if (Input.TypedText.Length > 0) changed |= Write(Input.TypedText);
+        if (Kind == TextFieldKind.Lines && KeyRepeat.Fires(Key.Enter)) changed |= m_edit.Insert("\n", CharacterLimit);
         if (changed || before != (m_edit.Caret, m_edit.Anchor)) Refresh();
         if (changed) Changed?.Invoke(m_edit.Text);
-        if (Input.WentDown(Key.Enter)) Submitted?.Invoke(m_edit.Text);
+        if (Input.WentDown(Key.Enter) && Kind != TextFieldKind.Lines) Submitted?.Invoke(m_edit.Text);
         m_caret?.Blink();
     }
 
     protected override void OnWake()
     {
         if (Label == null) return;
-        // Brackets that a player types are no marks, and the line runs on behind the edge.
-        (Label.HasMarks, Label.Wraps) = (false, false);
+        // Brackets that a player types are no marks, and a single line runs on behind the edge.
+        (Label.HasMarks, Label.Wraps) = (false, Kind == TextFieldKind.Lines);
         m_caret = Label.Rect.Parent!.Object.GetComponentInChildren<CaretGraphic>(includeInactive: true);
         if (m_caret == null)
         {
@@ -154,7 +162,7 @@ public sealed class TextField : Control
 
     private bool Write(string text)
     {
-        text = string.Concat(text.Where(c => !char.IsControl(c) && (Kind != TextFieldKind.Digits || char.IsAsciiDigit(c))));
+        text = string.Concat(text.Where(c => (!char.IsControl(c) || c == '\n' && Kind == TextFieldKind.Lines) && (Kind != TextFieldKind.Digits || char.IsAsciiDigit(c))));
         return text.Length > 0 && m_edit.Insert(text, CharacterLimit);
     }
 
@@ -165,77 +173,63 @@ public sealed class TextField : Control
         Label.Text = Kind == TextFieldKind.Password ? new string('•', m_edit.Text.Length) : m_edit.Text;
         if (m_caret == null) return;
         m_caret.Show(IsFocused);
-        // A long line slides so that the caret stays in view.
-        var room = ((RectTransform)Label.Rect.Parent!).Size.X;
-        var caret = m_caret.OffsetOf(m_edit.Caret);
-        var slide = -Label.Margin.Left;
-        var at = Label.Rect.OffsetMin.X;
-        if (!IsFocused || Label.PreferredWidth <= room) at = 0;
-        else if (caret + at > room + slide - 8) at = room + slide - 8 - caret;
-        else if (caret + at < 8) at = Math.Min(0, 8 - caret);
-        Label.Rect.OffsetMin = Label.Rect.OffsetMin with { X = at };
+        KeepCaretInView((RectTransform)Label.Rect.Parent!);
+    }
+
+    /// <summary>Long text slides behind the field's edge.</summary>
+    private void KeepCaretInView(RectTransform area)
+    {
+        var label = Label!.Rect;
+        if (!IsFocused)
+        {
+            label.AnchoredPosition = Vector2.Zero;
+            return;
+        }
+        var (stroke, view, slide) = (Label.StrokeAt(m_edit.Caret), area.Rect, label.AnchoredPosition);
+        if (Kind == TextFieldKind.Lines)
+        {
+            slide.Y = MathF.Max(MathF.Min(slide.Y, view.Y + view.Height - stroke.Y - stroke.Height), view.Y - stroke.Y);
+            slide.Y = MathF.Max(slide.Y, 0);
+        }
+        else
+        {
+            slide.X = MathF.Min(MathF.Max(slide.X, view.X - stroke.X), view.X + view.Width - EdgeRoom - stroke.X);
+            slide.X = MathF.Min(slide.X, 0);
+        }
+        label.AnchoredPosition = slide;
+    }
+
+    private int EndOfLine(bool atStart)
+    {
+        if (Label == null || Kind != TextFieldKind.Lines) return atStart ? 0 : m_edit.Text.Length;
+        var line = Label.Block.Lines[Label.LineOf(m_edit.Caret)];
+        return atStart ? line.First : line.First + line.Count;
+    }
+
+    private int LineAway(int step)
+    {
+        if (Label == null) return m_edit.Caret;
+        var line = Label.LineOf(m_edit.Caret) + step;
+        if (line < 0) return 0;
+        return line >= Label.Block.Lines.Count ? m_edit.Text.Length : Nearest(Label.Block.Lines[line], Label.StrokeAt(m_edit.Caret).X);
     }
 
     private int IndexAt(Vector2 position)
     {
         if (!HitTest.ToLocal(Label!.Rect, position, out var local)) return 0;
-        var x = local.X - Label.Rect.Rect.X - Label.Margin.Left;
-        for (var i = 0; i < m_edit.Text.Length; i++)
+        var lines = Label.Block.Lines;
+        var line = 0;
+        while (line < lines.Count - 1 && local.Y < Label.StrokeAt(lines[line].First).Y) line++;
+        return Nearest(lines[line], local.X);
+    }
+
+    /// <summary>The gap between two characters of a line that is closest to a place.</summary>
+    private int Nearest(in TextLine line, float x)
+    {
+        for (var i = line.First; i < line.First + line.Count; i++)
         {
-            if (x < (m_caret!.OffsetOf(i) + m_caret.OffsetOf(i + 1)) / 2) return i;
+            if (x < Label!.StrokeAt(i).X + Label.Block.Glyphs[i].Advance / 2) return i;
         }
-        return m_edit.Text.Length;
-    }
-}
-
-/// <summary>Draws caret and selection behind a field's text.</summary>
-internal sealed class CaretGraphic : Graphic
-{
-    private const double BlinkTime = 0.53;
-
-    private Label m_label = null!;
-    private TextEdit m_edit = null!;
-    private bool m_isShown;
-    private bool m_isLit;
-    private double m_movedAt;
-
-    public CaretGraphic()
-    {
-        Color = Theme.Accent;
-        Hits = Hits.None;
-    }
-
-    public void Follow(Label label, TextEdit edit) => (m_label, m_edit) = (label, edit);
-
-    public void Show(bool shown)
-    {
-        (m_isShown, m_isLit, m_movedAt) = (shown, true, Time.RealNow);
-        MarkChanged();
-    }
-
-    public void Blink()
-    {
-        var lit = (int)((Time.RealNow - m_movedAt) / BlinkTime) % 2 == 0;
-        if (lit == m_isLit) return;
-        m_isLit = lit;
-        MarkChanged();
-    }
-
-    /// <summary>From the start of the text to the left edge of a character.</summary>
-    public float OffsetOf(int index) => m_label.Block.Lines.Count == 0 ? 0 : m_label.Block.Offset(m_label.Block.Lines[0], index);
-
-    protected internal override void Draw(Painter painter)
-    {
-        if (!m_isShown || m_label == null) return;
-        var area = Rect.Rect;
-        var height = m_label.Block.Lines.Count > 0 ? m_label.Block.Lines[0].Height : area.Height / 2;
-        var left = area.X + m_label.Rect.OffsetMin.X + m_label.Margin.Left;
-        var bottom = area.Center.Y - height / 2;
-        if (m_edit.Start != m_edit.End)
-        {
-            var (from, to) = (OffsetOf(m_edit.Start), OffsetOf(m_edit.End));
-            painter.Box(new Rect(left + from, bottom, to - from, height), 4, 0, 0, Color.WithAlpha(0.35f));
-        }
-        if (m_isLit) painter.Fill(new Rect(left + OffsetOf(m_edit.Caret) - 1, bottom, 2.5f, height), Color);
+        return line.First + line.Count;
     }
 }

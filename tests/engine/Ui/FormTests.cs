@@ -63,6 +63,25 @@ public class FormTests : UiTest
     }
 
     [Fact]
+    public void The_caret_moves_between_lines()
+    {
+        var field = AddField("Comment", 0);
+        field.Kind = TextFieldKind.Lines;
+        field.Label!.Wraps = true;
+        Press(Key.Tab);
+        Write("первая");
+        Press(Key.Enter);
+        Write("2");
+        Press(Key.Up);
+        Write("!");
+        Press(Key.End);
+        Write("?");
+        Press(Key.Down);
+        Assert.Equal("п!ервая?\n2", field.Text);
+        Assert.Equal(field.Text.Length, field.Caret);
+    }
+
+    [Fact]
     public void What_a_popup_covers_is_out_of_the_keyboards_reach()
     {
         AddField("Behind", 0);

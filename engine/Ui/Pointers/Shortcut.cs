@@ -1,0 +1,41 @@
+namespace Quarry.Engine.Ui;
+
+/// <summary>A key that presses the control on this object. Escape on a close button makes it the way back.</summary>
+public sealed class Shortcut : UiComponent
+{
+    private static readonly List<Shortcut> s_active = [];
+
+    private bool m_isDown;
+
+    [Authored] public Key Key { get; set; }
+
+    internal static void Reset() => s_active.Clear();
+
+    internal static void Update()
+    {
+        // Latest first: a popup's close button wins over that of the window below it, even where both can be seen.
+        for (var i = s_active.Count - 1; i >= 0; i--)
+        {
+            if (i >= s_active.Count) continue;
+            var shortcut = s_active[i];
+            var key = shortcut.Key;
+            if (Input.WentUp(key) && shortcut.m_isDown)
+            {
+                shortcut.m_isDown = false;
+                Pointers.Release(shortcut.Object);
+            }
+            if (!Input.WentDown(key) || Focus.Took(key) || !Focus.IsReachable(shortcut.Rect)) continue;
+            Focus.Take(key);
+            shortcut.m_isDown = true;
+            Pointers.Press(shortcut.Object);
+        }
+    }
+
+    protected internal override void OnAttached() => s_active.Add(this);
+
+    protected internal override void OnDetached()
+    {
+        m_isDown = false;
+        s_active.Remove(this);
+    }
+}

@@ -13,6 +13,7 @@ internal sealed class GameRunner(Options options)
         Application.DataPath = options.DataPath ?? Application.DataPath;
         EngineParts.Start();
         ClassRegistry.Add(typeof(KeelDI.KeelContainer).Assembly);
+        ClassRegistry.Add(typeof(GameRunner).Assembly);
         if (!Window.Open("Quarry", options.Width, options.Height, smoothEdges: options.Script == null))
         {
             Console.Error.WriteLine("There is no display to open a window on.");

@@ -144,7 +144,12 @@ public sealed class GltfWriter
                 samplers.Add(new JObject { ["input"] = times, ["output"] = output, ["interpolation"] = "LINEAR" });
             }
         }
-        return new JObject { ["name"] = clip.Name, ["samplers"] = samplers, ["channels"] = channels };
+        var extras = new JObject { ["loops"] = clip.Loops };
+        if (clip.Curves.Count > 0)
+        {
+            extras["curves"] = new JObject(clip.Curves.Select(c => new JProperty(c.Key, new JArray(c.Value.Select(k => Numbers(k.Time, k.Value))))));
+        }
+        return new JObject { ["name"] = clip.Name, ["samplers"] = samplers, ["channels"] = channels, ["extras"] = extras };
     }
 
     private static JObject Material(ModelMaterial material)

@@ -68,6 +68,12 @@ public sealed record ModelMaterial(string Name, float Glow = 0, float Gloss = 0,
 }
 
 /// <summary>Named movement: per node a row of moments with place and turn.</summary>
-public sealed record ModelClip(string Name, float Length, List<ModelTrack> Tracks);
+public sealed record ModelClip(string Name, float Length, List<ModelTrack> Tracks)
+{
+    public bool Loops { get; init; }
+
+    /// <summary>Numbers over time for the animator's parameters.</summary>
+    public Dictionary<string, List<(float Time, float Value)>> Curves { get; } = [];
+}
 
 public sealed record ModelTrack(ModelNode Node, float[] Times, Vector3[]? Positions, Quaternion[]? Rotations);

@@ -24,7 +24,11 @@ public sealed class ClipPlayer : AnimatedComponent
     public bool IsPlaying => m_playing != null;
 
     /// <summary>Seconds since the start of the clip.</summary>
-    public float Position => (float)m_time;
+    public float Position
+    {
+        get => (float)m_time;
+        set => m_time = float.IsFinite(value) ? MathF.Max(value, 0) : 0;
+    }
 
     private Rig Rig => m_rig ??= new Rig(this, static _ => null);
 
@@ -72,7 +76,7 @@ public sealed class ClipPlayer : AnimatedComponent
         m_pose.Add(binding, Moment(clip, m_time), share, false);
         m_pose.Settle();
         Rig.Write(m_pose);
-        if (!clip.Loops && m_time >= clip.Length) Stop();
+        if (!clip.Loops && m_time >= clip.Length && seconds > 0) Stop();
         Call(clip, before);
     }
 

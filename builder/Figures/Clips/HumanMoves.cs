@@ -1,0 +1,90 @@
+using System.Numerics;
+using Quarry.Builder.Figures.Motion;
+using Quarry.Builder.Packing;
+using Quarry.Engine;
+
+namespace Quarry.Builder.Figures.Clips;
+
+/// <summary>
+/// Standing, walking, running and crouching. The speeds are those at which the feet don't slide: the animation's speed is the
+/// figure's speed divided by them.
+/// </summary>
+internal static class HumanMoves
+{
+    public const float WalkSpeed = 1.5f;
+    public const float RunSpeed = 4.5f;
+    public const float CrouchSpeed = 1.3f;
+
+    public static readonly Gait Walk = new() { Speed = WalkSpeed, Cycle = 0.92f, ArmSwing = 22, ArmBend = 13 };
+
+    public static readonly Gait Run = new()
+    {
+        Speed = RunSpeed, Cycle = 0.64f, Standing = 0.31f, Lift = 0.26f, Width = 0.05f, Strike = 8, PushOff = 58, Low = 0.06f, Bounce = -0.035f, Sway = 0.012f,
+        Lean = 23, HipTurn = 9, HipDrop = 5, ChestTurn = 13, ArmSwing = 46, ArmBend = 82, ArmSpread = 10, ToesOut = 3, Ahead = -0.13f,
+    };
+
+    public static readonly Gait Crouch = new()
+    {
+        Speed = CrouchSpeed, Cycle = 0.92f, Standing = 0.62f, Lift = 0.09f, Width = 0.11f, Strike = 6, PushOff = 30, Low = 0.27f, Bounce = 0.008f, Sway = 0.025f,
+        Lean = 38, HipTurn = 7, HipDrop = 2, ChestTurn = 6, ArmSwing = 14, ArmBend = 58, ArmSpread = 16, ToesOut = 12, Ahead = 0.02f,
+    };
+
+    public static IEnumerable<ContentFile> Make(ClipMaker make)
+    {
+        yield return make.Make("Idle", 4, true, t => Stand(t / 4));
+        foreach (var (name, degrees) in new (string, float)[] { ("", 0), ("Back", 180), ("Left", -90), ("Right", 90) })
+        {
+            yield return make.Walk("Walk" + name, Towards(Walk, degrees));
+            yield return make.Walk("Run" + name, Towards(Run, degrees));
+            yield return make.Walk("Crouch" + name, Towards(Crouch, degrees));
+        }
+        yield return make.Make("TurnLeft", 0.8f, true, t => Turn(t / 0.8f, -1));
+        yield return make.Make("TurnRight", 0.8f, true, t => Turn(t / 0.8f, 1));
+    }
+
+    /// <summary>Steps on the spot, made for 110 degrees a second: so long a foot stands, it goes back as the figure turns.</summary>
+    private static FigurePose Turn(float round, int way)
+    {
+        const float Angle = 110 * 0.8f;
+        const float Standing = 0.6f;
+        var pose = new FigurePose(Skeleton.Human);
+        var beat = MathF.Sin(MathF.Tau * round);
+        pose.Pelvis(new Vector3(-beat * 0.02f, -0.05f, 0), 2, way * 5, beat * 3);
+        pose.Trunk(4, way * 10, -beat * 3);
+        pose.Face(3, way * 24);
+        foreach (var side in (int[])[-1, 1])
+        {
+            var phase = round + (side < 0 ? 0 : 0.5f);
+            phase -= MathF.Floor(phase);
+            var swing = MathF.Max(phase - Standing, 0) / (1 - Standing);
+            var turned = phase < Standing ? 0.5f - phase / Standing : swing * swing * (3 - 2 * swing) - 0.5f;
+            var yaw = way * turned * Angle * Standing;
+            var at = Vector3.Transform(new Vector3(side * 0.11f, 0, 0), Rotations.Yaw(yaw));
+            pose.Foot(side, at.X * side, at.Z, yaw * side + 10, -18 * MathF.Sin(MathF.PI * swing), 0.06f * MathF.Sin(MathF.PI * swing));
+            pose.Arm(side, beat * side * 7, 11, 24, 12, 6);
+        }
+        return pose;
+    }
+
+    /// <summary>Breathing, with the weight going from one leg to the other.</summary>
+    private static FigurePose Stand(float round)
+    {
+        var (shift, breath) = (MathF.Sin(MathF.Tau * round), MathF.Sin(MathF.Tau * round * 2));
+        var pose = new FigurePose(Skeleton.Human);
+        pose.Pelvis(new Vector3(0.012f + shift * 0.008f, -0.018f + breath * 0.002f, -0.005f), 0, 4, 2 + shift);
+        pose.Trunk(2 - breath * 0.8f, -3, -2 - shift);
+        pose.Face(3, shift * 4);
+        pose.Foot(-1, 0.1f, 0.05f, 14);
+        pose.Foot(1, 0.1f, -0.03f, 10);
+        foreach (var side in (int[])[-1, 1])
+        {
+            pose.Shoulder(side, 1 + breath);
+            pose.Arm(side, 3 + shift * side, 7, 16 + breath * 1.5f, 14, 8);
+        }
+        return pose;
+    }
+
+    /// <summary>Sideways steps are shorter and wider, or the feet would get into each other's way.</summary>
+    private static Gait Towards(Gait gait, float degrees) => MathF.Abs(degrees) != 90 ? gait with { Direction = degrees, Lean = degrees == 0 ? gait.Lean : gait.Lean * 0.4f } :
+        gait with { Direction = degrees, Cycle = gait.Cycle * 0.8f, Width = 0.15f, Lean = gait.Lean * 0.5f, Low = gait.Low + 0.03f };
+}

@@ -13,14 +13,47 @@ internal static class BruteClips
 
     private static readonly Gait s_walk = new()
     {
-        Speed = WalkSpeed, Cycle = 1.35f, Standing = 0.64f, Lift = 0.12f, Width = 0.2f, Strike = 10, PushOff = 24, Low = 0.06f, Bounce = 0.025f, Sway = 0.07f, Lean = 14, HipTurn = 9,
-        HipDrop = 6, ChestTurn = 12, ArmSwing = 20, ArmBend = 22, ArmSpread = 13, ToesOut = 16,
+        Speed = WalkSpeed,
+        Cycle = 1.35f,
+        Standing = 0.64f,
+        Lift = 0.12f,
+        Width = 0.2f,
+        Strike = 10,
+        PushOff = 24,
+        Low = 0.06f,
+        Bounce = 0.025f,
+        Sway = 0.07f,
+        Lean = 14,
+        HipTurn = 9,
+        HipDrop = 6,
+        ChestTurn = 12,
+        ArmSwing = 20,
+        ArmBend = 22,
+        ArmSpread = 13,
+        ToesOut = 16,
     };
 
     private static readonly Gait s_run = new()
     {
-        Speed = RunSpeed, Cycle = 0.78f, Standing = 0.4f, Lift = 0.24f, Width = 0.17f, Strike = 4, PushOff = 40, Low = 0.12f, Bounce = -0.05f, Sway = 0.05f, Lean = 36, HipTurn = 10,
-        HipDrop = 6, ChestTurn = 18, ArmSwing = 40, ArmBend = 46, ArmSpread = 16, ToesOut = 10, Ahead = -0.12f,
+        Speed = RunSpeed,
+        Cycle = 0.78f,
+        Standing = 0.4f,
+        Lift = 0.24f,
+        Width = 0.17f,
+        Strike = 4,
+        PushOff = 40,
+        Low = 0.12f,
+        Bounce = -0.05f,
+        Sway = 0.05f,
+        Lean = 36,
+        HipTurn = 10,
+        HipDrop = 6,
+        ChestTurn = 18,
+        ArmSwing = 40,
+        ArmBend = 46,
+        ArmSpread = 16,
+        ToesOut = 10,
+        Ahead = -0.12f,
     };
 
     public static IEnumerable<ContentFile> Make(ClipMaker make)

@@ -19,14 +19,48 @@ internal static class HumanMoves
 
     public static readonly Gait Run = new()
     {
-        Speed = RunSpeed, Cycle = 0.64f, Standing = 0.31f, Lift = 0.26f, Width = 0.05f, Strike = 8, PushOff = 58, Low = 0.06f, Bounce = -0.035f, Sway = 0.012f,
-        Lean = 23, HipTurn = 9, HipDrop = 5, ChestTurn = 13, ArmSwing = 46, ArmBend = 82, ArmSpread = 10, ToesOut = 3, Ahead = -0.13f,
+        Speed = RunSpeed,
+        Cycle = 0.64f,
+        Standing = 0.31f,
+        Lift = 0.26f,
+        Width = 0.05f,
+        Strike = 8,
+        PushOff = 58,
+        Low = 0.06f,
+        Bounce = -0.035f,
+        Sway = 0.012f,
+        Lean = 23,
+        HipTurn = 9,
+        HipDrop = 5,
+        ChestTurn = 13,
+        ArmSwing = 46,
+        ArmBend = 82,
+        ArmSpread = 10,
+        ToesOut = 3,
+        Ahead = -0.13f,
     };
 
     public static readonly Gait Crouch = new()
     {
-        Speed = CrouchSpeed, Cycle = 0.92f, Standing = 0.62f, Lift = 0.09f, Width = 0.11f, Strike = 6, PushOff = 30, Low = 0.27f, Bounce = 0.008f, Sway = 0.025f,
-        Lean = 38, HipTurn = 7, HipDrop = 2, ChestTurn = 6, ArmSwing = 14, ArmBend = 58, ArmSpread = 16, ToesOut = 12, Ahead = 0.02f,
+        Speed = CrouchSpeed,
+        Cycle = 0.92f,
+        Standing = 0.62f,
+        Lift = 0.09f,
+        Width = 0.11f,
+        Strike = 6,
+        PushOff = 30,
+        Low = 0.27f,
+        Bounce = 0.008f,
+        Sway = 0.025f,
+        Lean = 38,
+        HipTurn = 7,
+        HipDrop = 2,
+        ChestTurn = 6,
+        ArmSwing = 14,
+        ArmBend = 58,
+        ArmSpread = 16,
+        ToesOut = 12,
+        Ahead = 0.02f,
     };
 
     public static IEnumerable<ContentFile> Make(ClipMaker make)

@@ -13,14 +13,45 @@ internal static class WalkerClips
 
     private static readonly Gait s_walk = new()
     {
-        Speed = WalkSpeed, Cycle = 1.3f, Standing = 0.64f, Lift = 0.05f, Width = 0.1f, Strike = 6, PushOff = 24, Low = 0.07f, Sway = 0.045f, Lean = 20, HipTurn = 8, HipDrop = 7,
-        ChestTurn = 9, ArmSwing = 8, ArmBend = 26, ToesOut = 14, Style = Shamble,
+        Speed = WalkSpeed,
+        Cycle = 1.3f,
+        Standing = 0.64f,
+        Lift = 0.05f,
+        Width = 0.1f,
+        Strike = 6,
+        PushOff = 24,
+        Low = 0.07f,
+        Sway = 0.045f,
+        Lean = 20,
+        HipTurn = 8,
+        HipDrop = 7,
+        ChestTurn = 9,
+        ArmSwing = 8,
+        ArmBend = 26,
+        ToesOut = 14,
+        Style = Shamble,
     };
 
     private static readonly Gait s_run = new()
     {
-        Speed = RunSpeed, Cycle = 0.62f, Standing = 0.38f, Lift = 0.2f, Width = 0.08f, Strike = 4, PushOff = 46, Low = 0.11f, Bounce = -0.03f, Sway = 0.03f, Lean = 38, HipTurn = 10,
-        HipDrop = 6, ChestTurn = 16, ArmSwing = 18, ArmBend = 40, Ahead = -0.1f, Style = Frenzy,
+        Speed = RunSpeed,
+        Cycle = 0.62f,
+        Standing = 0.38f,
+        Lift = 0.2f,
+        Width = 0.08f,
+        Strike = 4,
+        PushOff = 46,
+        Low = 0.11f,
+        Bounce = -0.03f,
+        Sway = 0.03f,
+        Lean = 38,
+        HipTurn = 10,
+        HipDrop = 6,
+        ChestTurn = 16,
+        ArmSwing = 18,
+        ArmBend = 40,
+        Ahead = -0.1f,
+        Style = Frenzy,
     };
 
     public static IEnumerable<ContentFile> Make(ClipMaker make)

@@ -1,15 +1,11 @@
-using System.Runtime.CompilerServices;
 using AV.Q4.Shared.Configs.Checking;
-using Newtonsoft.Json.Linq;
 
 namespace Quarry.Shared.Tests.Configs;
 
 public class ConfigCheckTests
 {
-    private static readonly string s_content = Path.Combine(Path.GetDirectoryName(ThisFile())!, "../../../content");
-
     [Fact]
-    public void The_games_data_has_no_mistakes() => Assert.Empty(ConfigCheck.RunOnFolder(s_content));
+    public void The_games_data_has_no_mistakes() => Assert.Empty(ConfigCheck.RunOnFolder(GameFiles.Folder));
 
     [Theory]
     [InlineData("Configs/CraftRecipes.json", "[0].ingredients[0].name", "'Wod'", "PlanksRecipe.ingredients[0].name: there is no item \"Wod\"")]
@@ -31,11 +27,7 @@ public class ConfigCheckTests
     [InlineData("Texts/Items.json", "Wood.ru", "''", "there is no text in \"ru\"")]
     public void A_mistake_is_named_with_its_file_line_and_record(string file, string path, string value, string expected)
     {
-        var mistakes = ConfigCheck.Run(name =>
-        {
-            var text = File.ReadAllText(Path.Combine(s_content, name));
-            return name == file ? Change(text, path, JToken.Parse(value)) : text;
-        });
+        var mistakes = ConfigCheck.Run(name => GameFiles.ReadChanged(name, file, path, value));
         Assert.Contains(mistakes, m => m.ToString().Contains(expected, StringComparison.Ordinal) && m.Line > 0);
     }
 
@@ -46,18 +38,8 @@ public class ConfigCheckTests
         {
             "Configs/Shop.json" => null,
             "Configs/Quests.json" => "[\n{ \"name\": ",
-            _ => File.ReadAllText(Path.Combine(s_content, name)),
+            _ => GameFiles.Read(name),
         });
         Assert.Equal([("Configs/Quests.json", 2), ("Configs/Shop.json", 1)], mistakes.Select(m => (m.File, m.Line)));
     }
-
-    private static string Change(string json, string path, JToken value)
-    {
-        var content = JToken.Parse(json);
-        if (content.SelectToken(path) is { } old) old.Replace(value);
-        else ((JObject)content)[path] = value;
-        return content.ToString();
-    }
-
-    private static string ThisFile([CallerFilePath] string path = "") => path;
 }

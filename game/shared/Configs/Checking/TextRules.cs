@@ -1,11 +1,11 @@
 using Newtonsoft.Json.Linq;
+using Quarry.Engine;
 
 namespace AV.Q4.Shared.Configs.Checking;
 
 /// <summary>Every text exists in every language, with the same places for arguments.</summary>
 internal static class TextRules
 {
-    private static readonly string[] s_languages = ["en", "ru"];
     private static readonly string[] s_tables = ["UI", "Items", "Abilities", "Enemies", "Locations", "Entities", "Quests"];
 
     public static string File(string table) => $"Texts/{table}.json";
@@ -14,7 +14,7 @@ internal static class TextRules
     {
         foreach (var text in s_tables.SelectMany(t => files[File(t)].OfType<JProperty>()))
         {
-            foreach (var language in s_languages)
+            foreach (var language in Localization.Languages)
             {
                 files.Refuse(string.IsNullOrWhiteSpace((string?)text.Value[language]), text, $"there is no text in \"{language}\"");
             }

@@ -7,14 +7,15 @@ namespace AV.Q4.Shared.Configs;
 
 /// <summary>
 /// Maps config text to records. Which class a polymorphic record becomes is decided by its "type" through the converters,
-/// which each family sets before it is read; class names inside the data are never followed.
+/// which each family sets before it is read; class names inside the data are followed to config records only.
 /// </summary>
 public static class JsonObjectDeserializer
 {
     private static readonly JsonSerializerSettings m_settings = new()
     {
         ContractResolver = new PrivateSetterResolver(),
-        TypeNameHandling = TypeNameHandling.None,
+        TypeNameHandling = TypeNameHandling.Auto,
+        SerializationBinder = new RecordBinder(),
         DateTimeZoneHandling = DateTimeZoneHandling.RoundtripKind,
     };
 
@@ -23,6 +24,20 @@ public static class JsonObjectDeserializer
     public static void AddConverter(JsonConverter converter) => m_settings.Converters.Add(converter);
 
     public static void ClearConverters() => m_settings.Converters.Clear();
+
+    /// <summary>Files are downloaded: one that could name any class could make the game run anything.</summary>
+    private sealed class RecordBinder : ISerializationBinder
+    {
+        private static readonly Dictionary<string, Type> s_records = typeof(IConfig).Assembly.GetTypes()
+            .Where(t => typeof(IConfig).IsAssignableFrom(t) && t is { IsAbstract: false, IsGenericType: false })
+            .ToDictionary(t => t.FullName!);
+
+        public Type BindToType(string? assemblyName, string typeName) =>
+            s_records.GetValueOrDefault(typeName) ?? throw new JsonSerializationException($"\"{typeName}\" is no config record.");
+
+        public void BindToName(Type serializedType, out string? assemblyName, out string? typeName) =>
+            throw new NotImplementedException("Configs are only read.");
+    }
 }
 
 /// <summary>Fills members with private setters as well, so that records can be read-only for everyone else.</summary>

@@ -47,6 +47,9 @@ public sealed class Canvas : UiComponent
 
     [Authored] public bool TakesHits { get; set; } = true;
 
+    [Authored(Meaning = "Tab stops at its controls; off for what lies over the running game")]
+    public bool TakesKeys { get; set; } = true;
+
     [Authored(Meaning = "Stands in the world instead of covering the screen")]
     public bool InWorld { get; set; }
 

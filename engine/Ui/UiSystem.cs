@@ -16,7 +16,7 @@ public static class UiSystem
             Focus.Update();
         });
         GameLoop.Register(FramePhase.Timers, Tweens.Run);
-        GameLoop.Register(FramePhase.Layout, UiDrawing.Prepare);
+        GameLoop.Register(FramePhase.Layout, Layout.Settle);
         Drawing.Graphics.AddOverlay(UiDrawing.DrawScreen);
     }
 

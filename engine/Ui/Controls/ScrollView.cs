@@ -9,6 +9,7 @@ namespace Quarry.Engine.Ui;
 public sealed class ScrollView : UiComponent, IPointerHandler
 {
     private const float WheelStep = 120;
+    private const float RestingLoss = 0.0005f;
 
     private Vector2 m_velocity;
     private Vector2 m_wheelLeft;
@@ -99,8 +100,10 @@ public sealed class ScrollView : UiComponent, IPointerHandler
 
     protected override void OnUpdate()
     {
-        if (m_isDragged || !m_content.IsAlive()) return;
         var delta = Time.UnscaledDelta;
+        // A finger that rests before it is lifted throws nothing.
+        if (m_isDragged) m_velocity *= MathF.Pow(RestingLoss, delta);
+        if (m_isDragged || !m_content.IsAlive()) return;
         if (m_wheelLeft != Vector2.Zero)
         {
             var step = m_wheelLeft.Length() < 1 ? m_wheelLeft : m_wheelLeft * MathF.Min(1, delta * 16);

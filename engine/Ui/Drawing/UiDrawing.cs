@@ -16,16 +16,6 @@ internal static class UiDrawing
 
     public static void Reset() => s_plain = null;
 
-    /// <summary>Does the work of the layout phase: afterwards nothing is left but draw calls.</summary>
-    public static void Prepare()
-    {
-        Layout.Settle();
-        for (var i = 0; i < Canvas.Active.Count; i++)
-        {
-            if (Canvas.Active[i].IsSeparate) Canvas.Active[i].Refresh();
-        }
-    }
-
     public static void DrawScreen()
     {
         var gpu = Gpu.Current;

@@ -26,7 +26,7 @@ public static class Layout
                 var rect = s_pending[i];
                 if (!rect.IsLayoutPending) continue;
                 if (i == MostSteps) EngineLog.Warning("These rectangles keep changing each other's size.", rect);
-                if (i < MostSteps && !rect.IsDestroyed) Arrange(RootOf(rect));
+                if (i < MostSteps && !rect.IsDestroyed) ArrangeAround(rect);
                 rect.IsLayoutPending = false;
                 rect.TellSize();
             }
@@ -76,11 +76,19 @@ public static class Layout
         return root;
     }
 
-    private static void Arrange(RectTransform root)
+    private static void ArrangeAround(RectTransform rect)
     {
-        // Heights of texts depend on their widths.
-        Arrange(root, 0);
-        Arrange(root, 1);
+        try
+        {
+            var root = RootOf(rect);
+            // Heights of texts depend on their widths.
+            Arrange(root, 0);
+            Arrange(root, 1);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e, rect);
+        }
     }
 
     private static void Arrange(RectTransform rect, int axis)

@@ -71,7 +71,7 @@ public static class Focus
         var found = new List<Control>();
         foreach (var canvas in Canvas.Active)
         {
-            if (!canvas.IsSeparate) continue;
+            if (!canvas.IsSeparate || !canvas.TakesKeys) continue;
             foreach (var graphic in canvas.Graphics)
             {
                 if (graphic.GetComponent<Control>() is not { IsInteractable: true, TakesFocus: true, Enabled: true } control) continue;

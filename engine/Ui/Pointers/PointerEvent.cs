@@ -41,26 +41,28 @@ public interface IPointerHandler
 /// <summary>Lets code listen to pointers on an object that has no component for it.</summary>
 public sealed class PointerTrigger : UiComponent, IPointerHandler
 {
-    private readonly List<(PointerKinds Kind, Action<PointerEvent> Listener)> m_entries = [];
+    // Replaced on every change, so that listeners may come and go while they are being called.
+    private (PointerKinds Kind, Action<PointerEvent> Listener)[] m_entries = [];
 
     public PointerKinds Hears { get; private set; }
 
     public void Add(PointerKinds kind, Action<PointerEvent> listener)
     {
-        m_entries.Add((kind, listener));
+        m_entries = [.. m_entries, (kind, listener)];
         Hears |= kind;
     }
 
     public void Remove(PointerKinds kind, Action<PointerEvent> listener)
     {
-        m_entries.Remove((kind, listener));
+        var at = Array.IndexOf(m_entries, (kind, listener));
+        if (at >= 0) m_entries = [.. m_entries[..at], .. m_entries[(at + 1)..]];
         Hears = PointerKinds.None;
         foreach (var entry in m_entries) Hears |= entry.Kind;
     }
 
     public void OnPointer(in PointerEvent e)
     {
-        foreach (var (kind, listener) in m_entries.ToArray())
+        foreach (var (kind, listener) in m_entries)
         {
             if ((kind & e.Kind) != 0) listener(e);
         }

@@ -13,6 +13,9 @@ public sealed record Fault
     /// <summary>Every request is answered with "503 Service Unavailable".</summary>
     public bool Refuse { get; init; }
 
+    /// <summary>Every request is answered with "403 Forbidden".</summary>
+    public bool Forbid { get; init; }
+
     /// <summary>Reads are refused, writes work.</summary>
     public bool RefuseReads { get; init; }
 
@@ -38,6 +41,7 @@ public sealed record Fault
             {
                 "delay" => fault with { Delay = TimeSpan.FromSeconds(value) },
                 "refuse" => fault with { Refuse = true },
+                "forbid" => fault with { Forbid = true },
                 "refuse-reads" => fault with { RefuseReads = true },
                 "cut" => fault with { Cut = true },
                 "wrong-size" => fault with { WrongSize = true },

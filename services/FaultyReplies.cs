@@ -10,6 +10,10 @@ internal static class FaultyReplies
         {
             context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
         }
+        else if (fault.Forbid)
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        }
         else if (fault.Maintenance)
         {
             await server.ReplyMaintenance(context);

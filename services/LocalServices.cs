@@ -13,6 +13,12 @@ public sealed record LocalServicesOptions
     /// <summary>The packed content that the media hosts serve: "catalog_default.json" and the bundles beside it.</summary>
     public string? MediaPath { get; init; }
 
+    /// <summary>Config files that games download when they differ from their own; null for none.</summary>
+    public string? ConfigPath { get; init; }
+
+    /// <summary>Whoever has it may publish configs.</summary>
+    public string? ApiToken { get; init; } = Environment.GetEnvironmentVariable("QUARRY_API_TOKEN");
+
     /// <summary>0 takes a free port.</summary>
     public int Port { get; init; }
 
@@ -82,6 +88,7 @@ public sealed class LocalServices : IAsyncDisposable
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton(options);
         builder.Services.AddSingleton(database);
+        builder.Services.AddSingleton<Configs>();
         var app = builder.Build();
 
         var services = new LocalServices(app, database, CreateServers(app.Services)) { Logs = LogServer.TryStart(options) };

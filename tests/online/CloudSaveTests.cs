@@ -1,5 +1,6 @@
 using Ambervale.CloudStorage;
 using AV.Q4.Client.AVMeta;
+using Quarry.Engine;
 using Quarry.Engine.Net.Cloud;
 using Quarry.Services;
 using Xunit;
@@ -83,13 +84,18 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(401, reply.Status);
     }
 
-    /// <summary>What a new process does.</summary>
-    private AVAuth Start(int framesFaster = 1)
+    /// <summary>As if this process were a new one.</summary>
+    internal static void ForgetProcess()
     {
-        var folder = Path.Combine(m_services.Folder, "Cloud");
+        var folder = Path.Combine(Application.DataPath, "Cloud");
         AvCloudStorage.Reset();
         CloudUsers.Default = new CloudUsers(folder);
         CloudDocuments.Default = new CloudDocuments(folder, CloudUsers.Default);
+    }
+
+    private static AVAuth Start(int framesFaster = 1)
+    {
+        ForgetProcess();
         var save = new AVAuth();
         ServicesFixture.Run(save.AuthAsync, 0.001f * framesFaster);
         return save;

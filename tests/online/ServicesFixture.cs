@@ -1,4 +1,5 @@
 using Quarry.Engine;
+using Quarry.Engine.Files;
 using Quarry.Engine.Net;
 using Quarry.Services;
 
@@ -7,6 +8,9 @@ namespace Quarry.Online.Tests;
 /// <summary>The real servers on a free port, with an empty folder that is gone afterwards.</summary>
 public sealed class ServicesFixture : IDisposable
 {
+    public const string ApiToken = "a developer's token";
+
+    private readonly string m_dataPath = Application.DataPath;
     private readonly SynchronizationContext? m_context = SynchronizationContext.Current;
 
     public ServicesFixture()
@@ -14,6 +18,7 @@ public sealed class ServicesFixture : IDisposable
         GameLoop.Reset();
         Folder = Directory.CreateTempSubdirectory("quarry").FullName;
         Directory.CreateDirectory(MediaPath);
+        Application.DataPath = Folder;
         Services = Start();
     }
 
@@ -21,7 +26,9 @@ public sealed class ServicesFixture : IDisposable
 
     public string MediaPath => Path.Combine(Folder, "media");
 
-    public LocalServices Services { get; private set; }
+    public string ConfigPath => Path.Combine(Folder, "offered");
+
+    public LocalServices Services { get; }
 
     /// <summary>Runs frames until the task is over.</summary>
     public static T Run<T>(Func<Task<T>> work, float frame = 0.001f)
@@ -45,25 +52,19 @@ public sealed class ServicesFixture : IDisposable
         return true;
     }, frame);
 
-    public void Restart()
-    {
-        Stop();
-        Services = Start();
-    }
-
-    public void Stop() => Services.DisposeAsync().AsTask().Wait();
-
     public void Dispose()
     {
-        Stop();
+        Services.DisposeAsync().AsTask().Wait();
         GameLoop.Reset();
+        Application.DataPath = m_dataPath;
+        _ = Preferences.Has("");
         Directory.Delete(Folder, recursive: true);
         SynchronizationContext.SetSynchronizationContext(m_context);
     }
 
     private LocalServices Start()
     {
-        var services = LocalServices.Start(new LocalServicesOptions { DataPath = Folder, MediaPath = MediaPath, LogPort = 0 }).Result;
+        var services = LocalServices.Start(new LocalServicesOptions { DataPath = Folder, MediaPath = MediaPath, ConfigPath = ConfigPath, ApiToken = ApiToken, LogPort = 0 }).Result;
         foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
         return services;
     }

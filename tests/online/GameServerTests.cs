@@ -1,0 +1,98 @@
+using Ambervale.Net.Auth.Command;
+using Ambervale.Net.Utils;
+using AV.Q4.Server.MetaServerNet;
+using Newtonsoft.Json.Linq;
+using Quarry.Engine;
+using Quarry.Services;
+using Xunit;
+
+namespace Quarry.Online.Tests;
+
+public sealed class GameServerTests : IDisposable
+{
+    private const string Url = "https://game.quarry.test";
+
+    private readonly ServicesFixture m_services = new();
+
+    public void Dispose() => m_services.Dispose();
+
+    [Fact]
+    public void A_new_account_is_made_once_and_logged_in_to_later()
+    {
+        var first = new MetaServer();
+        first.Init(Url, null);
+        Assert.Throws<AuthorizationException>(() => ServicesFixture.Run(first.DownloadManifestAsync));
+        var identity = ServicesFixture.Run(first.LoginAsync)!;
+        Assert.Matches("^[0-9a-f]{24}$", identity.playerId);
+        Assert.Equal(36, identity.mainToken!.Length);
+
+        var later = new MetaServer();
+        later.Init(Url, identity);
+        Assert.Same(identity, ServicesFixture.Run(later.LoginAsync));
+        Assert.NotNull(ServicesFixture.Run(later.DownloadManifestAsync));
+    }
+
+    [Fact]
+    public void A_login_waits_while_it_is_refused_and_ends_when_it_can_never_work()
+    {
+        var server = new MetaServer { requestTimeoutSec = 1, retryDelaySec = 0.05f };
+        server.Init(Url, new AV.Q4.Shared.PlayerIdentity("unknown", "nobody"));
+        Assert.Throws<TokenNotFoundException>(() => ServicesFixture.Run(server.LoginAsync));
+
+        m_services.Services.SetFault("game", Fault.Parse("delay=10"));
+        server.Init(Url, null);
+        Assert.Throws<NetworkServiceException>(() => ServicesFixture.Run(server.LoginAsync));
+
+        m_services.Services.SetFault("game", Fault.Parse("forbid"));
+        using var stop = new CancellationTokenSource(200);
+        Assert.ThrowsAny<OperationCanceledException>(() => ServicesFixture.Run(() => server.LoginAsync(stop.Token)));
+        Assert.NotNull(ServicesFixture.Run(async () =>
+        {
+            var login = server.LoginAsync();
+            await Wait.Seconds(0.1);
+            Assert.False(login.IsCompleted);
+            m_services.Services.SetFault("game", Fault.None);
+            return await login;
+        }));
+    }
+
+    [Fact]
+    public void A_body_holds_what_the_class_itself_asks_for_in_order()
+    {
+        var profile = new AuthenticationProfile { MainToken = "m", AccessToken = "a", PlayerId = "p" };
+        Assert.Equal("""{"playerId":"p","type":"mainToken","token":"t"}""", RequestForm.CreateBody(new LoginCommand("mainToken", "t"), profile));
+        Assert.Equal("""{"mainToken":"m"}""", RequestForm.CreateBody(new AddPlayerCommand(), profile));
+        Assert.Equal("{}", RequestForm.CreateBody(new CreateWithPlayerCommand(), new AuthenticationProfile()));
+        Assert.Equal("""{"data":{"x":null}}""", RequestForm.CreateBody(new Heir(), profile));
+        Assert.Equal("""{"tokens":[{"type":"mainToken"}]}""", RequestForm.CreateBody(new GetAccountsCommand(new GetAccountsCommand.TokenRequestItem("mainToken")), profile));
+        Assert.Throws<ArgumentException>(() => RequestForm.CreateBody(new Repeater(), profile));
+        Assert.Equal($"{Url}/get", RequestForm.CreateUrl(new NetworkSettings(Url), new Heir()));
+    }
+
+    [Fact]
+    public void Tokens_never_reach_the_log()
+    {
+        const string Text = """{"mainToken":"a\"b","accessToken": "c","type":"gpgsToken","token":"d","playerId":"p"}""";
+        Assert.Equal("""{"mainToken":"***","accessToken": "***","type":"gpgsToken","token":"***","playerId":"p"}""", Secrets.MaskTokens(Text));
+    }
+
+    [AccessTokenRequired]
+    private class Marked : BaseCommandWithResponse
+    {
+        public override string? Service => null;
+
+        public override string Method => "get";
+
+        public override IReadOnlyDictionary<string, object?>? RequestData { get; } = new Dictionary<string, object?> { ["x"] = null };
+
+        public override void ApplyResponse(JContainer data) { }
+    }
+
+    private sealed class Heir : Marked;
+
+    [MainTokenRequired]
+    private sealed class Repeater : Marked
+    {
+        public override IReadOnlyDictionary<string, object?> RequestParams { get; } = new Dictionary<string, object?> { ["mainToken"] = "mine" };
+    }
+}

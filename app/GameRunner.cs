@@ -12,6 +12,7 @@ internal sealed class GameRunner(Options options)
     {
         Application.DataPath = options.DataPath ?? Application.DataPath;
         EngineParts.Start();
+        var servers = LocalServers.Start();
         ClassRegistry.Add(typeof(KeelDI.KeelContainer).Assembly);
         ClassRegistry.Add(typeof(GameRunner).Assembly);
         if (!Window.Open("Quarry", options.Width, options.Height, smoothEdges: options.Script == null))
@@ -22,6 +23,7 @@ internal sealed class GameRunner(Options options)
         Assets.AddFolder(Application.ContentPath);
         try
         {
+            servers.Wait();
             Open(options.Scene ?? "Scenes/Probe/StreetCorner");
             return options.Script == null ? Play() : Drive(options.Script);
         }
@@ -29,6 +31,7 @@ internal sealed class GameRunner(Options options)
         {
             GameLoop.Shutdown();
             Window.Close();
+            servers.Result.DisposeAsync().AsTask().Wait();
         }
     }
 

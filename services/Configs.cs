@@ -1,15 +1,4 @@
-using System.Security.Cryptography;
-using System.Text;
-
 namespace Quarry.Services;
-
-/// <param name="Name">Without ending; layouts are "Locations_" and their scene.</param>
-public sealed record ConfigFile(string Name, string Text)
-{
-    public string Key => Name + ".json";
-
-    public string Etag { get; } = Configs.CreateTag(Text);
-}
 
 /// <summary>
 /// The config files that the game may download: those of a folder, read anew for every start of a game, and over them what
@@ -29,8 +18,6 @@ public sealed class Configs
             """);
     }
 
-    public static string CreateTag(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..16];
-
     public List<ConfigFile> GetAll()
     {
         var files = ReadFolder().ToDictionary(f => f.Name);
@@ -38,7 +25,7 @@ public sealed class Configs
         {
             files[(string)row[0]] = new ConfigFile((string)row[0], (string)row[1]);
         }
-        return [.. files.Values.OrderBy(f => f.Name, StringComparer.Ordinal)];
+        return [.. files.Values];
     }
 
     public void Publish(string version, string name, string content) =>
@@ -57,8 +44,7 @@ public sealed class Configs
         if (m_options.ConfigPath is not { } folder || !Directory.Exists(folder)) yield break;
         foreach (var path in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories))
         {
-            var name = Path.GetRelativePath(folder, path).Replace(Path.DirectorySeparatorChar, '_');
-            yield return new ConfigFile(name[..^".json".Length], File.ReadAllText(path));
+            yield return ConfigFile.Create(Path.GetRelativePath(folder, path), File.ReadAllText(path));
         }
     }
 }

@@ -10,7 +10,7 @@ public sealed record LocalServicesOptions
     /// <summary>Where the servers remember things.</summary>
     public required string DataPath { get; init; }
 
-    /// <summary>The packed content that the media hosts serve: "catalog_default.json" and the bundles beside it.</summary>
+    /// <summary>The packed content that the media hosts serve: "catalog.json" and the bundles beside it.</summary>
     public string? MediaPath { get; init; }
 
     /// <summary>Config files that games download when they differ from their own; null for none.</summary>

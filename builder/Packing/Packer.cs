@@ -26,6 +26,7 @@ public static class Packer
         var remote = Path.Combine(target, "Remote");
         if (Directory.Exists(target)) Directory.Delete(target, recursive: true);
         Directory.CreateDirectory(remote);
+        files.Add(OfferedConfigs.Write(files, Path.Combine(remote, "Configs")));
         Write(target, "Built-in", files.Where(f => f.Bundle == null), isRemote: false);
         Write(remote, "Remote", files.Where(f => f.Bundle != null), isRemote: true);
         File.WriteAllText(stamp, state);

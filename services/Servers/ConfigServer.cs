@@ -16,10 +16,10 @@ public sealed class ConfigServer(Configs configs) : IServer
         var files = configs.GetAll();
         return new JsonObject
         {
-            ["etag"] = files.Count == 0 ? null : Configs.CreateTag(string.Concat(files.Select(f => f.Name + f.Etag))),
+            ["etag"] = ConfigFile.GetTag(files),
             ["contentUrl"] = $"https://{Host}/",
             ["cdnUrl"] = $"https://{Host}/",
-            ["manifest"] = new JsonArray([.. files.Select(f => new JsonObject { ["name"] = f.Name, ["key"] = f.Key, ["size"] = f.Text.Length, ["etag"] = f.Etag })]),
+            ["manifest"] = new JsonArray([.. files.Select(f => new JsonObject { ["name"] = f.Name, ["key"] = f.Key, ["size"] = f.Size, ["etag"] = f.Etag })]),
         };
     }
 

@@ -18,6 +18,7 @@ public sealed class MediaServer(LocalServicesOptions options) : IServer
     private async Task Send(HttpContext context)
     {
         var path = context.Request.RouteValues["file"] as string ?? "";
+        if (path == "catalog_default.json") path = "catalog.json";
         // Keeps every path inside the folder.
         using var folder = options.MediaPath is { } media && Directory.Exists(media) ? new PhysicalFileProvider(Path.GetFullPath(media)) : null;
         if (folder?.GetFileInfo(path) is not { Exists: true } file)

@@ -10,7 +10,7 @@ public sealed class HttpTests : IDisposable
 
     private readonly ServicesFixture m_services = new();
 
-    public HttpTests() => File.WriteAllText(Path.Combine(m_services.MediaPath, "catalog_default.json"), "{\"keys\":[]}");
+    public HttpTests() => File.WriteAllText(Path.Combine(m_services.MediaPath, "catalog.json"), "{\"keys\":[]}");
 
     public void Dispose() => m_services.Dispose();
 

@@ -1,0 +1,27 @@
+using Quarry.Engine;
+using Quarry.Engine.Net;
+using Quarry.Services;
+
+namespace Quarry.App;
+
+/// <summary>Runs the game's servers in this process and leads the requests for their hosts there.</summary>
+internal static class LocalServers
+{
+    /// <summary>Works beside the main thread, which may wait for it.</summary>
+    public static Task<IAsyncDisposable> Start() => Task.Run(StartServers);
+
+    private static async Task<IAsyncDisposable> StartServers()
+    {
+        var remote = Path.Combine(Application.ContentPath, "Remote");
+        var services = await LocalServices.Start(new LocalServicesOptions
+        {
+            DataPath = Path.Combine(Application.DataPath, "Servers"),
+            MediaPath = remote,
+            ConfigPath = Path.Combine(remote, "Configs"),
+        });
+        foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
+        // The first request takes a third of a second, which nobody notices now.
+        _ = Http.Get($"https://{services.Hosts.First()}/");
+        return services;
+    }
+}

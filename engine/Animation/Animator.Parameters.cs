@@ -6,6 +6,7 @@ namespace Quarry.Engine.Animation;
 /// </summary>
 public sealed partial class Animator
 {
+    private readonly List<int> m_usedTriggers = [];
     private float[] m_numbers = [];
 
     public IReadOnlyList<AnimatorParameter> Parameters => Graph.Parameters;
@@ -68,7 +69,14 @@ public sealed partial class Animator
 
     internal float Number(int parameter) => m_numbers[parameter];
 
-    internal void ClearTrigger(int parameter) => m_numbers[parameter] = 0;
+    /// <summary>Marks a trigger as used up. It still counts for the other layers in the same step: a death concerns all of them.</summary>
+    internal void UseTrigger(int parameter) => m_usedTriggers.Add(parameter);
+
+    private void ClearUsedTriggers()
+    {
+        foreach (var parameter in m_usedTriggers) m_numbers[parameter] = 0;
+        m_usedTriggers.Clear();
+    }
 
     private void ClearTriggers()
     {

@@ -112,6 +112,7 @@ public sealed partial class Animator : AnimatedComponent
         seconds *= Speed;
         if (!(seconds > 0 && float.IsFinite(seconds))) seconds = 0;
         foreach (var layer in layers) layer.Step(seconds);
+        ClearUsedTriggers();
         // First all poses, since a new clip may bring bones that no layer knew of.
         foreach (var layer in layers) layer.MakePose();
         Rig.Rest(m_pose);
@@ -159,7 +160,12 @@ public sealed partial class Animator : AnimatedComponent
             if (m_graph.ParameterNumbers.TryGetValue(old!.Parameters[i].Hash, out var same)) m_numbers[same] = oldNumbers[i];
         }
         m_behaviours.Clear();
-        m_layers = [.. m_graph.Layers.Select((l, i) => new LayerPlayer(this, l, i))];
+        m_layers = new LayerPlayer[m_graph.Layers.Length];
+        for (var i = 0; i < m_layers.Length; i++)
+        {
+            var layer = m_graph.Layers[i];
+            m_layers[i] = new LayerPlayer(this, layer, i, layer.Follows < 0 ? null : m_layers[layer.Follows]);
+        }
         // While the figure still stands as it was authored: that is the pose to fall back on.
         for (var i = 0; i < m_graph.Clips.Length; i++) Rig.Bind(ClipAt(i));
     }

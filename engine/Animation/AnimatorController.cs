@@ -36,6 +36,9 @@ public sealed class AnimationLayer : IAuthoredRecord
 
     [Authored(Meaning = "Adds its movement to the layers before it instead of replacing theirs")] public bool Additive { get; set; }
 
+    [Authored(Meaning = "Shows what this earlier layer plays, with a mask and weight of its own, instead of having states")]
+    public string Follows { get; set; } = "";
+
     [Authored(Meaning = "The first one is where it starts")] public List<StateNode> States { get; set; } = [];
 
     [Authored(Meaning = "Ways that lead on from any state")] public List<StateTransition> Always { get; set; } = [];

@@ -31,7 +31,7 @@ internal sealed class ControllerGraph
     public GraphLayer[] Layers { get; init; } = [];
 }
 
-internal sealed record GraphLayer(string Name, float Weight, List<string> Mask, bool Additive)
+internal sealed record GraphLayer(string Name, float Weight, List<string> Mask, bool Additive, int Follows = -1)
 {
     public List<GraphState> States { get; } = [];
 

@@ -47,7 +47,9 @@ internal sealed class GraphBuilder(AnimatorController source)
 
     private GraphLayer BuildLayer(AnimationLayer from)
     {
-        var layer = new GraphLayer(from.Name, from.Weight, from.Mask, from.Additive);
+        var follows = source.Layers.FindIndex(l => l.Name == from.Follows);
+        if (from.Follows.Length > 0 && (follows < 0 || follows >= source.Layers.IndexOf(from))) Complain($"has no layer \"{from.Follows}\" before \"{from.Name}\"");
+        var layer = new GraphLayer(from.Name, from.Weight, from.Mask, from.Additive, follows < source.Layers.IndexOf(from) ? follows : -1);
         m_open.Clear();
         AddStates(layer, "", from.States, [("", from.Always)]);
         if (layer.States.Count == 0) AddStates(layer, "", [new MotionState { Name = "Empty" }], []);

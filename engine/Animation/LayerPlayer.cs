@@ -8,7 +8,7 @@ internal sealed class LayerPlayer
     private readonly Animator m_animator;
     private readonly GraphLayer m_layer;
     private readonly int m_index;
-    private readonly Pose m_pose = new();
+    private readonly Pose m_pose;
     private readonly Pose m_kept = new();
     private readonly List<ClipCall> m_calls = [];
     private Playback m_current = new();
@@ -26,9 +26,10 @@ internal sealed class LayerPlayer
     private (Playback? Playback, int Visit, StateInfo Info) m_toldCurrent;
     private (Playback? Playback, int Visit, StateInfo Info) m_toldNext;
 
-    public LayerPlayer(Animator animator, GraphLayer layer, int index)
+    public LayerPlayer(Animator animator, GraphLayer layer, int index, LayerPlayer? followed)
     {
         (m_animator, m_layer, m_index) = (animator, layer, index);
+        m_pose = followed?.m_pose ?? new Pose();
         Weight = layer.Weight;
         Restart();
     }
@@ -40,8 +41,6 @@ internal sealed class LayerPlayer
     public StateInfo Current => m_current.Info;
 
     public StateInfo Next => IsFading ? m_next.Info : default;
-
-    public Pose Pose => m_pose;
 
     public GraphState? Find(int path) => m_layer.ByPath.GetValueOrDefault(path);
 
@@ -81,6 +80,7 @@ internal sealed class LayerPlayer
 
     public void MakePose()
     {
+        if (m_layer.Follows >= 0) return;
         m_pose.Clear(m_animator.Rig);
         var share = IsFading ? Math.Clamp(m_faded / m_fadeLength, 0, 1) : 0;
         share = share * share * (3 - 2 * share);
@@ -163,7 +163,7 @@ internal sealed class LayerPlayer
             if (way.FromAnywhere && way.To == m_current.State && !usesTrigger) continue;
             foreach (var condition in way.When)
             {
-                if (condition.IsTrigger) m_animator.ClearTrigger(condition.Parameter);
+                if (condition.IsTrigger) m_animator.UseTrigger(condition.Parameter);
             }
             Go(way.To, way.At, -way.Over);
             return;

@@ -66,6 +66,7 @@ internal static class HumanMoves
     public static IEnumerable<ContentFile> Make(ClipMaker make)
     {
         yield return make.Make("Idle", 4, true, t => Stand(t / 4));
+        yield return make.Make("CrouchIdle", 3, true, t => Hide(t / 3));
         foreach (var (name, degrees) in new (string, float)[] { ("", 0), ("Back", 180), ("Left", -90), ("Right", 90) })
         {
             yield return make.Walk("Walk" + name, Towards(Walk, degrees));
@@ -98,6 +99,20 @@ internal static class HumanMoves
             pose.Arm(side, beat * side * 7, 11, 24, 12, 6);
         }
         return pose;
+    }
+
+    /// <summary>Low behind something, looking around.</summary>
+    private static FigurePose Hide(float round)
+    {
+        var (look, breath) = (MathF.Sin(MathF.Tau * round), MathF.Sin(MathF.Tau * round * 2));
+        return Crouch.At(0.3f, Skeleton.Human).With(p =>
+        {
+            p.Pelvis(new Vector3(0, -0.29f + breath * 0.004f, 0), 12, 10);
+            p.Trunk(27 - breath, -4 + look * 4);
+            p.Face(8, look * 16);
+            p.Foot(-1, 0.12f, 0.14f, 8);
+            p.Foot(1, 0.13f, -0.16f, 18, -12);
+        });
     }
 
     /// <summary>Breathing, with the weight going from one leg to the other.</summary>

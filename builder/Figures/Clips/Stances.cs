@@ -37,6 +37,8 @@ internal static class Stances
 
     public static FigurePose Pistol(float breath = 0) => Ready(breath).With(p =>
     {
+        // Hips straight: on the move the legs belong to the walk, and the gun must still point ahead.
+        p.Pelvis(p.Hips, 4, 4);
         p.Trunk(5, -6, 0);
         p.Face(2);
         p.Reach(1, new(0.05f, 1.36f + breath * 0.005f, 0.42f), new(1, -0.8f, -0.1f), Vector3.UnitZ, Vector3.UnitY);
@@ -45,6 +47,7 @@ internal static class Stances
 
     public static FigurePose Rifle(float breath = 0) => Ready(breath).With(p =>
     {
+        p.Pelvis(p.Hips, 4, 4);
         p.Trunk(8, 12, 0);
         p.Face(5, 0, 4);
         p.Reach(1, new(0.13f, 1.29f + breath * 0.005f, 0.17f), new(1, -0.55f, -0.1f), Vector3.UnitZ, Vector3.UnitY);

@@ -10,6 +10,8 @@ public static class Benches
     [
         new("container.inject", "us", ContainerBench.Microseconds),
         new("container.ratio", "x", ContainerBench.Ratio),
+        new("figures.100", "ms", FigureBench.Frame),
+        new("figures.allocated", "bytes", FigureBench.Allocated),
         new("ui.idle", "us", UiBench.Idle),
         new("ui.moving", "ms", UiBench.Moving),
         new("ui.list.allocated", "bytes", UiBench.ListAllocated),

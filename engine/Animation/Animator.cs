@@ -70,6 +70,9 @@ public sealed partial class Animator : AnimatedComponent
     /// <summary>The state that a layer is in; while it blends, still the old one.</summary>
     public StateInfo CurrentState(int layer) => (uint)layer < Layers.Length ? m_layers[layer].Current : default;
 
+    /// <summary>For people: the path of the state that a layer is in.</summary>
+    public string CurrentStateName(int layer) => (uint)layer < Layers.Length ? m_layers[layer].CurrentName : "";
+
     /// <summary>The state that a layer is blending to.</summary>
     public StateInfo NextState(int layer) => (uint)layer < Layers.Length ? m_layers[layer].Next : default;
 

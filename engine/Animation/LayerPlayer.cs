@@ -40,6 +40,8 @@ internal sealed class LayerPlayer
 
     public StateInfo Current => m_current.Info;
 
+    public string CurrentName => m_current.State.Path;
+
     public StateInfo Next => IsFading ? m_next.Info : default;
 
     public GraphState? Find(int path) => m_layer.ByPath.GetValueOrDefault(path);

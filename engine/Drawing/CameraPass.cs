@@ -39,8 +39,10 @@ internal sealed class CameraPass
     {
         m_list.Begin(camera, camera.Transform.Position, camera.Transform.Forward);
         var frustum = new Frustum(m_viewProjection);
-        foreach (var renderer in Renderer.Active)
+        // By number: walking an interface allocates.
+        for (var i = 0; i < Renderer.Active.Count; i++)
         {
+            var renderer = Renderer.Active[i];
             if (camera.Sees(renderer.Object) && frustum.Sees(renderer.Bounds)) renderer.Collect(m_list);
         }
         Ui.UiDrawing.CollectWorld(m_list, camera);

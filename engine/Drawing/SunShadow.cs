@@ -32,8 +32,9 @@ internal sealed class SunShadow
         Matrix = view;
         m_list.Begin(null, Vector3.Zero, Vector3.UnitZ);
         var frustum = new Frustum(view);
-        foreach (var renderer in Renderer.Active)
+        for (var i = 0; i < Renderer.Active.Count; i++)
         {
+            var renderer = Renderer.Active[i];
             if (renderer.CastsShadows && camera.Sees(renderer.Object) && frustum.Sees(renderer.Bounds)) renderer.Collect(m_list);
         }
         gpu.Begin(m_target, new Rect(0, 0, size, size));

@@ -38,16 +38,16 @@ internal static class Human
     private static void Torso(Shape s)
     {
         s.Skin = Flesh.Chain(0.09f, (Bone.Hips, 0), (Bone.Spine, 1.07f), (Bone.Chest, 1.22f));
-        s.Tube(i => i == 5 ? s_skin.Times(0.95f) : s_shirt.Times(i == 0 ? 0.82f : 1),
+        s.Tube(i => s_shirt.Times(i == 0 ? 0.82f : i >= 5 ? 0.93f : 1),
             new(0, 0.95f, 0, 0.162f, 0.113f), new(0, 0.99f, 0, 0.158f, 0.11f), new(0, 1.1f, -0.005f, 0.142f, 0.102f),
-            new(0, 1.25f, 0, 0.172f, 0.122f), new(0, 1.37f, -0.005f, 0.186f, 0.12f), new(0, 1.45f, -0.012f, 0.142f, 0.088f), new(0, 1.492f, -0.012f, 0.068f, 0.062f));
+            new(0, 1.24f, 0, 0.17f, 0.122f), new(0, 1.36f, -0.005f, 0.187f, 0.122f), new(0, 1.435f, -0.012f, 0.168f, 0.092f), new(0, 1.495f, -0.014f, 0.068f, 0.062f));
         foreach (var side in (int[])[-1, 1])
         {
             var (upper, fore) = side < 0 ? (Bone.UpperArmL, Bone.ForearmL) : (Bone.UpperArmR, Bone.ForearmR);
             s.Skin = Flesh.On(upper);
             s.Tube(i => i == 0 ? s_shirt.Times(0.82f) : s_shirt,
-                new(side * 0.205f, 1.215f, -0.01f, 0.06f, 0.065f), new(side * 0.204f, 1.24f, -0.01f, 0.059f, 0.065f), new(side * 0.2f, 1.34f, -0.01f, 0.06f, 0.068f),
-                new(side * 0.19f, 1.405f, -0.01f, 0.058f, 0.064f), new(side * 0.172f, 1.45f, -0.01f, 0.034f, 0.042f));
+                new(side * 0.205f, 1.2f, -0.01f, 0.057f, 0.062f), new(side * 0.204f, 1.225f, -0.01f, 0.055f, 0.06f), new(side * 0.2f, 1.34f, -0.01f, 0.054f, 0.061f),
+                new(side * 0.19f, 1.405f, -0.01f, 0.05f, 0.058f), new(side * 0.172f, 1.447f, -0.01f, 0.032f, 0.04f));
             s.Skin = Flesh.Chain(0.05f, (fore, 0), (upper, 1.135f));
             s.Tube(s_skin,
                 new(side * 0.21f, 0.875f, 0, 0.031f, 0.035f), new(side * 0.208f, 0.97f, -0.004f, 0.041f, 0.045f), new(side * 0.207f, 1.07f, -0.01f, 0.048f, 0.051f),

@@ -38,8 +38,9 @@ internal static class HumanFates
             p[Bone.Neck] = Engine.Rotations.Euler(-pitch * 0.7f * force, -yaw * 0.5f * force, roll * 0.6f * force);
             foreach (var side in (int[])[-1, 1])
             {
-                p.Shoulder(side, 8 * MathF.Abs(force));
-                p.Arm(side, 5 - pitch * 0.9f * force, 8 + 22 * MathF.Abs(force), 20 + 35 * MathF.Abs(force));
+                p.Shoulder(side, 7 * MathF.Abs(force));
+                // Little: arms that hold something are bent already, and this comes on top.
+                p.Arm(side, 5 - pitch * 0.5f * force, 8 + 14 * MathF.Abs(force), 20 + 8 * MathF.Abs(force));
             }
         });
     }

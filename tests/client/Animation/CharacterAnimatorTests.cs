@@ -1,0 +1,180 @@
+using AV.Q4.Client.Core.Animation.AnimatorStateBehaviours;
+using Quarry.Engine;
+using Quarry.Engine.Animation;
+
+namespace Quarry.Client.Tests.Animation;
+
+/// <summary>The authored animators, driven by the words that the game's code uses.</summary>
+public class CharacterAnimatorTests
+{
+    private const float Frame = 1 / 60f;
+
+    private readonly List<string> m_complaints = [];
+
+    public CharacterAnimatorTests()
+    {
+        EngineParts.Start();
+        ClassRegistry.Add(typeof(AnimatorStateBehaviourHandler).Assembly);
+        EngineLog.Sink = line =>
+        {
+            if (line.Type != LogType.Log) m_complaints.Add(line.Message);
+        };
+        Assets.AddFolder(Application.ContentPath);
+    }
+
+    private static Animator Make(string figure, string controller)
+    {
+        var animator = Assets.Load<SceneObject>("Figures/" + figure)!.Clone().AddComponent<Animator>();
+        animator.Controller = new OverrideController(Assets.Load<ControllerAsset>("Animators/" + controller)!);
+        return animator;
+    }
+
+    private static void Run(float seconds)
+    {
+        for (var i = 0; i < MathF.Round(seconds / Frame); i++) GameLoop.RunFrame(Frame);
+    }
+
+    private static bool Is(Animator animator, int layer, string tag) => animator.CurrentState(layer).TagHash == Animator.Hash(tag);
+
+    [Theory]
+    [InlineData("Human", "Player", 6, 2)]
+    [InlineData("Human", "PlayerClub", 6, 2)]
+    [InlineData("Human", "PlayerPistol", 6, 2)]
+    [InlineData("Human", "PlayerRifle", 6, 2)]
+    [InlineData("Human", "PlayerShotgun", 6, 2)]
+    [InlineData("Walker", "Enemy", 5, 1)]
+    [InlineData("Brute", "Brute", 5, 1)]
+    public void EveryFighterAttacksIsBusyAbilitiesAndDies(string figure, string controller, int layers, int combat)
+    {
+        var animator = Make(figure, controller);
+        Assert.Equal(layers, animator.LayerCount);
+        animator.SetBool("IsCombat", true);
+        Run(0.4f);
+        Assert.True(Is(animator, combat, "combat"));
+
+        animator.SetInt("AttackIndex", 1);
+        animator.Play("Attack.Entry");
+        Run(0.15f);
+        Assert.True(animator.GetBool("IsPlayingAttack"));
+        Assert.Equal(Animator.Hash("Combat Full Body Layer.Attack.Attack2"), animator.CurrentState(combat).PathHash);
+        Run(2);
+        Assert.False(animator.GetBool("IsPlayingAttack"));
+
+        // A trigger left over from before must not end the ability.
+        animator.SetTrigger("UsePreparingAbility");
+        animator.SetBool("IsPreparingAbility", true);
+        animator.Play("Abilities.Entry");
+        Run(0.5f);
+        Assert.True(Is(animator, combat, "ability_prepare"));
+        Run(1.2f);
+        Assert.True(Is(animator, combat, "ability_idle"));
+        animator.SetTrigger("UsePreparingAbility");
+        Run(0.3f);
+        Assert.True(Is(animator, combat, "ability_use"));
+        Run(1.5f);
+        Assert.True(Is(animator, combat, "combat"));
+
+        animator.SetTrigger("Death");
+        Run(3);
+        Assert.True(Is(animator, 2, "death"));
+        Assert.InRange(animator.Object.FindDescendant("head")!.Transform.Position.Y, 0, 0.6f);
+        animator.SetTrigger("Reset");
+        Run(0.5f);
+        Assert.False(Is(animator, 2, "death"));
+        Assert.Empty(m_complaints);
+    }
+
+    [Fact]
+    public void AnInteractionLoopsUntilItIsStoppedAndCanDoWithoutAnExit()
+    {
+        var animator = Make("Human", "Player");
+        var clips = (OverrideController)animator.Controller!;
+        foreach (var part in (string[])["Enter", "Loop", "Exit"]) clips["Interaction" + part] = Assets.Load<AnimationClip>("Clips/Human/Search" + part);
+        foreach (var hasExit in (bool[])[true, false])
+        {
+            animator.SetBool("HasInteractionExit", hasExit);
+            animator.SetTrigger("StartInteraction");
+            Run(3);
+            Assert.Equal(Animator.Hash("Actions Layer.Interaction.InteractionLoop"), animator.CurrentState(1).PathHash);
+            animator.SetTrigger("StopInteraction");
+            Run(0.25f);
+            Assert.Equal(hasExit, Is(animator, 1, "interaction"));
+            Run(0.5f);
+            Assert.False(Is(animator, 1, "interaction"));
+        }
+        Assert.Empty(m_complaints);
+    }
+
+    [Fact]
+    public void AHitIsFlinchedAtOnceAndThenForgotten()
+    {
+        var animator = Make("Human", "Player");
+        Run(0.2f);
+        var head = animator.Object.FindDescendant("head")!.Transform;
+        var before = head.Position.Z;
+        animator.SetFloat("DamageVelocityY", -1);
+        animator.SetBool("IsDamaged", true);
+        Run(0.12f);
+        Assert.True(head.Position.Z < before - 0.03f);
+        Assert.False(animator.GetBool("IsDamaged"));
+        Run(0.6f);
+        Assert.Equal(before, head.Position.Z, 0.02f);
+    }
+
+    [Fact]
+    public void ACorpseLiesStillUntilItRises()
+    {
+        var animator = Make("Walker", "Enemy");
+        animator.SetTrigger("MimicCorpse");
+        Run(1);
+        var head = animator.Object.FindDescendant("head")!.Transform;
+        Assert.InRange(head.Position.Y, 0, 0.4f);
+        animator.SetTrigger("Insurrection");
+        Run(3);
+        Assert.InRange(head.Position.Y, 1.2f, 1.8f);
+        Assert.Empty(m_complaints);
+    }
+
+    [Theory]
+    [InlineData("Human/Walk", 1.5f)]
+    [InlineData("Human/Run", 4.5f)]
+    [InlineData("Human/Crouch", 1.3f)]
+    [InlineData("Walker/Walk", 0.8f)]
+    [InlineData("Walker/Run", 3.4f)]
+    [InlineData("Brute/Walk", 1.1f)]
+    [InlineData("Brute/Run", 3.6f)]
+    public void AStandingFootStaysWhereItIsWhileTheFigureMovesOn(string address, float speed)
+    {
+        var figure = Assets.Load<SceneObject>("Figures/" + address.Split('/')[0])!.Clone();
+        var player = figure.AddComponent<ClipPlayer>();
+        player.Play(Assets.Load<AnimationClip>("Clips/" + address)!);
+        var toe = figure.FindDescendant("toeL")!.Transform;
+        GameLoop.RunFrame(0);
+        var (last, moved, frames) = (toe.Position, 0f, 0);
+        var lowest = Enumerable.Range(0, 90).Min(_ =>
+        {
+            Step();
+            return toe.Position.Y;
+        });
+        last = toe.Position;
+        for (var i = 0; i < 90; i++)
+        {
+            Step();
+            // The ball carries: from when it is down until it lifts.
+            if (toe.Position.Y < lowest + 0.006f && last.Y < lowest + 0.006f)
+            {
+                moved += MathF.Abs(toe.Position.Z - last.Z);
+                frames++;
+            }
+            last = toe.Position;
+        }
+        Assert.InRange(frames, 5, 80);
+        Assert.True(moved / frames < speed * Frame * 0.12f, $"slides {moved / frames / Frame:0.00} units a second");
+
+        void Step()
+        {
+            figure.Transform.Position += figure.Transform.Forward * speed * Frame;
+            GameLoop.RunFrame(Frame);
+        }
+    }
+}

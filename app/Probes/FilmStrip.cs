@@ -13,12 +13,12 @@ public sealed class FilmStrip : Component
 
     [Authored(Meaning = "Where the clips are, such as Clips/Human")] private string m_clips = "";
     [Authored] private SceneObject? m_figure = null;
-    [Authored(Meaning = "Things for the right hand, each shown with the clips whose names begin like its own")]
-    private List<SceneObject> m_weapons = [];
+    [Authored(Meaning = "Things for the right hand, by how the names of their clips begin")]
+    private Dictionary<string, SceneObject> m_weapons = [];
     [Authored] private float m_width = 1.35f;
 
     private readonly List<ClipPlayer> m_players = [];
-    private readonly List<SceneObject> m_held = [];
+    private readonly List<(string Clips, SceneObject Thing)> m_held = [];
     private List<string> m_addresses = [];
     private int m_chosen;
 
@@ -30,7 +30,7 @@ public sealed class FilmStrip : Component
         {
             var place = new Vector3((i % Frames - (Frames - 1) / 2f) * m_width, i < Frames ? 0 : 2.6f, 0);
             var copy = m_figure.Clone(place, Rotations.Yaw(i < Frames ? 90 : 155), Transform, c => c.AddComponent<ClipPlayer>().Speed = 0);
-            if (copy.FindDescendant("gripR") is { } grip) m_held.AddRange(m_weapons.Select(w => w.Clone(grip.Transform)));
+            if (copy.FindDescendant("gripR") is { } grip) m_held.AddRange(m_weapons.Select(w => (w.Key, w.Value.Clone(grip.Transform))));
             m_players.Add(copy.GetComponent<ClipPlayer>()!);
         }
         Show();
@@ -48,7 +48,7 @@ public sealed class FilmStrip : Component
     {
         if (m_addresses.Count == 0 || Assets.Load<AnimationClip>(m_addresses[m_chosen]) is not { } clip) return;
         EngineLog.Info($"{clip.Name}: {clip.Length:0.##} s");
-        foreach (var held in m_held) held.SetActive(clip.Name.StartsWith(held.Name, StringComparison.Ordinal));
+        foreach (var (clips, thing) in m_held) thing.SetActive(clip.Name.StartsWith(clips, StringComparison.Ordinal));
         for (var i = 0; i < m_players.Count; i++)
         {
             m_players[i].Play(clip);

@@ -6,7 +6,10 @@ using Quarry.Builder.Packing;
 
 namespace Quarry.Builder.Figures;
 
-/// <summary>Everything that lives: bodies under "Figures/", how they move under "Clips/", and what they hold under "Weapons/".</summary>
+/// <summary>
+/// Everything that lives: bodies under "Figures/", how they move under "Clips/", what they wear under "Clothes/", and what they
+/// hold under "Models/Weapons/".
+/// </summary>
 public sealed class FigureGenerator : IGenerator
 {
     public IEnumerable<ContentFile> Make()
@@ -15,7 +18,8 @@ public sealed class FigureGenerator : IGenerator
         {
             yield return new ContentFile("Figures/" + name, ".glb", GltfWriter.Write(model));
         }
-        foreach (var (name, model) in Weapons.All()) yield return new ContentFile("Weapons/" + name, ".glb", GltfWriter.Write(model));
+        foreach (var (name, model) in Clothes.All()) yield return new ContentFile("Clothes/" + name, ".glb", GltfWriter.Write(model));
+        foreach (var (name, model) in Weapons.All()) yield return new ContentFile("Models/Weapons/" + name, ".glb", GltfWriter.Write(model));
 
         var human = new ClipMaker(Skeleton.Human, "Clips/Human");
         foreach (var clip in HumanMoves.Make(human).Concat(HumanFights.Make(human)).Concat(HumanFates.Make(human)).Concat(HumanDeeds.Make(human))) yield return clip;

@@ -13,6 +13,7 @@ public sealed partial class Animator : AnimatedComponent
     private readonly Dictionary<(int Path, int Layer), StateBehaviour[]> m_behaviours = [];
     private LayerPlayer[] m_layers = [];
     private ControllerGraph? m_graph;
+    private int m_activation;
     private Rig? m_rig;
 
     [Authored(Meaning = "Goes on where it was after its object was switched off; otherwise it starts over")]
@@ -130,10 +131,25 @@ public sealed partial class Animator : AnimatedComponent
         }
     }
 
+    protected internal override void OnAttached()
+    {
+        base.OnAttached();
+        // Also when it was switched off by itself first, as those of the dead are.
+        if (m_activation > 0 && m_activation != Object.Activations) StartOver();
+        m_activation = Object.Activations;
+    }
+
     protected internal override void OnDetached()
     {
         base.OnDetached();
-        if (KeepState || m_graph == null || Object.ActiveInHierarchy) return;
+        if (Object.ActiveInHierarchy) return;
+        StartOver();
+        m_activation = 0;
+    }
+
+    private void StartOver()
+    {
+        if (KeepState || m_graph == null) return;
         ClearTriggers();
         foreach (var layer in m_layers) layer.Restart();
     }

@@ -69,6 +69,9 @@ public sealed partial class SceneObject
 
     internal Scene? RootScene { get; set; }
 
+    /// <summary>How often the object became active, for parts that slept through it.</summary>
+    internal int Activations { get; private set; }
+
     public void SetActive(bool active)
     {
         if (m_activeSelf == active) return;
@@ -151,6 +154,7 @@ public sealed partial class SceneObject
     private void SetActiveFlags(bool active, List<Component> changed)
     {
         ActiveInHierarchy = active;
+        if (active) Activations++;
         changed.AddRange(m_components);
         for (var i = 0; i < Children.Count; i++)
         {

@@ -266,6 +266,26 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void ADeadOneThatIsUsedAgainStartsOverToo()
+    {
+        var animator = Figure(Fighter());
+        animator.SetTrigger("Death");
+        Run(0.1f);
+        animator.Enabled = false;
+        animator.Object.SetActive(false);
+        animator.Object.SetActive(true);
+        animator.Enabled = true;
+        Run(Frame);
+        Assert.Equal(Animator.Hash("Base.Idle"), animator.CurrentState(0).PathHash);
+        animator.Play("Walk");
+        Run(Frame);
+        animator.Enabled = false;
+        animator.Enabled = true;
+        Run(Frame);
+        Assert.Equal(Animator.Hash("Base.Walk"), animator.CurrentState(0).PathHash);
+    }
+
+    [Fact]
     public void CurvesWriteParametersAndFieldsAndCallsReachTheObject()
     {
         var clip = (AnimationClip)new SceneReader("Steps").ReadData(

@@ -1,0 +1,218 @@
+using Quarry.Engine;
+
+namespace AV.Q4.Server;
+
+/// <summary>Chests, drops of enemies, and what passing a location pays.</summary>
+public sealed partial class ServerApi
+{
+    private const double GENERATION_TIME = 0.1;
+    private const double OPENING_LIMIT = 5;
+
+    public async Task GenerateContainerContent(int containerId)
+    {
+        m_log.Debug($"Generating content for container {containerId}");
+        if (FindChest(containerId) is not { } chest) return;
+        if (chest.containerState == ContainerState.OPENED)
+        {
+            m_log.Info($"Container {containerId} already opened");
+            return;
+        }
+        if (chest.contentState != ContentGenerationState.NOT_GENERATED)
+        {
+            m_log.Error(chest.contentState == ContentGenerationState.GENERATING
+                ? $"Content generation for container {containerId} is in progress"
+                : $"Content for container {containerId} already was generated");
+            return;
+        }
+        SerializableContainer? layout = null;
+        if (locationConfigs.GetConfig(m_gameState.currentLocationId)?.defaultState.TryGetContainer(containerId, out layout) != true)
+        {
+            m_log.Error($"Can't find content for container {containerId} in location {m_gameState.currentLocationId}");
+            return;
+        }
+        chest.contentState = ContentGenerationState.GENERATING;
+        await Wait.Seconds(GENERATION_TIME);
+        try
+        {
+            foreach (var reward in Draw(layout!.containerRewardId)) chest.FillRewards(reward.item!.serverId, DrawCount(reward));
+            chest.contentState = ContentGenerationState.READY;
+            chest.NotifyUpdated();
+        }
+        catch (Exception e)
+        {
+            m_log.Error(e.ToString());
+        }
+    }
+
+    public async Task OpenContainer(int containerId)
+    {
+        if (FindChest(containerId) is not { } chest) return;
+        if (chest.containerState == ContainerState.OPENED)
+        {
+            m_log.Error($"Container {containerId} already opened");
+            return;
+        }
+        if (chest.contentState == ContentGenerationState.NOT_GENERATED) GenerateContainerContent(containerId).Forget();
+        try
+        {
+            await Wait.Until(() => chest.contentState == ContentGenerationState.READY).WithTimeLimit(OPENING_LIMIT);
+        }
+        catch (TimeoutException)
+        {
+            m_log.Error($"Container {containerId} has no content");
+            return;
+        }
+        chest.containerState = ContainerState.OPENED;
+        chest.NotifyUpdated();
+        if (isAtHome) SaveGameState();
+    }
+
+    /// <summary>At home it goes into the bag; elsewhere it is paid out with the location.</summary>
+    public void HoldContainerReward(int containerId)
+    {
+        if (FindChest(containerId) is not { } chest) return;
+        if (isAtHome)
+        {
+            foreach (var (itemId, count) in chest.rewardsIdCountPair)
+            {
+                if (itemConfigs.GetConfig(itemId) is { } item) TryReceiveItem(item, count, ItemGatheringType.HOME_CHEST);
+            }
+            return;
+        }
+        var held = m_gameState.rewards.containersRewards;
+        foreach (var (itemId, count) in chest.rewardsIdCountPair) held[itemId] = held.GetValueOrDefault(itemId) + count;
+        UpdateQuestItemsCollection();
+    }
+
+    public void GetEnemyRewards(int enemyId, Dictionary<ItemConfig, int> rewards)
+    {
+        rewards.Clear();
+        CharacterState? enemy = null;
+        if (m_gameState.GetLocationState()?.TryGetCharacterState(enemyId, out enemy) != true)
+        {
+            m_log.Error($"Can't find character {enemyId} in location {m_gameState.currentLocationId}");
+            return;
+        }
+        foreach (var reward in Draw(enemy!.rewardConfigId)) rewards[reward.item!] = rewards.GetValueOrDefault(reward.item!) + DrawCount(reward);
+    }
+
+    public void UpdateRewardBonuses()
+    {
+        var rewards = m_gameState.rewards;
+        if (now.Date == rewards.prevBonusUseTime.Date) return;
+        // Asked again and again before the first use of the day.
+        if (rewards.bonusesAmount == gameSettings.rewardBonusesAmount) return;
+        rewards.bonusesAmount = gameSettings.rewardBonusesAmount;
+        rewards.NotifyBonusUpdated();
+        SaveGameState();
+    }
+
+    public void ReceivePassRewards(bool expectedLocationReward)
+    {
+        var rewards = m_gameState.rewards;
+        TryUseBonus(out var multiplier);
+        var received = new Dictionary<int, int>();
+        if (expectedLocationReward) UpdateLocationRewards(multiplier, received);
+        foreach (var itemId in rewards.containersRewards.Keys.ToList())
+        {
+            var count = rewards.containersRewards[itemId] = (int)(rewards.containersRewards[itemId] * multiplier);
+            if (itemConfigs.GetConfig(itemId) is { } item) TryReceiveItem(item, count, ItemGatheringType.LOCATION_CHEST_REWARD);
+        }
+        rewards.locationRewards = received;
+        rewards.NotifyBonusUpdated();
+        rewards.NotifyRewardsReceived();
+        SaveGameState();
+    }
+
+    public void AdReceivePassRewards()
+    {
+        var profile = m_gameState.playerProfile;
+        if (profile.adDoubleRewardCount >= gameSettings.adDoubleRewardsMaxCount)
+        {
+            m_log.Error("Can't double reward");
+            return;
+        }
+        profile.adDoubleRewardCount++;
+        profile.prevAdDoubleRewardTime = now;
+        profile.NotifyUpdated();
+        ReceivePassRewards(true);
+    }
+
+    public void UpdateAdDoubleRewards()
+    {
+        var profile = m_gameState.playerProfile;
+        if (profile.adDoubleRewardCount == 0 || !IsOver(profile.prevAdDoubleRewardTime, gameSettings.adDoubleRewardsRefreshTime)) return;
+        profile.adDoubleRewardCount = 0;
+        profile.NotifyUpdated();
+        SaveGameState();
+    }
+
+    public void MarkAdRewardWatched()
+    {
+        m_gameState.quests.UpdateWatchingAds();
+        SaveGameState();
+    }
+
+    public void ReceiveLocationItems()
+    {
+        foreach (var item in LocationItems().Where(i => i.isTaken && !i.isQuestItem))
+        {
+            foreach (var entry in item.content.Where(c => !c.isUsed)) TryReceiveItem(entry.config, 1, ItemGatheringType.LOCATION_ITEM);
+        }
+        m_gameState.inventory.NotifyStateUpdated();
+        SaveGameState();
+    }
+
+    private bool TryUseBonus(out float multiplier)
+    {
+        var rewards = m_gameState.rewards;
+        rewards.isUsedBonus = rewards.bonusesAmount > 0;
+        rewards.bonusesAmount = Math.Max(0, rewards.bonusesAmount - 1);
+        multiplier = rewards.isUsedBonus ? gameSettings.rewardBonusMultiplier : 1;
+        if (rewards.isUsedBonus) rewards.prevBonusUseTime = now;
+        return rewards.isUsedBonus;
+    }
+
+    private void UpdateLocationRewards(float multiplier, Dictionary<int, int> received)
+    {
+        var locationId = m_gameState.currentLocationId;
+        var difficult = m_gameState.locationsPassing.GetDifficultSelection(locationId);
+        if (locationConfigs.GetConfig(locationId) is not { } location) return;
+        var place = $"for location {locationId} with difficult {difficult}";
+        if (!location.weightedRewards.TryGetValue(difficult, out var weighted)) m_log.Error("Can't find weighted rewards " + place);
+        else if (!location.maxWeightedRewards.TryGetValue(difficult, out var maximum)) m_log.Error("Can't find max weighted rewards count " + place);
+        else if (!location.randomRewards.TryGetValue(difficult, out var random)) m_log.Error("Can't find random rewards " + place);
+        else
+        {
+            ReceiveReward(weighted.GetRewards(randomGenerator, maximum), received, multiplier);
+            ReceiveReward(random.GetRewards(randomGenerator), received, multiplier);
+        }
+    }
+
+    private void ReceiveReward(IRewardItem[] rewards, Dictionary<int, int> received, float multiplier)
+    {
+        foreach (var reward in rewards)
+        {
+            var count = (int)(DrawCount(reward) * multiplier);
+            if (!TryReceiveItem(reward.item!, count, ItemGatheringType.LOCATION_GUARANTEE_REWARD)) continue;
+            received[reward.item!.serverId] = received.GetValueOrDefault(reward.item.serverId) + count;
+        }
+    }
+
+    private LocationContainer? FindChest(int containerId)
+    {
+        LocationContainer? chest = null;
+        if (m_gameState.GetLocationState()?.TryGetContainer(containerId, out chest) != true)
+        {
+            m_log.Error($"Can't find container {containerId} in location {m_gameState.currentLocationId}");
+        }
+        return chest;
+    }
+
+    private IRewardItem[] Draw(int rewardConfigId) =>
+        rewardConfigId < 1 ? [] : containerRewardConfigs.GetConfig(rewardConfigId)?.GetRewards(randomGenerator) ?? [];
+
+    private int DrawCount(IRewardItem reward) => randomGenerator.GetRandom(reward.minCount, reward.maxCount);
+
+    private void UpdateQuestItemsCollection() => m_gameState.quests.UpdateCollectItemsSteps();
+}

@@ -3,7 +3,10 @@ using AV.Q4.Server.Serialization;
 
 namespace AV.Q4.Server;
 
-/// <summary>What the rules need in their own container. The configs belong to the client's; both see the same ones.</summary>
+/// <summary>
+/// What the rules need in their own container, besides an <see cref="ICloudSave"/>. The configs belong to the client's; both
+/// see the same ones.
+/// </summary>
 public static class RulesRegistrations
 {
     public static KeelContainer RegisterRules(this KeelContainer container, KeelContainer client)
@@ -19,7 +22,6 @@ public static class RulesRegistrations
         QuestSteps.Register(container);
         AbilityEffectConfigInitializer.RegisterEffects(container);
 
-        Borrow<ICloudSave>();
         Borrow<IGameSettings>();
         Borrow<IConfigStorage<RegionConfig>>();
         Borrow<IConfigStorage<LocationConfig>>();

@@ -37,7 +37,8 @@ public sealed class MetaServerMain : IDisposable
             .RegisterSingleton<IConfigUpdater, ConfigUpdater>()
             .RegisterSingleton<IConfigStorage, RuntimeConfigStorage>()
             .RegisterSingleton<PlayerIdentityStorage>()
-            .RegisterSingleton<ICloudSave>(() => clientContainer.Resolve<AVAuth>(), LifeTime.External);
+            .RegisterSingleton<ICloudSave>(() => clientContainer.Resolve<AVAuth>(), LifeTime.External)
+            .RegisterRules(clientContainer);
         m_container.BuildUp(this);
     }
 

@@ -243,10 +243,6 @@ public sealed class SceneReader
             {
                 set(ValueParser.Parse(text, type));
             }
-            else if (text.StartsWith('#'))
-            {
-                m_references.Add(() => Refer(set, type, text[1..], where));
-            }
             else if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
             {
                 var (item, list) = (type.GetGenericArguments()[0], (IList)Activator.CreateInstance(type)!);
@@ -256,6 +252,10 @@ public sealed class SceneReader
                     ReadText(v => list[place] = v, item, part, where);
                 }
                 set(list);
+            }
+            else if (text.StartsWith('#'))
+            {
+                m_references.Add(() => Refer(set, type, text[1..], where));
             }
             else if (text.Length > 0)
             {

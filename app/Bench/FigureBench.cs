@@ -34,7 +34,7 @@ internal static class FigureBench
         var camera = new SceneObject("Camera");
         camera.AddComponent<Camera>();
         camera.Transform.SetPositionAndRotation(new Vector3(0, 12, -12), Rotations.Euler(45, 0, 0));
-        var figure = Assets.Load<SceneObject>("Figures/Walker")!;
+        var figure = Assets.Load<SceneObject>("Figures/Sleeper")!;
         var controller = Assets.Load<ControllerAsset>("Animators/Enemy")!;
         for (var i = 0; i < Count; i++)
         {

@@ -15,9 +15,11 @@ public sealed class FilmStrip : Component
     [Authored] private SceneObject? m_figure = null;
     [Authored(Meaning = "Things for the right hand, by how the names of their clips begin")]
     private Dictionary<string, SceneObject> m_weapons = [];
+    [Authored(Meaning = "Stands opposite and plays the clips that end in Victim")] private SceneObject? m_victim = null;
     [Authored] private float m_width = 1.35f;
 
     private readonly List<ClipPlayer> m_players = [];
+    private readonly List<ClipPlayer> m_victims = [];
     private readonly List<(string Clips, SceneObject Thing)> m_held = [];
     private List<string> m_addresses = [];
     private int m_chosen;
@@ -25,13 +27,17 @@ public sealed class FilmStrip : Component
     protected override void OnStart()
     {
         if (m_figure == null) return;
-        m_addresses = [.. Assets.Catalogs.SelectMany(c => c.Assets).Select(a => a.Address).Where(a => a.StartsWith(m_clips + "/", StringComparison.Ordinal)).Order()];
+        m_addresses = [.. Assets.Catalogs.SelectMany(c => c.Assets).Select(a => a.Address).Where(a =>
+            a.StartsWith(m_clips + "/", StringComparison.Ordinal) && !a.EndsWith("Victim", StringComparison.Ordinal)).Order()];
         for (var i = 0; i < Frames * 2; i++)
         {
             var place = new Vector3((i % Frames - (Frames - 1) / 2f) * m_width, i < Frames ? 0 : 2.6f, 0);
             var copy = m_figure.Clone(place, Rotations.Yaw(i < Frames ? 90 : 155), Transform, c => c.AddComponent<ClipPlayer>().Speed = 0);
             if (copy.FindDescendant("gripR") is { } grip) m_held.AddRange(m_weapons.Select(w => (w.Key, w.Value.Clone(grip.Transform))));
             m_players.Add(copy.GetComponent<ClipPlayer>()!);
+            if (m_victim == null) continue;
+            var opposite = m_victim.Clone(place + copy.Transform.Forward, copy.Transform.Rotation * Rotations.Yaw(180), Transform, c => c.AddComponent<ClipPlayer>().Speed = 0);
+            m_victims.Add(opposite.GetComponent<ClipPlayer>()!);
         }
         Show();
     }
@@ -51,8 +57,12 @@ public sealed class FilmStrip : Component
         foreach (var (clips, thing) in m_held) thing.SetActive(clip.Name.StartsWith(clips, StringComparison.Ordinal));
         for (var i = 0; i < m_players.Count; i++)
         {
+            var moment = clip.Length * (i % Frames) / (clip.Loops ? Frames : Frames - 1);
             m_players[i].Play(clip);
-            m_players[i].Position = clip.Length * (i % Frames) / (clip.Loops ? Frames : Frames - 1);
+            m_players[i].Position = moment;
+            if (m_victim == null || Assets.Load<AnimationClip>(m_addresses[m_chosen] + "Victim") is not { } suffered) continue;
+            m_victims[i].Play(suffered);
+            m_victims[i].Position = moment;
         }
     }
 }

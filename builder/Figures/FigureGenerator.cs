@@ -14,15 +14,14 @@ public sealed class FigureGenerator : IGenerator
 {
     public IEnumerable<ContentFile> Make()
     {
-        foreach (var (name, model) in new (string, Model)[] { ("Human", Human.Make()), ("Walker", Walker.Make()), ("Brute", Brute.Make()) })
-        {
-            yield return new ContentFile("Figures/" + name, ".glb", GltfWriter.Write(model));
-        }
+        IEnumerable<(string Name, Model Model)> bodies = [("Human", Human.Make()), .. Dusted.All(), .. Brute.All(), ("Marauder", Marauder.Make())];
+        foreach (var (name, model) in bodies) yield return new ContentFile("Figures/" + name, ".glb", GltfWriter.Write(model));
         foreach (var (name, model) in Clothes.All()) yield return new ContentFile("Clothes/" + name, ".glb", GltfWriter.Write(model));
         foreach (var (name, model) in Weapons.All()) yield return new ContentFile("Models/Weapons/" + name, ".glb", GltfWriter.Write(model));
 
         var human = new ClipMaker(Skeleton.Human, "Clips/Human");
         foreach (var clip in HumanMoves.Make(human).Concat(HumanFights.Make(human)).Concat(HumanFates.Make(human)).Concat(HumanDeeds.Make(human))) yield return clip;
+        foreach (var clip in Finishers.Make(new ClipMaker(Skeleton.Human, "Clips/Finishers"))) yield return clip;
         foreach (var clip in WalkerClips.Make(new ClipMaker(Skeleton.Human, "Clips/Walker"))) yield return clip;
         foreach (var clip in BruteClips.Make(new ClipMaker(Skeleton.Brute, "Clips/Brute"))) yield return clip;
     }

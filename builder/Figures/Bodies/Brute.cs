@@ -5,7 +5,7 @@ using Quarry.Engine.Drawing;
 namespace Quarry.Builder.Figures.Bodies;
 
 /// <summary>
-/// The big enemy: a violet hulk with a hump full of glowing blisters, fists like barrels and hardly any head. From above it is
+/// The big ones: a violet hulk with a hump full of glowing blisters, fists like barrels and hardly any head. From above it is
 /// twice as wide as anybody else.
 /// </summary>
 internal static class Brute
@@ -15,11 +15,17 @@ internal static class Brute
     private static readonly Color s_cloth = Color.Parse("#3D3A3E");
     private static readonly Color s_blister = Color.Parse("#FF7A1F");
 
-    public static Model Make()
+    public static IEnumerable<(string Name, Model Model)> All()
+    {
+        yield return ("Hauler", Make("Hauler", null));
+        yield return ("Foreman", Make("Foreman", WorkClothes));
+    }
+
+    private static Model Make(string name, Action<Shape>? extra)
     {
         var model = new Model();
-        var glow = model.AddMaterial(new ModelMaterial("BruteBlisters", Glow: 0.75f, Gloss: 0.7f) { GlowColor = s_blister });
-        var top = model.Add("Brute");
+        var glow = model.AddMaterial(new ModelMaterial("Blisters", Glow: 0.75f, Gloss: 0.7f) { GlowColor = s_blister });
+        var top = model.Add(name);
         Skeleton.Brute.AddTo(model, top);
         model.Add("Body", s =>
         {
@@ -31,8 +37,21 @@ internal static class Brute
                 Leg(s, side);
             }
             Head(s, glow);
+            extra?.Invoke(s);
         }, parent: top);
         return model;
+    }
+
+    /// <summary>The one who still goes to work: an orange vest with bright stripes, and a yellow helmet.</summary>
+    private static void WorkClothes(Shape s)
+    {
+        var (vest, stripe) = (Color.Parse("#F0641E"), Color.Parse("#F2EDBE"));
+        s.Skin = Flesh.Chain(0.14f, (Bone.Hips, 0), (Bone.Spine, 1.17f), (Bone.Chest, 1.4f));
+        s.Tube(i => i is 2 or 5 ? stripe : vest,
+            new(0, 1.02f, 0.03f, 0.3f, 0.28f), new(0, 1.2f, 0.05f, 0.31f, 0.3f), new(0, 1.27f, 0.05f, 0.32f, 0.3f), new(0, 1.33f, 0.05f, 0.34f, 0.3f), new(0, 1.5f, 0, 0.385f, 0.34f), new(0, 1.57f, -0.02f, 0.4f, 0.33f),
+            new(0, 1.63f, -0.03f, 0.41f, 0.32f), new(0, 1.72f, -0.05f, 0.39f, 0.28f));
+        s.Skin = Flesh.On(Bone.Head);
+        s.Tube(i => Color.Parse("#FFC61A").Times(i == 0 ? 0.8f : 1), new(0, 1.965f, 0.205f, 0.15f, 0.17f), new(0, 1.985f, 0.2f, 0.125f, 0.14f), new(0, 2.06f, 0.185f, 0.11f, 0.12f), new(0, 2.11f, 0.175f, 0.05f, 0.06f));
     }
 
     private static void Trunk(Shape s, int glow)

@@ -64,6 +64,10 @@ internal static class BruteClips
         yield return make.Keys("Attack1", Slam());
         yield return make.Keys("Attack2", Sweep());
         yield return make.Keys("Roar", Roar());
+        foreach (var clip in make.Held("Slam", Slam(), 0.54f).Concat(make.Held("Sweep", Sweep(), 0.4f)).Concat(make.Held("Stomp", Stomp(), 0.62f))) yield return clip;
+        yield return make.Keys("ChargePrepare", new PoseTrack().Add(0, Stand(0)).Add(0.35f, Charge(0.25f)).Add(0.55f, Charge(0)));
+        yield return make.Walk("ChargeHold", s_charge);
+        yield return make.Keys("Charge", new PoseTrack(drag: 0.02f).Add(0, Charge(0)).Add(0.14f, Rammed()).Add(0.3f, Rammed()).Add(0.8f, Stand(0)));
         yield return make.Keys("Death", Fall());
     }
 
@@ -167,6 +171,62 @@ internal static class BruteClips
             }))
             .Add(1.1f, ready.With(p => p.Foot(-1, 0.22f, 0.16f, 16, 0, 0.06f)))
             .Add(1.35f, ready);
+    }
+
+    private static readonly Gait s_charge = s_run with { Lean = 52, ArmSwing = 10, ArmBend = 70, Style = (pose, _) => Ram(pose) };
+
+    private static FigurePose Charge(float round) => s_charge.At(round, Skeleton.Brute);
+
+    /// <summary>Right shoulder first, the fist tucked under it.</summary>
+    private static void Ram(FigurePose p)
+    {
+        p.Trunk(34, -34, 6);
+        p.Face(2);
+        p.Arm(1, 40, 10, 100, 50);
+        p.Arm(-1, -20, 30, 60, 20);
+    }
+
+    private static FigurePose Rammed() => Stand(0).With(p =>
+    {
+        p.Pelvis(new(0, -0.22f, 0.26f), 14, -14);
+        p.Foot(-1, 0.24f, 0.32f, 8);
+        p.Foot(1, 0.22f, -0.2f, 10, -40);
+        Ram(p);
+    });
+
+    /// <summary>One foot up to the chest and down on everybody's nerves.</summary>
+    private static PoseTrack Stomp()
+    {
+        var ready = Stand(0);
+        var down = ready.With(p =>
+        {
+            p.Pelvis(new(0.04f, -0.26f, 0.08f), 14);
+            p.Trunk(30);
+            p.Face(16);
+            p.Foot(1, 0.26f, 0.2f, 14);
+            foreach (var side in (int[])[-1, 1]) p.Arm(side, 10, 44, 30);
+        });
+        return new PoseTrack(drag: 0.025f)
+            .Add(0, ready)
+            .Add(0.6f, ready.With(p =>
+            {
+                p.Pelvis(new(-0.16f, -0.05f, -0.06f), -10, 0, -4);
+                p.Trunk(-8, 0, 8);
+                p.Face(-4);
+                p.Foot(1, 0.2f, 0.26f, 10, -10, 0.62f);
+                foreach (var side in (int[])[-1, 1]) p.Arm(side, 30, 62, 50, -20);
+            }))
+            .Add(0.64f, ready.With(p =>
+            {
+                p.Pelvis(new(-0.16f, -0.05f, -0.06f), -10, 0, -4);
+                p.Trunk(-8, 0, 8);
+                p.Face(-4);
+                p.Foot(1, 0.2f, 0.26f, 10, -10, 0.64f);
+                foreach (var side in (int[])[-1, 1]) p.Arm(side, 30, 62, 50, -20);
+            }))
+            .Add(0.8f, down)
+            .Add(1.1f, down.With(p => p.Trunk(26)))
+            .Add(1.5f, ready);
     }
 
     private static PoseTrack Roar()

@@ -21,6 +21,7 @@ internal static class HumanFights
         yield return make.Keys("Club1", SwingLeft());
         yield return make.Keys("Club2", SwingRight());
         yield return make.Keys("Club3", Overhead());
+        yield return make.Keys("Shove", Shove());
         yield return make.Keys("PistolShot", Shot(Stances.Pistol(), new(0.05f, 1.4f, 0.36f), 22, 0.4f));
         yield return make.Keys("RifleShot", Shot(Stances.Rifle(), new(0.135f, 1.3f, 0.12f), 7, 0.35f));
         yield return make.Keys("ShotgunShot", Pump());
@@ -93,6 +94,34 @@ internal static class HumanFights
                 p.Reach(-1, new(0.24f, 1.36f, 0.42f), new(-1, 0.1f, 0.4f), new(1, 0, -0.1f), new(0, 1, -0.2f));
             }))
             .Add(0.62f, guard);
+    }
+
+    /// <summary>Both palms, and the whole weight behind them; it lands after 0.3 s.</summary>
+    private static PoseTrack Shove()
+    {
+        var guard = Stances.Fists();
+        return new PoseTrack(drag: 0.018f)
+            .Add(0, guard)
+            .Add(0.18f, guard.With(p =>
+            {
+                p.Pelvis(new(0, -0.14f, -0.1f), 8, 6);
+                p.Trunk(14, -4);
+                p.Face(2);
+                foreach (var side in (int[])[-1, 1]) p.Reach(side, new(side * 0.2f, 1.24f, 0.16f), new(side, -0.6f, -0.8f), new(0, 0.9f, 0.3f), new(-side, 0.1f, 0));
+            }))
+            .Add(0.3f, Pushed(0.66f))
+            .Add(0.42f, Pushed(0.68f))
+            .Add(0.8f, guard);
+
+        FigurePose Pushed(float reach) => guard.With(p =>
+        {
+            p.Pelvis(new(0, -0.12f, 0.2f), 12, 2);
+            p.Trunk(18, -2);
+            p.Face(2);
+            p.Foot(-1, 0.13f, 0.36f, -2);
+            p.Foot(1, 0.14f, -0.2f, 16, -42);
+            foreach (var side in (int[])[-1, 1]) p.Reach(side, new(side * 0.15f, 1.36f, reach), new(side, -0.5f, 0), new(side * 0.1f, 0.85f, 0.4f), new(-side, 0.1f, 0));
+        });
     }
 
     private static PoseTrack SwingLeft()

@@ -64,6 +64,8 @@ internal static class WalkerClips
         yield return make.Keys("Rise", Rise());
         yield return make.Keys("Entry", Emerge());
         yield return make.Keys("Burst", Burst());
+        yield return make.Keys("Fling", Fling());
+        foreach (var clip in make.Held("Leap", Leap(), 0.4f)) yield return clip;
     }
 
     private static void Shamble(FigurePose pose, float phase)
@@ -278,5 +280,91 @@ internal static class WalkerClips
             p.Face(-50);
             foreach (var side in (int[])[-1, 1]) p.Arm(side, -20, 74, 10);
         }));
+    }
+
+    /// <summary>Something from the belt, underarm and high; it leaves the hand after half a second.</summary>
+    private static PoseTrack Fling()
+    {
+        var ready = Stand(0);
+        return new PoseTrack(drag: 0.02f)
+            .Add(0, ready)
+            .Add(0.34f, ready.With(p =>
+            {
+                p.Pelvis(new(0.02f, -0.13f, -0.08f), 4, 30, 2);
+                p.Trunk(18, 32, 4);
+                p.Face(0, 0, 8);
+                p.Reach(1, new(0.4f, 0.94f, -0.46f), new(0.6f, 0.2f, -1), new(0.1f, -0.6f, -0.6f), new(-0.6f, 0.6f, -0.2f));
+                p.Reach(-1, new(-0.1f, 1.4f, 0.52f), new(-1, -0.7f, 0), new(0.1f, 0.2f, 0.9f), new(0.9f, 0.3f, 0.2f));
+            }))
+            .Add(0.5f, ready.With(p =>
+            {
+                p.Pelvis(new(-0.01f, -0.08f, 0.12f), 4, -8, 0);
+                p.Trunk(2, -14, -4);
+                p.Face(-10, 0, 6);
+                p.Foot(-1, 0.12f, 0.28f, 4);
+                p.Foot(1, 0.12f, -0.08f, 22, -30);
+                p.Reach(1, new(0.16f, 1.5f, 0.6f), new(1, -0.4f, 0), new(-0.1f, 0.7f, 0.7f), new(-0.8f, 0.2f, 0.2f));
+                p.Reach(-1, new(-0.36f, 1.1f, 0), new(-1, -0.3f, -0.8f), new(0, -0.4f, 0.7f), new(0.9f, 0.3f, 0.2f));
+            }))
+            .Add(0.62f, ready.With(p =>
+            {
+                p.Pelvis(new(-0.01f, -0.06f, 0.12f), 2, -14, 0);
+                p.Trunk(-4, -18, -5);
+                p.Face(-14, 0, 6);
+                p.Foot(-1, 0.12f, 0.28f, 4);
+                p.Foot(1, 0.12f, -0.08f, 22, -30);
+                p.Reach(1, new(0.06f, 1.78f, 0.36f), new(1, 0, 0.2f), new(-0.2f, 0.9f, 0.2f), new(-0.8f, 0.1f, 0.2f));
+            }))
+            .Add(1, ready);
+    }
+
+    /// <summary>Down on its haunches, a stretched flight, and a landing on all fours.</summary>
+    private static PoseTrack Leap()
+    {
+        var ready = Stand(0);
+        var low = ready.With(p =>
+        {
+            p.Pelvis(new(0, -0.42f, -0.1f), 24);
+            p.Trunk(42);
+            p.Face(-6, 0, 6);
+            p.Foot(-1, 0.14f, 0.06f, 16);
+            p.Foot(1, 0.14f, -0.04f, 18);
+            foreach (var side in (int[])[-1, 1]) p.Arm(side, -52, 24, 20);
+            Legs(p, 90, 100);
+        });
+        var landed = ready.With(p =>
+        {
+            p.Pelvis(new(0, -0.46f, 0), 34);
+            p.Trunk(48);
+            p.Face(-2, 0, 6);
+            p.Foot(-1, 0.17f, 0.04f, 20, -20);
+            p.Foot(1, 0.17f, -0.1f, 20, -30);
+            Grope(p, 0.6f, 0.62f, 0.12f, 0.12f);
+            Legs(p, 90, 110);
+        });
+        return new PoseTrack(drag: 0.015f)
+            .Add(0, ready)
+            .Add(0.36f, low)
+            .Add(0.42f, low)
+            .Add(0.56f, Flight(-10, 12, 30))
+            .Add(0.82f, Flight(30, 60, 10))
+            .Add(1, landed)
+            .Add(1.2f, landed.With(p => p.Trunk(44)))
+            .Add(1.6f, ready);
+
+        FigurePose Flight(float raise, float bend, float lean) => ready.With(p =>
+        {
+            p.Pelvis(new(0, 0.05f, 0), lean);
+            p.Trunk(10);
+            p.Face(0);
+            p.FreeLegs = 1;
+            Legs(p, raise, bend);
+            Grope(p, 0.62f, 0.66f, 1.7f, 1.66f);
+        });
+
+        static void Legs(FigurePose p, float raise, float bend)
+        {
+            foreach (var side in (int[])[-1, 1]) p.Leg(side, raise + side * 8, bend, 8, 40);
+        }
     }
 }

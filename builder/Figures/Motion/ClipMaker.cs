@@ -19,6 +19,15 @@ internal sealed class ClipMaker(Skeleton skeleton, string folder)
     public ContentFile Keys(string name, PoseTrack track, bool loops = false, float? length = null) =>
         Make(name, length ?? track.Length, loops, t => track.At(t, skeleton));
 
+    /// <summary>A blow in three clips: up to its highest point, waiting there with a tremble, and from there on.</summary>
+    public IEnumerable<ContentFile> Held(string name, PoseTrack track, float highest)
+    {
+        yield return Make(name + "Prepare", highest, false, t => track.At(t, skeleton));
+        yield return Make(name + "Hold", 0.6f, true, t => track.At(highest, skeleton).With(p =>
+            p[Bone.Chest] *= Engine.Rotations.Euler(MathF.Sin(MathF.Tau * t / 0.6f) * 1.5f, MathF.Sin(MathF.Tau * t / 0.3f) * 1.2f, 0)));
+        yield return Make(name, track.Length - highest, false, t => track.At(highest + t, skeleton));
+    }
+
     public ContentFile Make(string name, float length, bool loops, Func<float, FigurePose> at, IEnumerable<(float, float)>? steps = null)
     {
         var model = new Model();

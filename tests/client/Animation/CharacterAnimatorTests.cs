@@ -42,8 +42,8 @@ public class CharacterAnimatorTests
     [InlineData("Human", "PlayerPistol", 6, 2)]
     [InlineData("Human", "PlayerRifle", 6, 2)]
     [InlineData("Human", "PlayerShotgun", 6, 2)]
-    [InlineData("Walker", "Enemy", 5, 1)]
-    [InlineData("Brute", "Brute", 5, 1)]
+    [InlineData("Sleeper", "Enemy", 5, 1)]
+    [InlineData("Hauler", "Brute", 5, 1)]
     public void EveryFighterAttacksIsBusyAbilitiesAndDies(string figure, string controller, int layers, int combat)
     {
         var animator = Make(figure, controller);
@@ -124,7 +124,7 @@ public class CharacterAnimatorTests
     [Fact]
     public void ACorpseLiesStillUntilItRises()
     {
-        var animator = Make("Walker", "Enemy");
+        var animator = Make("Sleeper", "Enemy");
         animator.SetTrigger("MimicCorpse");
         Run(1);
         var head = animator.Object.FindDescendant("head")!.Transform;
@@ -136,16 +136,16 @@ public class CharacterAnimatorTests
     }
 
     [Theory]
-    [InlineData("Human/Walk", 1.5f)]
-    [InlineData("Human/Run", 4.5f)]
-    [InlineData("Human/Crouch", 1.3f)]
-    [InlineData("Walker/Walk", 0.8f)]
-    [InlineData("Walker/Run", 3.4f)]
-    [InlineData("Brute/Walk", 1.1f)]
-    [InlineData("Brute/Run", 3.6f)]
-    public void AStandingFootStaysWhereItIsWhileTheFigureMovesOn(string address, float speed)
+    [InlineData("Human", "Human/Walk", 1.5f)]
+    [InlineData("Human", "Human/Run", 4.5f)]
+    [InlineData("Human", "Human/Crouch", 1.3f)]
+    [InlineData("Sleeper", "Walker/Walk", 0.8f)]
+    [InlineData("Sleeper", "Walker/Run", 3.4f)]
+    [InlineData("Hauler", "Brute/Walk", 1.1f)]
+    [InlineData("Hauler", "Brute/Run", 3.6f)]
+    public void AStandingFootStaysWhereItIsWhileTheFigureMovesOn(string body, string address, float speed)
     {
-        var figure = Assets.Load<SceneObject>("Figures/" + address.Split('/')[0])!.Clone();
+        var figure = Assets.Load<SceneObject>("Figures/" + body)!.Clone();
         var player = figure.AddComponent<ClipPlayer>();
         player.Play(Assets.Load<AnimationClip>("Clips/" + address)!);
         var toe = figure.FindDescendant("toeL")!.Transform;

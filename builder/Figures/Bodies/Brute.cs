@@ -76,14 +76,13 @@ internal static class Brute
 
     private static void Arm(Shape s, int side)
     {
-        var (upper, fore, hand) = side < 0 ? (Bone.UpperArmL, Bone.ForearmL, Bone.HandL) : (Bone.UpperArmR, Bone.ForearmR, Bone.HandR);
+        var (upper, fore) = side < 0 ? (Bone.UpperArmL, Bone.ForearmL) : (Bone.UpperArmR, Bone.ForearmR);
         s.Skin = Flesh.On(upper);
         s.Tube(s_hide, new(side * 0.45f, 1.36f, 0, 0.1f, 0.11f), new(side * 0.44f, 1.52f, 0, 0.125f, 0.135f), new(side * 0.41f, 1.68f, 0, 0.14f, 0.15f), new(side * 0.37f, 1.8f, -0.01f, 0.085f, 0.09f));
         s.Skin = Flesh.Chain(0.1f, (fore, 0), (upper, 1.27f));
         s.Tube(s_hide.Times(0.95f),
             new(side * 0.48f, 0.82f, 0.02f, 0.1f, 0.11f), new(side * 0.48f, 0.98f, 0.01f, 0.135f, 0.145f), new(side * 0.47f, 1.14f, 0, 0.115f, 0.12f), new(side * 0.46f, 1.27f, 0, 0.09f, 0.1f), new(side * 0.45f, 1.4f, 0, 0.1f, 0.105f));
         Flesh.Fist(s, s_belly.Times(0.85f), side, new Vector3(side * 0.48f, 0.85f, 0.02f), 2.5f);
-        s.Skin = Flesh.On(hand);
     }
 
     private static void Leg(Shape s, int side)

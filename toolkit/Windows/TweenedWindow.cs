@@ -1,0 +1,166 @@
+using KeelDI;
+using Quarry.Engine;
+
+namespace Keel.UI;
+
+/// <summary>
+/// The base of every window. Opening plays its animations forwards, closing backwards, in real time, so that windows move
+/// while the game stands still.
+/// </summary>
+public class TweenedWindow : KeelBehaviour, IWindow
+{
+    [Authored] private bool m_fullscreen = true;
+
+    [Authored(Meaning = "The object is switched off while the window is closed")]
+    private bool m_disabledWhenClosed;
+
+    [Authored(Meaning = "Those of its own object when none are named")]
+    private TweenAnimation[] m_openCloseAnimations = [];
+
+    private bool m_isPrepared;
+
+    public event Action? WindowOpening;
+    public event Action? WindowOpened;
+    public event Action? WindowClosing;
+    public event Action? WindowClosed;
+
+    public WindowState state
+    {
+        get;
+        private set
+        {
+            if (field == value) return;
+            field = value;
+            OnStateChanged();
+            if (m_disabledWhenClosed) Object.SetActive(value != WindowState.Closed);
+        }
+    } = WindowState.Closed;
+
+    public bool fullscreen => m_fullscreen;
+
+    /// <summary>The one that ends last tells that the whole opening or closing is over.</summary>
+    private TweenAnimation? latest => m_openCloseAnimations.MaxBy(a => a.Delay + a.Duration);
+
+    public virtual Task OpenAsync()
+    {
+        if (state is WindowState.Closing or WindowState.Closed)
+        {
+            state = WindowState.Opening;
+            Play(OnOpeningFinished, a => a.PlayForwards());
+        }
+        return Wait.Until(() => state == WindowState.Opened);
+    }
+
+    public virtual Task CloseAsync()
+    {
+        if (state is WindowState.Opening or WindowState.Opened)
+        {
+            state = WindowState.Closing;
+            Play(OnClosingFinished, a => a.PlayBackwards());
+        }
+        return Wait.Until(() => state == WindowState.Closed);
+    }
+
+    public virtual void OpenNow()
+    {
+        if (state == WindowState.Opened)
+        {
+            EngineLog.Warning($"[UI] Window {Object.Name} already opened");
+            return;
+        }
+        state = WindowState.Opening;
+        state = WindowState.Opened;
+        Prepare();
+        foreach (var animation in m_openCloseAnimations) animation.Complete();
+    }
+
+    public virtual void CloseNow()
+    {
+        if (state == WindowState.Closed)
+        {
+            EngineLog.Warning($"[UI] Window {Object.Name} already closed");
+            return;
+        }
+        Prepare();
+        state = WindowState.Closing;
+        foreach (var animation in m_openCloseAnimations) animation.Rewind();
+        state = WindowState.Closed;
+    }
+
+    protected override void OnCreated() => Prepare();
+
+    protected override void OnStart()
+    {
+        if (m_disabledWhenClosed && state == WindowState.Closed) Object.SetActive(false);
+    }
+
+    protected virtual void OnStateChanged() => (state switch
+    {
+        WindowState.Opening => WindowOpening,
+        WindowState.Opened => WindowOpened,
+        WindowState.Closing => WindowClosing,
+        _ => WindowClosed,
+    })?.Invoke();
+
+    /// <summary>A window that was switched off is opened before it wakes.</summary>
+    private void Prepare()
+    {
+        if (m_isPrepared) return;
+        m_isPrepared = true;
+        if (m_openCloseAnimations.Length == 0) m_openCloseAnimations = [.. Object.Components.OfType<TweenAnimation>()];
+        foreach (var animation in m_openCloseAnimations)
+        {
+            animation.IndependentUpdate = true;
+            if (state == WindowState.Closed) animation.Rewind();
+        }
+    }
+
+    private void Play(Action whenFinished, Action<TweenAnimation> play)
+    {
+        Prepare();
+        if (latest is not { } last)
+        {
+            whenFinished();
+            return;
+        }
+        StopListening(last);
+        last.Completed.Add(whenFinished);
+        foreach (var animation in m_openCloseAnimations) play(animation);
+    }
+
+    private void StopListening(TweenAnimation last)
+    {
+        last.Completed.Remove(OnOpeningFinished);
+        last.Completed.Remove(OnClosingFinished);
+    }
+
+    private void OnOpeningFinished()
+    {
+        if (latest is { } last) StopListening(last);
+        if (state == WindowState.Opening) state = WindowState.Opened;
+    }
+
+    private void OnClosingFinished()
+    {
+        if (latest is { } last) StopListening(last);
+        if (state == WindowState.Closing) state = WindowState.Closed;
+    }
+}
+
+/// <summary>Shows something behind itself from the start of opening to the end of closing.</summary>
+public class TweenedWindowWithFader : TweenedWindow
+{
+    [Authored] private SceneObject? m_fader;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_fader?.SetActive(state != WindowState.Closed);
+    }
+
+    protected override void OnStateChanged()
+    {
+        base.OnStateChanged();
+        if (state is WindowState.Opening or WindowState.Closed) m_fader?.SetActive(state == WindowState.Opening);
+    }
+}

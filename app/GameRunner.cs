@@ -25,7 +25,7 @@ internal sealed class GameRunner(Options options)
         try
         {
             servers.Wait();
-            Open(options.Scene ?? "Scenes/Probe/StreetCorner");
+            Open(options.Scene ?? "Boot");
             return options.Script == null ? Play() : Drive(options.Script);
         }
         finally

@@ -108,16 +108,16 @@ public abstract class AnimatedProgressBar : KeelBehaviour, IProgressBar
 
 public class FillProgressBar : AnimatedProgressBar
 {
-    [Authored] private Image? _fill;
+    [Authored] private Image? m_fill;
 
     protected override void OnCreated()
     {
-        if (_fill == null) EngineLog.Error("Fill image  not set!");
+        if (m_fill == null) EngineLog.Error("Fill image  not set!");
     }
 
     protected override void Repaint()
     {
-        if (_fill != null) _fill.FillAmount = m_progress;
+        if (m_fill != null) m_fill.FillAmount = m_progress;
     }
 }
 

@@ -1,0 +1,114 @@
+using AV.Q4.Client.AVMeta;
+using AV.Q4.Client.Content;
+using AV.Q4.Client.Core;
+using AV.Q4.Client.Gameplay;
+using AV.Q4.Client.Settings;
+using AV.Q4.Client.Signals;
+using AV.Q4.Client.Traveling;
+using AV.Q4.Shared.Tutorial;
+
+namespace AV.Q4.Client;
+
+/// <summary>Every service of the client, one method for each field of work. Nothing is made before somebody asks for it.</summary>
+internal static class CompositionRoot
+{
+    private const int TIME_SYNC_INTERVAL = 600_000;
+
+    public static void Register(KeelContainer container)
+    {
+        RegisterToolkit(container);
+        RegisterFlow(container);
+        RegisterPlayer(container);
+        RegisterCombat(container);
+        RegisterWorld(container);
+        RegisterInterface(container);
+        RegisterServices(container);
+    }
+
+    private static void RegisterToolkit(KeelContainer container)
+    {
+        container.RegisterSceneObject<IWindowManager, WindowManager>(LifeTime.Global);
+        container.RegisterInstance<ITimeProvider, NtpTimeProvider>(new NtpTimeProvider(TIME_SYNC_INTERVAL));
+        container.RegisterInstance<IGameTimeScaleProvider, GameTimeScaleProvider>(new GameTimeScaleProvider());
+        container.RegisterInstance<IConfigProvider, ConfigProvider>(
+            new ConfigProvider([new PersistentDataSource("Configs"), new ResourceSource("Configs")]));
+        container.RegisterSingleton<JsonObjectReader>();
+    }
+
+    private static void RegisterFlow(KeelContainer container)
+    {
+        var signalBus = new SignalBus();
+        container.RegisterInstance<ISignalBus, SignalBus>(signalBus);
+        container.RegisterInstance<ISignalSender, SignalBus>(signalBus);
+        container.RegisterSingleton<IRemoteResourceInitializer, RemoteResourceInitializer>();
+        container.RegisterSingleton<IResourceManager, ResourceManager>();
+        container.RegisterSingleton<SceneLoader>();
+        container.RegisterSingleton<SpriteLoader>();
+        container.RegisterSingleton<ITravelMediator, TravelMediator>();
+        container.RegisterSingleton<IRestartLevelMediator, RestartLevelMediator>();
+        container.RegisterSingleton<IPlayerStartPositionsProvider, PlayerStartPositionsProvider>();
+        container.RegisterSingleton<LocationInitializer>();
+        container.RegisterSingleton<ILocationFpsStorage, LocationFpsStorage>();
+        container.RegisterSingleton<ILocationContextController, LocationContextController>();
+        container.RegisterSceneObject<ILocationStopwatchController, LocationStopwatchController>(LifeTime.Global);
+        container.RegisterType<ILocationContext, HomeLocationContext>(nameof(LocationContextType.HOME), LifeTime.Scene);
+        container.RegisterType<ILocationContext, GameplayLocationContext>(nameof(LocationContextType.COMBAT), LifeTime.Scene);
+        container.RegisterType<ILocationContext, TutorialHomeLocationContext>(nameof(LocationContextType.TUTORIAL_HOME), LifeTime.Scene);
+        container.RegisterType<ILocationContext, TutorialGameplayLocationContext>(nameof(LocationContextType.TUTORIAL_COMBAT), LifeTime.Scene);
+
+        container.RegisterSingleton<IGameplayStateMachine, GameplayStateMachine>();
+        container.RegisterType<IGameplayState, DefaultGameplayState>(nameof(GameplayStateType.DEFAULT));
+        container.RegisterType<IGameplayState, CutsceneGameplayState>(nameof(GameplayStateType.CUTSCENE));
+        container.RegisterType<IGameplayState, ExploringGameplayState>(nameof(GameplayStateType.EXPLORING));
+        container.RegisterType<IGameplayState, DeadGameplayState>(nameof(GameplayStateType.DEAD));
+        container.RegisterType<IGameplayState, EmptyGameplayState>(nameof(GameplayStateType.EMPTY));
+        container.RegisterType<IGameplayState, AVMetaState>(nameof(GameplayStateType.AV_META));
+    }
+
+    private static void RegisterPlayer(KeelContainer container)
+    {
+        container.RegisterSceneObject<IJoystickController, JoystickController>("Input", "JoystickPlayer", LifeTime.Global);
+        container.RegisterSceneObject<IJoystickController, CombatJoystick>("InteractionPanel", "JoystickCombat", LifeTime.Global);
+        container.RegisterSceneObject<PlayerMovementController>(LifeTime.Global);
+        container.RegisterSceneObject<IPlayerView, PlayerMovementController>(LifeTime.Global);
+    }
+
+    private static void RegisterCombat(KeelContainer container)
+    {
+        container.RegisterSceneObject<PlayerCombatCharacter>(LifeTime.Global);
+        container.RegisterSingleton<ICombat, Combat>();
+        container.RegisterSingleton<PlayerStateMachine>();
+        container.RegisterSingleton<IStateMachinesMediator, StateMachinesMediator>();
+        container.RegisterSingleton<IAbilityFactory, AbilityFactory>();
+    }
+
+    private static void RegisterWorld(KeelContainer container)
+    {
+        container.RegisterSingleton<ICraftIndicatorsMediator, CraftIndicatorsMediator>();
+        container.RegisterSingleton<ICraftBonusesProvider, CraftBonusesProvider>();
+    }
+
+    private static void RegisterInterface(KeelContainer container)
+    {
+        container.RegisterSingleton<IFadeController, FadeController>();
+        container.RegisterSingleton<ITutorialStateProvider, TutorialStateProvider>();
+        container.RegisterSingleton<ITutorialController, TutorialController>();
+        container.RegisterSingleton<ITargetHighlighterMediator, TargetHighlighterMediator>();
+        container.RegisterSingleton<ISpeechBubbleTracker, SpeechBubbleTracker>();
+        container.RegisterSingleton<IntroVideoLauncher>();
+    }
+
+    private static void RegisterServices(KeelContainer container)
+    {
+        container.RegisterSingleton<AVAuth>();
+        container.RegisterSingleton<AVMetaModule>();
+        container.RegisterSingleton<SettingsController>();
+        container.RegisterSingleton<ISessionProvider, SessionProvider>();
+        container.RegisterSingleton<IGameMath, GameMath>();
+        container.RegisterSingleton<IAudioSystem, AudioSystem>();
+        container.RegisterSceneObject<ShaderWarmupManager>(LifeTime.Global);
+        container.RegisterSingleton<IAnalyticsMediator, AnalyticsMediator>();
+        container.RegisterSingleton<IAdsProvider, AdsProvider>();
+        container.RegisterSingleton<IAnalyticEventSender, AnalyticEventSender>();
+    }
+}

@@ -1,0 +1,168 @@
+using AV.Q4.Client.AVMeta;
+using AV.Q4.Client.Content;
+using AV.Q4.Client.Core;
+using AV.Q4.Client.Traveling;
+using AV.Q4.Server.MetaServerNet;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client;
+
+/// <summary>From the first frame to standing in the first place, behind the loading screen.</summary>
+public sealed class GameMain : EngineStarter
+{
+    private static readonly ILog m_log = new Log<GameMain>();
+
+    [Authored] private bool m_useRemoteConfigs = true;
+
+    private KeelContainer m_container = null!;
+    private MetaServerMain? m_metaServer;
+    private IFaderWithProgressBar m_fader = null!;
+
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    [Dependency] private IRemoteResourceInitializer remoteResourceInitializer { get; set; } = null!;
+
+    protected override void SetupContainer(KeelContainer container)
+    {
+        m_container = container;
+        ApplyPlatformSettings();
+        CompositionRoot.Register(container);
+        container.BuildUp(this);
+    }
+
+    protected override void OnStart() => StartUp().Forget(this);
+
+    protected override void OnDestroy()
+    {
+        m_metaServer?.Dispose();
+        base.OnDestroy();
+    }
+
+    private static void ApplyPlatformSettings()
+    {
+        Screen.Orientation = ProjectConst.defaultOrientation;
+        Time.Scale = 1;
+        Label.FindText = key => Localization.Get(LocalizationExtensions.UI_TABLE, key);
+        Localization.LanguageChanged += Label.TranslateAll;
+        ShowDeviceInfo();
+    }
+
+    private static void ShowDeviceInfo()
+    {
+        var graphics = Device.Graphics;
+        m_log.Info("Version: " + Application.Version);
+        m_log.Info("Device model: " + Device.Model);
+        m_log.Info("Device name: " + Device.Name);
+        m_log.Info("Device type: Desktop");
+        m_log.Info("Graphics device name: " + graphics.Name);
+        m_log.Info("Graphics device type: " + graphics.Api);
+        m_log.Info("Graphics device vendor: " + graphics.Vendor);
+        m_log.Info("Graphics device version: " + graphics.Version);
+        m_log.Info("Operation system: " + Device.OperatingSystem);
+        m_log.Info("Operation system family: " + Environment.OSVersion.Platform);
+        m_log.Info($"Screen size: {Screen.WindowSize.X}x{Screen.WindowSize.Y}. Screen DPI:{Screen.Dpi}");
+    }
+
+    private async Task StartUp()
+    {
+        try
+        {
+            m_fader = windowManager.FindWindow<IFaderWithProgressBar>()!;
+            m_fader.OpenNow();
+            if (!await TryPrepare())
+            {
+                windowManager.FindWindow<PopupConnectionFailed>()?.OpenNow();
+                return;
+            }
+            await EnterGame();
+        }
+        catch (Exception e)
+        {
+            m_log.Error("Exception in GameMain: " + e);
+        }
+    }
+
+    /// <summary>Everything that needs the servers.</summary>
+    private async Task<bool> TryPrepare()
+    {
+        try
+        {
+            SetStatus("load_resources_init");
+            if (!await remoteResourceInitializer.TryInitializeCatalogAsync(CancellationToken.None)) return false;
+            SetStatus("load_auth");
+            m_metaServer = new MetaServerMain();
+            m_metaServer.Init(m_container, m_useRemoteConfigs);
+            await ConnectAndDownloadConfigsFromServer(m_metaServer);
+            LoadAndValidateConfigs();
+            return true;
+        }
+        catch (Exception e)
+        {
+            m_log.Error(e.ToString());
+            return false;
+        }
+    }
+
+    private async Task ConnectAndDownloadConfigsFromServer(MetaServerMain metaServer)
+    {
+        SetStatus("load_connect_to_server");
+        await m_container.Resolve<AVAuth>().AuthAsync();
+        await metaServer.ConnectAsync();
+        m_container.RegisterInstance(metaServer.playerIdentity!);
+        SetStatus("load_update_configs");
+        var progress = new Progress<float>();
+        m_fader.ShowProgress(progress, closeOnFinish: false);
+        await metaServer.UpdateConfigsAsync(progress);
+        // Whatever the update reported last, the bar is free for the scenes now.
+        ((IProgress<float>)progress).Report(1);
+        await Wait.Frame();
+    }
+
+    private void LoadAndValidateConfigs()
+    {
+        try
+        {
+            ConfigInitializer.LoadConfigs(m_container);
+        }
+        catch (ConfigException e)
+        {
+            m_log.Error("Config loading failure: " + e);
+            throw;
+        }
+    }
+
+    private async Task EnterGame()
+    {
+        var serverApi = m_metaServer!.GetServerApi();
+        // A failed load is only logged by the container, and a game without a state must not begin.
+        var gameState = serverApi.gameState ?? throw new InvalidOperationException("There is no game state");
+        m_container.RegisterInstance(serverApi);
+        m_container.RegisterInstance(gameState);
+
+        SetStatus("load_base_resources");
+        m_container.Resolve<ShaderWarmupManager>().Initialize(m_container);
+        await m_container.Resolve<SceneLoader>().LoadWithFader("_Core", closeFaderOnFinish: false);
+        await Wait.Frame();
+        SetStatus("load_initialize_services");
+        await Wait.Frame();
+        await m_container.Resolve<IAnalyticsMediator>().InitializeAsync(CancellationToken.None);
+        m_container.Resolve<IAdsProvider>().Init();
+        m_container.Resolve<AVMetaModule>().Init();
+        m_container.Resolve<IAnalyticEventSender>().Login();
+
+        SetStatus("load_prepare_to_load_level");
+        await Wait.Frame();
+        // These listen from their creation on, which must be before the first place.
+        m_container.Resolve<ICraftBonusesProvider>();
+        m_container.Resolve<IntroVideoLauncher>();
+        m_container.Resolve<ILocationContextController>();
+        var start = LocationUtils.GetStartLocationId(gameState.currentTutorialStep);
+        await m_container.Resolve<ITravelMediator>().TryTravelToLocationAsync(start, StartPosMarker.MAIN);
+    }
+
+    private void SetStatus(string key)
+    {
+        if (m_fader is FaderWithStatus fader) fader.localizedStatus = LocalizationExtensions.CreateStringUI(key);
+    }
+}

@@ -1,0 +1,81 @@
+using Quarry.Engine;
+using Quarry.Engine.Files;
+using Quarry.Engine.Net;
+
+namespace AV.Q4.Client.Content;
+
+public interface IRemoteResourceInitializer
+{
+    /// <summary>False when no host has a usable catalog.</summary>
+    Task<bool> TryInitializeCatalogAsync(CancellationToken token);
+}
+
+/// <summary>Fetches the catalog of everything that isn't built in, and leads all bundles to the host that answered.</summary>
+public sealed class RemoteResourceInitializer : IRemoteResourceInitializer
+{
+    private const double TIME_OUT = 10;
+
+    private static readonly ILog m_log = new Log<RemoteResourceInitializer>();
+
+    private string m_selectedHost = "";
+
+    public async Task<bool> TryInitializeCatalogAsync(CancellationToken token)
+    {
+        var text = "";
+        foreach (var host in ContentConst.domains)
+        {
+            text = await DownloadCatalogConfigAsync(GetFolder(host) + ContentConst.CATALOG_FILE_NAME, token) ?? "";
+            if (text.Length == 0) continue;
+            m_selectedHost = host;
+            m_log.Debug("Selected host: " + host);
+            break;
+        }
+        if (text.Length == 0)
+        {
+            m_log.Error("Catalog download failed: no available host");
+            return false;
+        }
+        if (token.IsCancellationRequested)
+        {
+            m_log.Error("Operation cancelled");
+            return false;
+        }
+        AtomicFile.Write(Path.Combine(ContentConst.localStoragePath, ContentConst.CATALOG_FILE_NAME), text);
+        m_log.Info("Catalog saved");
+        try
+        {
+            var catalog = Catalog.Read(text);
+            // Addresses name the first host, whoever answered.
+            catalog.Location = GetFolder(ContentConst.domains[0]);
+            Assets.Add(catalog);
+            m_log.Info($"Catalog loaded with {catalog.KeyCount} keys");
+        }
+        catch (Exception e)
+        {
+            m_log.Error("Catalog loading failed: " + e.Message);
+            return false;
+        }
+        Assets.TransformLocation = TransformInternalId;
+        m_log.Info("Location transform registered");
+        return true;
+    }
+
+    public async Task<string?> DownloadCatalogConfigAsync(string link, CancellationToken token)
+    {
+        m_log.Debug("Try to load from link " + link);
+        var reply = await Http.Get(link, seconds: TIME_OUT, token: token);
+        if (reply.IsSuccess) return reply.Text;
+        m_log.Error($"Can't load catalog by {link} because of error: {reply.Error}");
+        return null;
+    }
+
+    public string TransformInternalId(string location)
+    {
+        if (m_selectedHost.Length == 0 || !location.StartsWith("http", StringComparison.Ordinal)) return location;
+        var other = ContentConst.domains.FirstOrDefault(d => d != m_selectedHost && location.Contains(d, StringComparison.Ordinal));
+        return other == null ? location : location.Replace(other, m_selectedHost);
+    }
+
+    private static string GetFolder(string host) =>
+        $"https://{host}/qry4/{ContentConst.ENV}/{ContentConst.platform}/{ContentConst.version}/";
+}

@@ -1,0 +1,62 @@
+using AV.Q4.Client.Gameplay;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Traveling;
+
+/// <summary>What the player can do after his death.</summary>
+public interface IRestartLevelMediator
+{
+    void Leave();
+
+    /// <summary>Goes home instead when there is no energy for it.</summary>
+    void RestartCurrentLocation();
+
+    void Resurrect();
+}
+
+public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable, IDisposable
+{
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
+    [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
+    [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private PlayerStateMachine playerStateMachine { get; set; } = null!;
+
+    public void Initialize() => gameState.readOnlyPlayerState.Respawned += OnRespawned;
+
+    public void Dispose() => gameState.readOnlyPlayerState.Respawned -= OnRespawned;
+
+    public void Leave()
+    {
+        if (playerStateMachine.character is { } player) serverApi.TryApplyAbilityEffect(player, CoreAbilityEffects.PENALTY_EFFECT);
+        Respawn(LocationUtils.GetStartLocationId(gameState.currentTutorialStep)).Forget(this);
+    }
+
+    public void RestartCurrentLocation()
+    {
+        serverApi.UpdateEnergy();
+        var id = gameState.currentLocationId;
+        var difficult = gameState.readOnlyLocationsPassing.GetDifficultSelection(id);
+        var cost = locationConfigs.GetConfig(id)?.energyConsumption.GetValueOrDefault(difficult) ?? 0;
+        Respawn(gameState.readOnlyPlayerProfile.energy < cost ? LocationUtils.HOME_LOCATION_ID : id).Forget(this);
+    }
+
+    public void Resurrect() => serverApi.TrySpendResurrection();
+
+    private async Task Respawn(int locationId)
+    {
+        // The death screen goes once the fader covers it.
+        windowManager.FindWindow<IFaderWithProgressBar>()?.WhenOpened(() => gameplayStateMachine.SwitchTo(GameplayStateType.DEFAULT));
+        var hasArrived = await travelMediator.TryTravelToLocationAsync(locationId, StartPosMarker.MAIN);
+        serverApi.RespawnPlayer();
+        if (!hasArrived) await travelMediator.TryTravelToLocationAsync(LocationUtils.HOME_LOCATION_ID, StartPosMarker.MAIN);
+    }
+
+    private void OnRespawned()
+    {
+        gameplayStateMachine.SwitchTo(GameplayStateType.DEFAULT);
+        playerStateMachine.Reset();
+    }
+}

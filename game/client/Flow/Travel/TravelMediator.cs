@@ -1,0 +1,98 @@
+using AV.Q4.Client.Content;
+using AV.Q4.Client.Core;
+using AV.Q4.Client.Signals;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Traveling;
+
+/// <summary>The one way to another location.</summary>
+public interface ITravelMediator
+{
+    /// <summary>False when the travel was refused or failed.</summary>
+    Task<bool> TryTravelToLocationAsync(string locationId, StartPosMarker posMarker);
+
+    Task<bool> TryTravelToLocationAsync(int serverId, StartPosMarker posMarker);
+
+    /// <summary>Asks the player where to go.</summary>
+    void TryToLeaveLocation();
+}
+
+public sealed class TravelMediator : ITravelMediator
+{
+    private static readonly ILog m_log = new Log<TravelMediator>();
+
+    [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private SceneLoader sceneLoader { get; set; } = null!;
+    [Dependency] private PlayerMovementController playerMovementController { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private LocationInitializer locationInitializer { get; set; } = null!;
+    [Dependency] private ISignalSender signalSender { get; set; } = null!;
+    [Dependency] private IPlayerStartPositionsProvider playerStartPositionsProvider { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
+
+    public Task<bool> TryTravelToLocationAsync(string locationId, StartPosMarker posMarker)
+    {
+        m_log.Info($"Traveling to location \"{locationId}\" to position {posMarker}");
+        return TryTravel(locationConfigs.GetConfig(locationId), locationId, posMarker);
+    }
+
+    public Task<bool> TryTravelToLocationAsync(int serverId, StartPosMarker posMarker)
+    {
+        m_log.Info($"Traveling to location #{serverId} to position {posMarker}");
+        return TryTravel(locationConfigs.GetConfig(serverId), serverId, posMarker);
+    }
+
+    public void TryToLeaveLocation()
+    {
+        if (windowManager.FindWindow<TestChangeLocationPanel>() is { } window && !window.IsOpened()) window.OpenAsync().Forget(window);
+    }
+
+    private async Task<bool> TryTravel(LocationConfig? location, object id, StartPosMarker posMarker)
+    {
+        if (location == null)
+        {
+            m_log.Error($"Can't find location config #{id}");
+            return false;
+        }
+        try
+        {
+            return await Travel(location, posMarker);
+        }
+        catch (Exception e)
+        {
+            m_log.Error($"Exception in TravelToLocationAsync({id}, {posMarker}): {e}");
+            return false;
+        }
+    }
+
+    private async Task<bool> Travel(LocationConfig location, StartPosMarker posMarker)
+    {
+        if (!serverApi.IsAvailableLocation(location.serverId) || !serverApi.TrySpendEnergy(location.serverId)) return false;
+        signalSender.Fire(new BeforeLocationUnload());
+        signalSender.Fire(new LateBeforeLocationUnload());
+        locationInitializer.TerminateLocation();
+
+        var difficult = gameState.readOnlyLocationsPassing.GetDifficultSelection(location.serverId);
+        analyticEventSender.LocationLoading(location.id, difficult, "start");
+        m_log.Info($"Loading scene {location.sceneName} from content catalogs");
+        await sceneLoader.LoadFromContentAsync(location.sceneName, null, closeFaderOnFinish: true);
+
+        serverApi.SetLastVisitedLocation(location.regionId, location.serverId);
+        signalSender.Fire(new BeforeLocationInitialized(location));
+        locationInitializer.InitLocation(location, difficult);
+        TeleportPlayer(posMarker);
+        m_log.Info($"Location \"{location.id}\" initialized. Teleported to {posMarker}");
+        analyticEventSender.LocationLoading(location.id, difficult, "end");
+        return true;
+    }
+
+    private void TeleportPlayer(StartPosMarker posMarker)
+    {
+        if (playerStartPositionsProvider.GetStartPosition(posMarker) is { } start)
+        {
+            playerMovementController.TeleportTo(start.Position, Scalars.Repeat(start.Rotation.ToEuler().Y, 360));
+        }
+    }
+}

@@ -1,0 +1,116 @@
+namespace AV.Q4.Client;
+
+/// <summary>Pauses the minds of all characters.</summary>
+public interface IStateMachinesMediator
+{
+    void PauseAll();
+
+    void UnpauseAll();
+}
+
+/// <summary>Signs above machines whose crafts are done.</summary>
+public interface ICraftIndicatorsMediator
+{
+    void EnableVisibleIndicators();
+
+    void DisableAllIndicators();
+}
+
+public interface ITutorialController
+{
+    event Action? StepChanged;
+}
+
+public interface ITargetHighlighterMediator
+{
+    void SwitchState(bool isOn);
+}
+
+public interface ISpeechBubbleTracker
+{
+    void HideAllBubbles();
+}
+
+public interface IAnalyticsMediator
+{
+    Task InitializeAsync(CancellationToken token);
+}
+
+public interface IAdsProvider
+{
+    void Init();
+}
+
+public interface IAnalyticEventSender
+{
+    void Login();
+
+    void LocationLoading(string locationId, LocationDifficultType difficult, string process);
+}
+
+/// <summary>Which craft resources the player holds.</summary>
+public interface ICraftBonusesProvider;
+
+[StandIn]
+public sealed class StateMachinesMediator : IStateMachinesMediator
+{
+    public void PauseAll() { }
+
+    public void UnpauseAll() { }
+}
+
+[StandIn]
+public sealed class CraftIndicatorsMediator : ICraftIndicatorsMediator
+{
+    public void EnableVisibleIndicators() { }
+
+    public void DisableAllIndicators() { }
+}
+
+[StandIn]
+public sealed class TutorialController : ITutorialController
+{
+    public event Action? StepChanged
+    {
+        add { }
+        remove { }
+    }
+}
+
+[StandIn]
+public sealed class TargetHighlighterMediator : ITargetHighlighterMediator
+{
+    public void SwitchState(bool isOn) { }
+}
+
+[StandIn]
+public sealed class SpeechBubbleTracker : ISpeechBubbleTracker
+{
+    public void HideAllBubbles() { }
+}
+
+[StandIn]
+public sealed class AnalyticsMediator : IAnalyticsMediator
+{
+    public Task InitializeAsync(CancellationToken token) => Task.CompletedTask;
+}
+
+[StandIn]
+public sealed class AdsProvider : IAdsProvider
+{
+    public void Init() { }
+}
+
+[StandIn]
+public sealed class AnalyticEventSender : IAnalyticEventSender
+{
+    public void Login() { }
+
+    public void LocationLoading(string locationId, LocationDifficultType difficult, string process) { }
+}
+
+[StandIn]
+public sealed class CraftBonusesProvider : ICraftBonusesProvider;
+
+[StandIn]
+public sealed class IntroVideoLauncher;

@@ -13,7 +13,7 @@ public static partial class Measure
     /// <summary>Milliseconds a call, the best of several rounds: what disturbs can only add.</summary>
     public static double Milliseconds(Action action, int calls = 1, int rounds = 7)
     {
-        action();
+        WarmUp(action);
         var best = double.MaxValue;
         for (var round = 0; round < rounds; round++)
         {
@@ -22,6 +22,17 @@ public static partial class Measure
             best = Math.Min(best, (Now() - start) / calls);
         }
         return best;
+    }
+
+    /// <summary>Code runs slowly until the runtime has compiled it anew in the background, more than once.</summary>
+    private static void WarmUp(Action action)
+    {
+        for (var round = 0; round < 8; round++)
+        {
+            var end = Now() + 50;
+            for (var i = 0; i < 100 && Now() < end; i++) action();
+            Thread.Sleep(40);
+        }
     }
 
     /// <summary>Bytes allocated by this thread a call, after a warm-up.</summary>

@@ -8,10 +8,14 @@ public static class Benches
 {
     private static readonly Figure[] s_all =
     [
+        new("clone.rate", "/s", SceneBench.CloneRate),
         new("container.inject", "us", ContainerBench.Microseconds),
         new("container.ratio", "x", ContainerBench.Ratio),
         new("figures.100", "ms", FigureBench.Frame),
         new("figures.allocated", "bytes", FigureBench.Allocated),
+        new("frame.allocated", "bytes", SceneBench.Allocated),
+        new("frame.engine", "ms", SceneBench.Frame),
+        new("scene.load", "ms", SceneBench.Load),
         new("ui.idle", "us", UiBench.Idle),
         new("ui.moving", "ms", UiBench.Moving),
         new("ui.list.allocated", "bytes", UiBench.ListAllocated),

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Keel.UI;
 using Quarry.App.Drive;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -57,6 +58,7 @@ internal sealed class GameRunner(Options options)
     {
         Graphics.ReadsInput = false;
         var runner = new ScriptRunner(lines, new Host(options.PicturePath));
+        GameVerbs.Add(runner);
         foreach (var _ in runner.Steps())
         {
             Graphics.IsDrawing = !runner.IsFast;
@@ -84,8 +86,13 @@ internal sealed class GameRunner(Options options)
             Graphics.TakePicture(picture => File.WriteAllBytes(Path.Combine(folder, fileName), picture.ToPng()));
         }
 
-        public override bool IsWindowOpen(string name) => false;
+        public override bool IsWindowOpen(string name) => GameVerbs.Windows().Any(w => w.state == WindowState.Opened && NameOf(w) == name);
 
-        public override void PrintWindows() => Console.WriteLine("(no windows)");
+        public override void PrintWindows()
+        {
+            foreach (var window in GameVerbs.Windows()) Console.WriteLine($"{NameOf(window)}: {window.state}");
+        }
+
+        private static string NameOf(IWindow window) => ((Component)window).Object.Name;
     }
 }

@@ -1,0 +1,85 @@
+using AV.Q4.Client.Traveling;
+using AV.Q4.Shared;
+using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Locations;
+using AV.Q4.Shared.Core.Location;
+using Keel.UI;
+using KeelDI;
+using Quarry.Engine;
+using Quarry.Engine.Net;
+using Quarry.Engine.Ui;
+
+namespace Quarry.App.Drive;
+
+/// <summary>What scripts can do to the game itself, beyond its input.</summary>
+internal static class GameVerbs
+{
+    private const string HostEnding = ".quarry.test";
+
+    // Nothing listens there.
+    private static readonly Uri s_nowhere = new("http://127.0.0.1:1");
+
+    private static readonly Dictionary<string, Uri> s_switchedOff = [];
+
+    public static void Add(ScriptRunner runner)
+    {
+        runner.Add("travel", Travel);
+        runner.Add("host", SwitchHost);
+        runner.Add("press", Press);
+    }
+
+    public static IEnumerable<IWindow> Windows() => Scenes.FindAll<IWindow>(includeInactive: true);
+
+    /// <summary>travel PLACE [easy|normal|hard]</summary>
+    private static IEnumerable<bool> Travel(ScriptLine line)
+    {
+        var game = new SceneObject("Script").AddComponent<GameAccess>();
+        var location = game.Locations.GetConfig(line.Value(0)) ?? throw new ScriptException(line, "there is no such place");
+        if (line.Count > 1) game.Rules.TrySetDifficult(location.serverId, Enum.Parse<LocationDifficultType>(line.Value(1), ignoreCase: true));
+        var travel = game.Travels.TryTravelToLocationAsync(location.id, StartPosMarker.MAIN);
+        game.Object.Destroy();
+        while (!travel.IsCompleted) yield return true;
+        if (!travel.Result) throw new ScriptFailure("the travel was refused or failed");
+    }
+
+    /// <summary>host NAME off|on</summary>
+    private static IEnumerable<bool> SwitchHost(ScriptLine line)
+    {
+        var host = line.Value(0) + HostEnding;
+        if (line.Value(1) == "on" && s_switchedOff.Remove(host, out var known)) HostMap.Set(host, known);
+        if (line.Value(1) == "off")
+        {
+            s_switchedOff.TryAdd(host, HostMap.Resolve(new Uri("https://" + host)).Uri);
+            HostMap.Set(host, s_nowhere);
+        }
+        yield return true;
+    }
+
+    /// <summary>press NAME: touches the middle of a button, found by its object's name or path, or by its text.</summary>
+    private static IEnumerable<bool> Press(ScriptLine line)
+    {
+        var target = SceneQuery.Find(line.Value(0)) is { ActiveInHierarchy: true } found
+            ? found
+            : Scenes.FindAll<Button>().Find(b => b.Object.GetComponentInChildren<Label>()?.Text == line.Value(0))?.Object;
+        if (target?.Transform is not RectTransform rect) throw new ScriptFailure("there is no such button to see");
+        var middle = new System.Numerics.Vector2(rect.Position.X, rect.Position.Y) + rect.Rect.Center;
+        for (var i = 0; i < 4; i++)
+        {
+            InputFeed.MovePointer(middle);
+            InputFeed.Touch(0, middle);
+            yield return true;
+        }
+        InputFeed.Lift(0);
+        yield return true;
+    }
+}
+
+/// <summary>The services that scripts use.</summary>
+internal sealed class GameAccess : KeelBehaviour
+{
+    [Dependency] public ITravelMediator Travels { get; private set; } = null!;
+
+    [Dependency] public IServerApi Rules { get; private set; } = null!;
+
+    [Dependency] public IConfigStorage<LocationConfig> Locations { get; private set; } = null!;
+}

@@ -13,7 +13,7 @@ public sealed partial class ServerApi
         SetCurrentLocation(locationId);
         ScalePlayerHealth();
         ScaleEnemiesHealth();
-        m_gameState.quests.FetchAllStates();
+        m_gameState.quests.ForceUpdate();
         SaveGameState();
     }
 

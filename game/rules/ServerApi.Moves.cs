@@ -134,7 +134,8 @@ public sealed partial class ServerApi
         var equipment = m_gameState.equipment;
         var cell = EquipmentLogic.GetEquipmentCellType(itemConfig.type, m_gameState);
         if (!EquipmentLogic.CanEquipItemTo(itemConfig.type, cell)) return Refuse($"Can't equip item {itemConfig.id} to cell type {cell}");
-        if (equipment.GetItem(cell) is { } worn && !equipment.TryDropItem(cell, Math.Min(itemCount, worn.count)))
+        // The whole stack: what stayed in the cell would be overwritten.
+        if (equipment.GetItem(cell) is { } worn && !equipment.TryDropItem(cell, worn.count))
         {
             return Refuse($"Can't drop item {cell}");
         }
@@ -216,8 +217,9 @@ public sealed partial class ServerApi
         return null;
     }
 
-    private static bool Fits(IItem item, CellInfo cell) =>
-        cell.containerType != ContainerType.EQUIPMENT || EquipmentLogic.CanEquipItemTo(item, cell.equipmentCellType)
+    private bool Fits(IItem item, CellInfo cell) =>
+        cell.containerType != ContainerType.EQUIPMENT
+        || (m_gameState.equipment.cells.Any(c => c.type == cell.equipmentCellType) && EquipmentLogic.CanEquipItemTo(item, cell.equipmentCellType))
         || Refuse($"Can't equip item {item.id} to cell type {cell.equipmentCellType}");
 
     private static void ShiftItemRecursive(CellInfo sourceCell, IItem item, IContainer source, Container destination)

@@ -61,9 +61,11 @@ namespace AV.Q4.Server
 
         public void ForceUpdate()
         {
+            // First, since a quest that is done by what the player has already must open the next one now: with nothing left
+            // to advance, no event would ever come back here.
+            FetchAllStates();
             AddAvailableQuests();
             AddDailyQuests();
-            FetchAllStates();
         }
 
         public void AddAvailableQuests()
@@ -117,7 +119,10 @@ namespace AV.Q4.Server
             if (TryFindState(questId, out QuestState? state) && !(ignoreIfCompleted && state!.isCompleted)) states.Remove(state!);
         }
 
-        public void FetchAllStates() => states.ForEach(FetchState);
+        public void FetchAllStates()
+        {
+            for (var i = 0; i < states.Count; i++) FetchState(states[i]);
+        }
 
         public void FetchState(QuestState state)
         {
@@ -198,8 +203,10 @@ namespace AV.Q4.Server
         private void UpdateSteps<TStep>(QuestStepType kind, Func<TStep, bool> rule) where TStep : class, IQuestStep
         {
             var (isAdvanced, isSaveRequired) = (false, false);
-            foreach (var quest in states)
+            // By index: the hub, told about progress, may change the list.
+            for (var i = 0; i < states.Count; i++)
             {
+                var quest = states[i];
                 var wasCompleted = quest.isCompleted;
                 var isPreviousDone = true;
                 foreach (var step in quest.steps)

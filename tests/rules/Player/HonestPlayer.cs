@@ -1,0 +1,251 @@
+using AV.Q4.Server;
+using AV.Q4.Shared;
+using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Character;
+using AV.Q4.Shared.Configs.Items;
+using AV.Q4.Shared.Configs.Locations;
+using AV.Q4.Shared.Configs.Quest;
+using AV.Q4.Shared.Core.Location;
+using AV.Q4.Shared.Utilities;
+
+namespace Quarry.Rules.Tests.Player;
+
+/// <summary>
+/// Plays the whole game without a screen as a middling player would: follows the quests, fights what stands in the way,
+/// takes what lies there, builds and crafts at home, sleeps when the energy is gone.
+/// </summary>
+internal sealed class HonestPlayer
+{
+    private const int Home = LocationUtils.HOME_LOCATION_ID;
+    private const int HordePlace = LocationUtils.HORDE_LOCATION_ID;
+
+    /// <summary>Of the blows that are aimed at him; the rest he dodges or outruns.</summary>
+    private const float ShareOfHits = 0.3f;
+
+    private readonly RulesGame m_game;
+    private readonly Household m_household;
+
+    public HonestPlayer(RulesGame game)
+    {
+        m_game = game;
+        m_household = new Household(game);
+    }
+
+    public int Trips { get; private set; }
+
+    public int Deaths { get; private set; }
+
+    public List<string> Diary { get; } = [];
+
+    private ServerApi Api => m_game.Api;
+
+    private GameState State => m_game.State;
+
+    public bool Has(string quest) => State.quests.TryFindState(quest, out QuestState? state) && state!.isCompleted;
+
+    public void PlayTutorial()
+    {
+        Enter(LocationUtils.TUTORIAL_LOCATION_ID);
+        Step(TutorialStepType.COMBAT);
+        Clear(LocationDifficultType.EASY);
+        Step(TutorialStepType.LEAVE_LOCATION);
+        Api.ReceivePassRewards(false);
+        Api.ReceiveLocationItems();
+        GoHome();
+        Step(TutorialStepType.KILL_ENEMIES);
+        Clear(LocationDifficultType.EASY);
+        m_household.Improve();
+        for (var step = State.currentTutorialStep; step < TutorialStepType.FIRST_PRESS_PLAY; step++) Step(step + 1);
+        if (!TryTrip(2, LocationDifficultType.EASY)) TryTrip(2, LocationDifficultType.EASY);
+        Step(TutorialStepType.COMPLETE);
+    }
+
+    /// <summary>One evening: trips while the energy lasts, and what they brought put to use.</summary>
+    public void PlayEvening()
+    {
+        Api.UpdateEnergy();
+        Api.UpdateRewardBonuses();
+        Api.UpdateLimitedBundles();
+        Api.UpdateRest();
+        Api.ApplyRest();
+        while (ChooseTrip() is var (location, difficult) && State.playerProfile.energy >= Cost(location, difficult))
+        {
+            TryTrip(location, difficult);
+            m_household.Improve();
+        }
+        m_game.Pass(TimeSpan.FromHours(20));
+        Diary.Add("has " + string.Join(", ", State.inventory.items.OfType<AV.Q4.Shared.Core.Items.IItem>().Select(i => $"{i.count} {i.id}")));
+        Diary.Add("sleeps; quests: " + string.Join(", ", State.quests.states.Where(q => !q.isCompleted).Select(q => q.questId)));
+    }
+
+    /// <summary>Where the next quest leads; otherwise the hardest place that went well, for its loot.</summary>
+    private (int Location, LocationDifficultType Difficult) ChooseTrip()
+    {
+        foreach (var quest in State.quests.states.Where(q => q.type == QuestType.MAIN && !q.isCompleted))
+        {
+            var config = RulesGame.Configs<QuestConfig>().GetConfig(quest.questId)!;
+            for (var i = 0; i < quest.steps.Count; i++)
+            {
+                if (quest.steps[i].isCompleted) continue;
+                if (config.steps![i] is LocationPassStepConfig pass && Highest(pass.locationId) is { } reached && reached >= LocationDifficultType.EASY)
+                {
+                    return (pass.locationId, (LocationDifficultType)Math.Min((int)reached, (int)pass.difficult));
+                }
+                if (config.steps[i] is KillEnemiesStepConfig { characterIds: [52, ..] } && Highest(4) is LocationDifficultType.EASY or > LocationDifficultType.EASY) return (4, LocationDifficultType.EASY);
+                break;
+            }
+        }
+        var places = new[] { 3, 2 }.Where(l => Highest(l) >= LocationDifficultType.EASY).ToArray();
+        var place = places[Trips % places.Length];
+        return (place, (LocationDifficultType)Math.Min((int)Highest(place), Deaths > 0 && Trips % 2 == 0 ? 0 : 1));
+    }
+
+    /// <summary>NONE where he may not go yet.</summary>
+    private LocationDifficultType Highest(int locationId)
+    {
+        if (!Api.IsAvailableLocation(locationId)) return LocationDifficultType.NONE;
+        var region = RulesGame.Configs<LocationConfig>().GetConfig(locationId)!.regionId;
+        return (LocationDifficultType)Math.Min((int)State.locationsPassing.GetLevelPassing(region, locationId) + 1, (int)LocationDifficultType.HARD);
+    }
+
+    private bool TryTrip(int locationId, LocationDifficultType difficult)
+    {
+        Assert.True(Api.IsAvailableLocation(locationId), $"{locationId} is closed");
+        Assert.True(Api.TrySetDifficult(locationId, difficult), $"{locationId} isn't open at {difficult}");
+        if (!Api.TrySpendEnergy(locationId)) return false;
+        Trips++;
+        m_household.Pack();
+        Enter(locationId);
+        var survived = Clear(difficult);
+        Diary.Add($"trip {Trips} to {locationId} {difficult}: {(survived ? "passed" : "died")}, health {State.playerState.health}, weapon {State.equipment.primary?.id}");
+        if (survived)
+        {
+            Assert.True(Api.TrySetMaxPassedLevel());
+            Api.ReceivePassRewards(true);
+            Api.ReceiveLocationItems();
+        }
+        else
+        {
+            Deaths++;
+            Api.TryApplyAbilityEffect(Me(), 4);
+        }
+        Api.TryRemoveBreakableWeapon();
+        GoHome();
+        m_game.Pass(TimeSpan.FromMinutes(8));
+        Api.UpdateEnergy();
+        return survived;
+    }
+
+    /// <summary>Kills everybody of this difficulty and opens every chest; false when he died and couldn't get up.</summary>
+    private bool Clear(LocationDifficultType difficult)
+    {
+        var place = State.GetLocationState()!;
+        if (State.currentLocationId == HordePlace)
+        {
+            Api.DestroyHorde();
+            return true;
+        }
+        var hundred = ((int)difficult + 1) * 100;
+        foreach (var id in place.EnumerateCharacters().Where(i => i < 100 || i / 100 * 100 == hundred).ToList())
+        {
+            if (!Fight(id)) return false;
+            TakeDrop(id);
+        }
+        foreach (var id in place.EnumerateLocationItems().ToList())
+        {
+            if (place.TryGetLocationItem(id, out LocationItem? item)) Api.PickupLocationItem(item!);
+        }
+        foreach (var id in place.EnumerateChests().Where(i => i < 100 || i / 100 * 100 == hundred).ToList())
+        {
+            m_game.Run(() => Api.OpenContainer(id));
+            Api.HoldContainerReward(id);
+        }
+        return true;
+    }
+
+    private bool Fight(int enemyId)
+    {
+        State.GetLocationState()!.TryGetCharacterState(enemyId, out CharacterState? state);
+        var config = RulesGame.Configs<CharacterConfig>().GetConfig(state!.configId)!;
+        if (config.damage == 0) return true;
+        var level = RulesGame.Configs<DifficultLevelConfig>().GetConfig(Math.Max(1, state.difficultConfigId))!;
+        var enemy = new Fighter(enemyId, () => state.health) { damage = (int)(config.damage * level.damageMultiplier), fireRate = config.fireRate, isMelee = true };
+        // He shoots them while they come, and clubs meet them at arm's length.
+        var (mine, theirs) = (0f, State.equipment.primary?.type.IsRangeWeapon() == true ? 3f : config.fireRate / 2);
+        while (state.health > 0)
+        {
+            if (mine <= theirs) mine += Strike(enemy);
+            else
+            {
+                theirs += enemy.fireRate;
+                if (m_game.Luck.NextSingle() < ShareOfHits) Api.TryPerformAttack(enemy, Me());
+                if (State.playerState.health == 0 && !Api.TrySpendResurrection()) return false;
+                Heal();
+            }
+        }
+        return true;
+    }
+
+    /// <summary>One blow or shot, or what keeps him from it; gives the seconds it took.</summary>
+    private float Strike(Fighter enemy)
+    {
+        var me = Me();
+        if (!Api.TryStartAttack(me, enemy))
+        {
+            Api.StartManualReload();
+            var weapon = (WeaponItemConfig)State.equipment.primary!.config;
+            m_game.Pass(TimeSpan.FromSeconds(weapon.reloadSpeed));
+            Assert.True(Api.TryEndReloadWeapon());
+            return weapon.reloadSpeed;
+        }
+        Api.TryPerformAttack(me, enemy);
+        Api.DiscardBrokenWeapons();
+        return me.fireRate;
+    }
+
+    private Fighter Me()
+    {
+        var weapon = (WeaponItemConfig)(State.equipment.primary?.config ?? RulesGame.Item("DefaultWeapon"));
+        return new Fighter(0, () => State.playerState.health)
+        {
+            damage = weapon.damage,
+            fireRate = weapon.fireRate,
+            critChance = weapon.criticalDamageProbability,
+            criticalDamageMultiplier = weapon.criticalDamageMultiplier,
+            isMelee = weapon.type.IsMeleeWeapon(),
+        };
+    }
+
+    private void Heal()
+    {
+        while (State.playerState.health < State.playerState.maxHealth * 0.55f)
+        {
+            if (State.equipment.quick1 != null) Api.UseItem(State.equipment.GetCellInfo(AV.Q4.Shared.Core.Containers.EquipmentCellType.QUICK1));
+            else if (State.inventory.items.FirstOrDefault(i => i?.type == ItemType.FOOD) is { } food) Api.UseItem(food.config);
+            else return;
+        }
+    }
+
+    private void TakeDrop(int enemyId)
+    {
+        var drops = new Dictionary<ItemConfig, int>();
+        Api.GetEnemyRewards(enemyId, drops);
+        foreach (var (item, count) in drops) Api.TryReceiveItem(item, count, ItemGatheringType.ENEMY_DROP);
+    }
+
+    private void GoHome()
+    {
+        Enter(Home);
+        if (State.playerState.health < State.playerState.maxHealth) Api.RespawnPlayer();
+    }
+
+    private void Enter(int locationId) => Api.SetLastVisitedLocation(RulesGame.Configs<LocationConfig>().GetConfig(locationId)!.regionId, locationId);
+
+    private void Step(TutorialStepType step)
+    {
+        if (step > State.currentTutorialStep) Api.SetTutorialStep(step);
+    }
+
+    private static int Cost(int locationId, LocationDifficultType difficult) =>
+        RulesGame.Configs<LocationConfig>().GetConfig(locationId)!.energyConsumption.GetValueOrDefault(difficult);
+}

@@ -1,0 +1,151 @@
+using AV.Q4.Server;
+using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Craft;
+using AV.Q4.Shared.Configs.Items;
+using AV.Q4.Shared.Configs.Quest;
+using AV.Q4.Shared.Core.Containers;
+using AV.Q4.Shared.Core.Items;
+
+namespace Quarry.Rules.Tests.Player;
+
+/// <summary>What the player does at home: improves it, crafts, dresses, and throws away what he can't carry.</summary>
+internal sealed class Household(RulesGame game)
+{
+    private const int House = 171;
+    private const int Fence = 172;
+    private const int Workbench = 181;
+    private const int Stove = 182;
+
+    /// <summary>In the order in which the quests ask for them.</summary>
+    private static readonly (int Id, int Level)[] s_plan =
+        [(House, 1), (Workbench, 1), (Fence, 1), (Workbench, 2), (House, 2), (Stove, 1), (Workbench, 3), (Stove, 2)];
+
+    private static readonly string[] s_wishes = ["Axe", "Backpack_01", "Shotgun", "Jacket_03", "Pants_03", "Vest_04", "Carbine"];
+
+    private readonly HashSet<string> m_made = [];
+
+    private ServerApi Api => game.Api;
+
+    private GameState State => game.State;
+
+    public void Improve()
+    {
+        foreach (var (id, level) in s_plan)
+        {
+            var entity = Find(id);
+            if (entity.level >= level) continue;
+            if (!(entity.upgradeIngredients ?? []).ToList().TrueForAll(i => TryObtain(i.id, i.count))) break;
+            Api.UpgradeEntity(entity);
+        }
+        foreach (var step in OpenSteps())
+        {
+            if (step is CraftItemsStepConfig craft) TryCraft(craft.itemId);
+            else if (step is CollectItemsStepConfig collect) TryObtain(collect.itemId, collect.requiredCount);
+        }
+        foreach (var wish in s_wishes)
+        {
+            if (!m_made.Contains(wish) && TryCraft(wish)) m_made.Add(wish);
+        }
+        TryObtain("Bandage", 6);
+        Dress();
+        Tidy();
+    }
+
+    /// <summary>A club for the way, bandages at hand.</summary>
+    public void Pack()
+    {
+        if (State.equipment.secondary == null && State.inventory.items.FirstOrDefault(i => i?.type == ItemType.WEAPON_CLUB) is { } club)
+        {
+            Api.TransferItem(Cell(club), Slot(EquipmentCellType.SECONDARY), club);
+        }
+        if (State.equipment.quick1 == null && State.inventory.GetItem("Bandage") is { } bandage)
+        {
+            Api.TransferItem(Cell(bandage), Slot(EquipmentCellType.QUICK1), bandage);
+        }
+    }
+
+    /// <summary>What the quests want next.</summary>
+    private IEnumerable<IQuestStepConfig> OpenSteps() =>
+        from quest in State.quests.states.Where(q => !q.isCompleted).ToList()
+        from index in Enumerable.Range(0, quest.steps.Count)
+        where !quest.steps[index].isCompleted
+        select RulesGame.Configs<QuestConfig>().GetConfig(quest.questId)!.steps![index];
+
+    private UpgradableEntity Find(int id)
+    {
+        var home = State.homeLocationState!;
+        if (home.TryGetCraftMachine(id, out CraftMachine? machine)) return machine!;
+        return home.TryGetUpgradableLocationEnvironment(id, out UpgradableEnvironment? environment) ? environment! : throw new KeyNotFoundException($"{id}");
+    }
+
+    private bool TryObtain(string itemId, int count)
+    {
+        while (State.inventory.GetItemCount(itemId) < count)
+        {
+            if (!TryCraft(itemId)) return false;
+        }
+        return true;
+    }
+
+    private bool TryCraft(string itemId)
+    {
+        foreach (var id in (int[])[Workbench, Stove])
+        {
+            var machine = (CraftMachine)Find(id);
+            if (machine.availableRecipes.FirstOrDefault(r => r.resultItemId == itemId) is not { } recipe) continue;
+            if (!recipe.ingredients!.TrueForAll(i => TryObtain(i.id, i.count))) return false;
+            // Making one ingredient may have used up another.
+            if (!recipe.ingredients.TrueForAll(i => State.inventory.GetItemCount(i.id) >= i.count)) return false;
+            Api.StartCraft(machine, recipe, 1);
+            game.Pass(TimeSpan.FromSeconds(recipe.craftTimeSec));
+            if (Api.TryToTakeCraftResult(machine)) return true;
+            Tidy();
+            return Api.TryToTakeCraftResult(machine);
+        }
+        return false;
+    }
+
+    private void Dress()
+    {
+        foreach (var item in State.inventory.items.OfType<IItem>().Where(i => i.IsArmor() || i.IsBag() || i.type.IsRangeWeapon()).ToList())
+        {
+            var cell = item.IsWeapon() ? EquipmentCellType.PRIMARY : EquipmentLogic.GetEquipmentCellType(item.type, State);
+            var worn = State.equipment.GetItem(cell);
+            if (worn != null && Worth(worn.config) >= Worth(item.config)) continue;
+            if (worn != null) Api.TrySwapItems(Cell(item), Slot(cell));
+            else Api.TransferItem(Cell(item), Slot(cell), item);
+            if (cell == EquipmentCellType.PRIMARY && State.equipment.primary is { } weapon) Api.PrimaryWeaponEquipped(weapon.config);
+        }
+    }
+
+    /// <summary>Keeps room for the next trip: one stack of each kind, two of metal, one club.</summary>
+    private void Tidy()
+    {
+        Api.SortInventory();
+        var kept = new Dictionary<string, int>();
+        foreach (var item in State.inventory.items.OfType<IItem>().ToList())
+        {
+            var kind = item.IsWeapon() ? "club" : item.id;
+            kept[kind] = kept.GetValueOrDefault(kind) + 1;
+            var limit = item.id switch
+            {
+                "ScrapMetal" or "Planks" => 2,
+                "Lantern" or "Fireworks" or "Berries" or "Gunpowder" => 0,
+                _ => item.IsArmor() || item.IsBag() || item.type.IsRangeWeapon() ? 0 : 1,
+            };
+            if (kept[kind] > limit) Api.TryDeleteItem(Cell(item));
+        }
+    }
+
+    private static float Worth(ItemConfig item) => item switch
+    {
+        ArmorItemConfig armor => armor.armor,
+        BagItemConfig bag => bag.capacity,
+        WeaponItemConfig weapon => weapon.damage / (weapon.fireRate + weapon.reloadSpeed / (float)Math.Max(1, weapon.ammoCount)),
+        _ => 0,
+    };
+
+    private CellInfo Cell(IItem item) => State.inventory.GetCellInfo(item);
+
+    private CellInfo Slot(EquipmentCellType type) => State.equipment.GetCellInfo(type);
+}

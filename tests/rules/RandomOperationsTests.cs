@@ -1,0 +1,207 @@
+using AV.Q4.Server;
+using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Craft;
+using AV.Q4.Shared.Configs.Items;
+using AV.Q4.Shared.Configs.Locations;
+using AV.Q4.Shared.Configs.Shop;
+using AV.Q4.Shared.Core.Containers;
+using AV.Q4.Shared.Core.Items;
+using AV.Q4.Shared.Core.Location;
+
+namespace Quarry.Rules.Tests;
+
+/// <summary>A player who does anything at any time, with the books kept on every item he owns.</summary>
+public class RandomOperationsTests
+{
+    private static readonly EquipmentCellType[] s_equipmentCells = Enum.GetValues<EquipmentCellType>();
+
+    private readonly List<string> m_steps = [];
+    private RulesGame m_game = null!;
+    private List<ItemConfig> m_items = null!;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Nothing_is_lost_doubled_or_negative_whatever_the_player_does(int seed)
+    {
+        using var game = m_game = new RulesGame(seed);
+        m_items = [.. RulesGame.Configs<ItemConfig>().GetConfigs()];
+        for (var step = 0; step < 5000; step++)
+        {
+            var before = Count();
+            var changes = Act(game.Luck.Next(24));
+            foreach (var (id, change) in changes ?? []) before[id] = before.GetValueOrDefault(id) + change;
+            try
+            {
+                if (changes != null) Assert.Equal(Text(before), Text(Count()));
+                CheckState();
+                if (step % 5 != 0) continue;
+                var saved = game.Serializer.Serialize(game.State);
+                Assert.Equal(saved, game.Serializer.Serialize(game.Serializer.DeserializeGameState(saved)));
+                if (step % 500 == 499) CheckRestart();
+            }
+            catch (Exception e) when (e is not OutOfMemoryException)
+            {
+                Assert.Fail($"{e.Message}\nafter step {step}:\n{string.Join('\n', m_steps.TakeLast(4))}\n{e.StackTrace}");
+            }
+        }
+    }
+
+    /// <summary>Does one thing. Gives what the player must own more or less of afterwards; null where luck decides.</summary>
+    private Dictionary<string, int>? Act(int choice)
+    {
+        var (api, state, luck) = (m_game.Api, m_game.State, m_game.Luck);
+        var (from, to) = (AnyCell(), AnyCell());
+        var item = Get(from);
+        Note($"{choice}: {from} {item?.id} x{item?.count} -> {to} {Get(to)?.id}");
+        switch (choice)
+        {
+            case < 4:
+                if (item != null) api.TransferItem(from, to, item);
+                return [];
+            case < 6:
+                api.TrySwapItems(from, to);
+                return [];
+            case 6:
+                api.StackItems(from, to);
+                return [];
+            case 7:
+                api.SplitItem(from);
+                return [];
+            case 8:
+                if (item != null) api.ShiftItem(from, state.inventory, item);
+                return [];
+            case 9:
+                api.SortInventory();
+                return [];
+            case 10:
+                return api.TryDeleteItem(from) && item != null ? Change(item.id, -item.count) : [];
+            case 11:
+            {
+                var alive = state.playerState.health > 0;
+                api.UseItem(from);
+                return item?.IsFood() == true && alive ? Change(item.id, -1) : [];
+            }
+            case < 15:
+            {
+                var (config, count) = (luck.GetItem(m_items), luck.Next(1, 12));
+                Note($"receive {config.id} x{count}");
+                return api.TryReceiveItem(config, count, ItemGatheringType.DEFAULT_ITEM) ? Change(config.id, count) : [];
+            }
+            case 15:
+                return PickUp(luck.GetItem(m_items));
+            case 16:
+                return api.TryRemoveBreakableWeapon() ? null : [];
+            case 17:
+                m_game.Pass(TimeSpan.FromMinutes(luck.Next(600)));
+                api.UpdateEnergy();
+                api.UpdateRest();
+                api.UpdateLimitedBundles();
+                api.UpdateRewardBonuses();
+                api.UpdatePlayerAbilityEffects();
+                return null;
+            case 18:
+            {
+                var location = luck.GetItem([.. RulesGame.Configs<LocationConfig>().GetConfigs()]);
+                Note("travel to " + location.id);
+                api.TrySpendEnergy(location.serverId);
+                api.SetLastVisitedLocation(location.regionId, location.serverId);
+                return [];
+            }
+            case 19:
+                api.TrySetMaxPassedLevel();
+                api.ReceivePassRewards(true);
+                api.ReceiveLocationItems();
+                return null;
+            case 20:
+                return Craft();
+            case 21:
+                api.BuyEnergy(luck.Next(20));
+                api.ApplyCure();
+                api.ApplyRest();
+                return null;
+            case 22:
+                api.TryBuyBundle(luck.GetItem([.. RulesGame.Configs<BaseBundleConfig>().GetConfigs()]).serverId, out _);
+                return null;
+            default:
+                if (item != null) api.ConsumeItem(item.id);
+                return null;
+        }
+    }
+
+    private Dictionary<string, int> PickUp(ItemConfig config)
+    {
+        var changes = new Dictionary<string, int>();
+        void Drop(ItemConfig dropped, int count) => changes[dropped.id] = changes.GetValueOrDefault(dropped.id) - count;
+        m_game.State.equipment.ItemDropped += Drop;
+        Note("pick up " + config.id);
+        if (m_game.Api.TryEquipDroppedItem(config, 1)) changes[config.id] = changes.GetValueOrDefault(config.id) + 1;
+        m_game.State.equipment.ItemDropped -= Drop;
+        return changes;
+    }
+
+    private Dictionary<string, int>? Craft()
+    {
+        if (m_game.State.homeLocationState is not { } home) return [];
+        foreach (var id in home.EnumerateCraftMachines())
+        {
+            home.TryGetCraftMachine(id, out CraftMachine? machine);
+            if (machine!.isFinished) m_game.Api.TryToTakeCraftResult(machine);
+            m_game.Api.StartCraft(machine, m_game.Luck.GetItem([.. RulesGame.Configs<CraftRecipeConfig>().GetConfigs()]), m_game.Luck.Next(1, 3));
+            m_game.Api.UpgradeEntity(machine);
+            m_game.Api.BuyCraftAcceleration(machine);
+            m_game.Api.AccelerateCraftByAd(machine);
+        }
+        return null;
+    }
+
+    private void CheckState()
+    {
+        var (state, seen) = (m_game.State, new HashSet<IItem>(ReferenceEqualityComparer.Instance));
+        foreach (var item in Owned())
+        {
+            Assert.True(seen.Add(item), $"{item.id} lies in two cells");
+            Assert.InRange(item.count, 1, item.config.maxStackSize);
+        }
+        Assert.All(s_equipmentCells, c => Assert.True(state.equipment.GetItem(c) is not { } worn || EquipmentLogic.CanEquipItemTo(worn, c)));
+        Assert.Equal(state.inventory.sizeX * state.inventory.sizeY, state.inventory.items.Count);
+        Assert.All(state.playerProfile.availableCurrencies, c => Assert.True(c.Value >= 0, $"currency {c.Key}: {c.Value}"));
+        Assert.True(state.playerProfile.energy >= 0, "energy");
+        Assert.InRange(state.playerState.health, 0, state.playerState.maxHealth);
+    }
+
+    private void CheckRestart()
+    {
+        m_game.Api.SortInventory();
+        var before = Text(Count());
+        m_game.Restart();
+        Assert.Equal(before, Text(Count()));
+    }
+
+    private IEnumerable<IItem> Owned() =>
+        m_game.State.inventory.items.Concat(s_equipmentCells.Select(m_game.State.equipment.GetItem)).OfType<IItem>();
+
+    /// <summary>Without what crafts use up by themselves.</summary>
+    private Dictionary<string, int> Count() => Owned().Where(i => i.type != ItemType.CRAFT_BONUS_RESOURCE)
+        .GroupBy(i => i.id).ToDictionary(g => g.Key, g => g.Sum(i => i.count));
+
+    private static string Text(Dictionary<string, int> counts) =>
+        string.Join(", ", counts.Where(c => c.Value != 0 && RulesGame.Item(c.Key).type != ItemType.CRAFT_BONUS_RESOURCE).OrderBy(c => c.Key).Select(c => $"{c.Key} {c.Value}"));
+
+    private static Dictionary<string, int> Change(string id, int count) => new() { [id] = count };
+
+    private CellInfo AnyCell() => m_game.Luck.Next(3) == 0
+        ? m_game.State.equipment.GetCellInfo(m_game.Luck.GetItem(s_equipmentCells))
+        : new CellInfo { containerType = ContainerType.INVENTORY, cellIndex = m_game.Luck.Next(m_game.State.inventory.items.Count) };
+
+    private IItem? Get(CellInfo cell) => cell.containerType == ContainerType.EQUIPMENT ? m_game.State.equipment.GetItem(cell) : m_game.State.inventory.GetItem(cell);
+
+    private void Note(string step) => m_steps.Add(step);
+}
+
+internal static class LuckExtensions
+{
+    public static T GetItem<T>(this Random random, IReadOnlyList<T> items) => items[random.Next(items.Count)];
+}

@@ -1,0 +1,22 @@
+using Quarry.Rules.Tests.Player;
+
+namespace Quarry.Rules.Tests;
+
+public class WholeGameTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void An_honest_player_beats_the_boss_in_a_sensible_number_of_trips(int seed)
+    {
+        using var game = new RulesGame(seed);
+        var player = new HonestPlayer(game);
+        player.PlayTutorial();
+        for (var evening = 0; evening < 60 && !player.Has("LastShift"); evening++) player.PlayEvening();
+
+        Assert.True(player.Has("LastShift"), string.Join('\n', player.Diary));
+        Assert.True(player.Trips is >= 12 and <= 80, $"{player.Trips} trips, {player.Deaths} deaths\n" + string.Join('\n', player.Diary));
+    }
+}

@@ -79,17 +79,17 @@ public class RandomOperationsTests
             case 10:
                 return api.TryDeleteItem(from) && item != null ? Change(item.id, -item.count) : [];
             case 11:
-            {
-                var alive = state.playerState.health > 0;
-                api.UseItem(from);
-                return item?.IsFood() == true && alive ? Change(item.id, -1) : [];
-            }
+                {
+                    var alive = state.playerState.health > 0;
+                    api.UseItem(from);
+                    return item?.IsFood() == true && alive ? Change(item.id, -1) : [];
+                }
             case < 15:
-            {
-                var (config, count) = (luck.GetItem(m_items), luck.Next(1, 12));
-                Note($"receive {config.id} x{count}");
-                return api.TryReceiveItem(config, count, ItemGatheringType.DEFAULT_ITEM) ? Change(config.id, count) : [];
-            }
+                {
+                    var (config, count) = (luck.GetItem(m_items), luck.Next(1, 12));
+                    Note($"receive {config.id} x{count}");
+                    return api.TryReceiveItem(config, count, ItemGatheringType.DEFAULT_ITEM) ? Change(config.id, count) : [];
+                }
             case 15:
                 return PickUp(luck.GetItem(m_items));
             case 16:
@@ -103,13 +103,13 @@ public class RandomOperationsTests
                 api.UpdatePlayerAbilityEffects();
                 return null;
             case 18:
-            {
-                var location = luck.GetItem([.. RulesGame.Configs<LocationConfig>().GetConfigs()]);
-                Note("travel to " + location.id);
-                api.TrySpendEnergy(location.serverId);
-                api.SetLastVisitedLocation(location.regionId, location.serverId);
-                return [];
-            }
+                {
+                    var location = luck.GetItem([.. RulesGame.Configs<LocationConfig>().GetConfigs()]);
+                    Note("travel to " + location.id);
+                    api.TrySpendEnergy(location.serverId);
+                    api.SetLastVisitedLocation(location.regionId, location.serverId);
+                    return [];
+                }
             case 19:
                 api.TrySetMaxPassedLevel();
                 api.ReceivePassRewards(true);

@@ -212,6 +212,12 @@ public sealed class NavAgent : Component
     private void Refresh()
     {
         var moved = m_transformVersion != Transform.Version;
+        if (moved && IsOnMesh && Transform.Position == m_at.Position)
+        {
+            // Only turned.
+            m_transformVersion = Transform.Version;
+            moved = false;
+        }
         var version = Navigation.Version;
         if (!moved && m_meshVersion == version) return;
         var newMesh = m_meshVersion / 100_000 != version / 100_000;

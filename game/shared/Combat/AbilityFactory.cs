@@ -1,11 +1,5 @@
 namespace AV.Q4.Shared.Combat.Abilities;
 
-/// <summary>Carries out one kind of special attack for one character.</summary>
-public interface IAbility
-{
-    void Init(IAbilityConfig config);
-}
-
 public interface IAbilityFactory
 {
     /// <summary>One object for each config, shared by all who ask.</summary>

@@ -76,7 +76,7 @@ internal static class CompositionRoot
     private static void RegisterCombat(KeelContainer container)
     {
         container.RegisterSceneObject<PlayerCombatCharacter>(LifeTime.Global);
-        container.RegisterSingleton<ICombat, Combat>();
+        container.RegisterSingleton<ICombat, CombatStandIn>();
         container.RegisterSingleton<PlayerStateMachine>();
         container.RegisterSingleton<IStateMachinesMediator, StateMachinesMediator>();
         container.RegisterSingleton<IAbilityFactory, AbilityFactory>();

@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace AV.Q4.Client.Core.Combat;
+
+/// <summary>Everyone who fights in this place, and the way to the rules for all that they do to each other.</summary>
+public interface ICombat
+{
+    IReadOnlyList<ICombatCharacter> characters { get; }
+
+    ISpatialGrid spatialGrid { get; }
+
+    ICombatCharacter? player { get; }
+
+    void InitLocation(ICombatCharacter player);
+
+    void DeinitLocation();
+
+    void RegisterCharacter(ICombatCharacter character);
+
+    void UnregisterCharacter(ICombatCharacter character);
+
+    void UpdateSpatialGrid();
+
+    bool TryStartAttack(ICombatCharacter attacker, IDamageTarget target);
+
+    bool TryPerformAttack(ICombatCharacter attacker, IDamageTarget target);
+
+    bool CanAttack(ICombatCharacter attacker, IDamageTarget target, Vector3 direction);
+
+    bool TryStartAbility(ICombatCharacter attacker, IDamageTarget? target, int abilityId);
+
+    bool TryPerformAbilityAttack(ICombatCharacter attacker, IDamageTarget? target, int abilityId);
+
+    bool TryApplyAbilityEffect(ICombatCharacter target, int effectId);
+
+    bool ExplodeTrap(ICombatCharacter trap, IDamageTarget? target);
+
+    void ActivateTrap(ICombatCharacter trap);
+
+    bool TryPerformHiveDamage(int hiveId, IDamageTarget target);
+}
+
+public interface ISpatialGrid
+{
+    void QueryNear(Vector3 position, float radius, List<ICombatCharacter> result);
+}
+
+public interface IEnemyCombatCharacter : ICombatCharacter
+{
+    event Action? Initialized;
+
+    CharacterConfig config { get; }
+
+    bool isInitialized { get; }
+
+    DifficultLevelConfig difficultConfig { get; }
+
+    /// <summary>Once it has a target it keeps it.</summary>
+    bool isLockedAttackTarget { get; }
+}

@@ -72,6 +72,10 @@ internal static class SceneBench
         }
         var camera = new SceneObject("Main Camera").AddComponent<Camera>().Transform;
         camera.Position = new Vector3(0, 6, 0);
+        var marks = new SceneObject("Marks", camera) { Transform = { LocalPosition = new Vector3(0, 0, 20) } };
+        marks.AddComponent<TrailRenderer>();
+        marks.AddComponent<Projector>().Reach = 10;
+        marks.Transform.Rotation = Rotations.Euler(90, 0, 0);
         AddInterface();
         var frame = 0;
         return () =>

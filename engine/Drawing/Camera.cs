@@ -30,6 +30,9 @@ public sealed class Camera : Component
     [Authored(Meaning = "Drawn on behind everything where there is no sky; see-through keeps what earlier cameras drew")]
     public Color Background { get; set; } = Color.Clear;
 
+    [Authored(Meaning = "Laid over the whole picture after the opaque things; its shader includes ScreenFrame")]
+    public Material? Effect { get; set; }
+
     /// <summary>Where it draws instead of the screen.</summary>
     public RenderTexture? Target { get; set; }
 

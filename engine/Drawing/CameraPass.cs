@@ -10,12 +10,14 @@ internal sealed class CameraPass
     private static int s_pass;
 
     private readonly DrawList m_list = new();
+    private readonly DrawList m_extras = new();
     private readonly SunShadow m_shadow = new();
     private readonly Vector4[] m_lights = new Vector4[8];
-    private uint m_skyGeometry;
+    private readonly ScreenEffect m_effect = new();
     private bool m_hasShadow;
     private Light? m_sun;
     private Matrix4x4 m_viewProjection;
+    private Rect m_area;
 
     public void Draw(Camera camera, Rect area)
     {
@@ -25,14 +27,23 @@ internal sealed class CameraPass
         s_pass++;
 
         var gpu = Gpu.Current;
-        gpu.Begin(camera.Target?.Gpu, area);
+        m_area = area;
+        var target = camera.Target?.Gpu;
+        if (camera.Effect != null) (target, m_area) = m_effect.Begin(area);
+        gpu.Begin(target, m_area);
         var keeps = !camera.DrawsSky && camera.Background.A <= 0 && camera.Target == null;
         gpu.Clear(keeps ? null : camera.DrawsSky ? Color.Black : camera.Background, depth: true);
         Collect(camera);
-        DrawItems(camera, 0, m_list.OpaqueCount);
+        DrawItems(camera, m_list, 0, m_list.OpaqueCount);
         // Behind everything else there is little sky left to paint.
         if (camera.DrawsSky) DrawSky(camera);
-        DrawItems(camera, m_list.OpaqueCount, m_list.Count);
+        m_extras.Begin(camera, camera.Transform.Position, camera.Transform.Forward);
+        Graphics.CollectExtras(m_extras);
+        m_extras.Sort();
+        DrawItems(camera, m_extras, 0, m_extras.Count);
+        if (camera.Effect != null) m_effect.Apply(camera.Effect);
+        DrawItems(camera, m_list, m_list.OpaqueCount, m_list.Count);
+        if (camera.Effect != null) m_effect.End(camera.Target?.Gpu, area);
     }
 
     private void Collect(Camera camera)
@@ -49,14 +60,14 @@ internal sealed class CameraPass
         m_list.Sort();
     }
 
-    private void DrawItems(Camera camera, int from, int to)
+    private void DrawItems(Camera camera, DrawList list, int from, int to)
     {
         var gpu = Gpu.Current;
         Material? last = null;
         Shader? lastShader = null;
         for (var i = from; i < to; i++)
         {
-            ref readonly var item = ref m_list[i];
+            ref readonly var item = ref list[i];
             var material = item.Material;
             var shader = item.Pose == null ? material.Shader : material.Shader.Skinned;
             shader.Use();
@@ -83,6 +94,7 @@ internal sealed class CameraPass
         var air = Atmosphere.Current;
         gpu.Set(shader.Location("uViewProjection"), m_viewProjection);
         gpu.Set(shader.Location("uEye"), new Vector4(camera.Transform.Position, 1));
+        gpu.Set(shader.Location("uPixel"), new Vector4(2 / m_area.Width, 2 / m_area.Height, 0, 0));
         gpu.Set(shader.Location("uSunDirection"), new Vector4(m_sun?.Transform.Forward ?? -Vector3.UnitY, 0));
         gpu.Set(shader.Location("uSunColor"), m_sun?.Brightness ?? Vector4.Zero);
         gpu.Set(shader.Location("uAmbientSky"), air.AmbientSky.ToLight());
@@ -138,11 +150,6 @@ internal sealed class CameraPass
     private void DrawSky(Camera camera)
     {
         var gpu = Gpu.Current;
-        if (m_skyGeometry == 0)
-        {
-            ReadOnlySpan<float> corners = [-1, -1, 0, -1, 3, 0, 3, -1, 0];
-            m_skyGeometry = gpu.CreateGeometry([new VertexAttribute(0, 3, 0)], 12, System.Runtime.InteropServices.MemoryMarshal.AsBytes(corners), false);
-        }
         var shader = Shader.Find("Sky");
         shader.Use();
         SetFrame(shader, camera);
@@ -152,6 +159,6 @@ internal sealed class CameraPass
         gpu.Set(shader.Location("uSkyTop"), Atmosphere.Current.SkyTop.ToLight());
         gpu.Set(shader.Location("uSkyHorizon"), Atmosphere.Current.SkyHorizon.ToLight());
         gpu.SetState(new DrawState(BlendMode.None, true, false, false));
-        gpu.Draw(m_skyGeometry, 0, 3);
+        gpu.Draw(m_effect.Whole, 0, 3);
     }
 }

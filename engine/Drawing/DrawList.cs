@@ -29,6 +29,7 @@ public sealed class DrawList
     private int[] m_order = new int[256];
     private Vector3 m_eye;
     private Vector3 m_forward;
+    private Material? m_instead;
 
     public int Count { get; private set; }
 
@@ -55,6 +56,15 @@ public sealed class DrawList
         }, pose == null ? Vector3.Transform(mesh.Bounds.Center, world) : renderer.Bounds.Center);
     }
 
+    /// <summary>Adds all that a renderer draws, in its present pose, with another material.</summary>
+    public void AddAgain(Renderer renderer, Material material)
+    {
+        if (!renderer.IsAlive() || !renderer.IsActiveAndEnabled || Camera?.Sees(renderer.Object) == false) return;
+        m_instead = material;
+        renderer.Collect(this);
+        m_instead = null;
+    }
+
     /// <param name="center">Where it is, for the order of drawing.</param>
     public void Add(in DrawItem item, Vector3 center)
     {
@@ -66,10 +76,14 @@ public sealed class DrawList
         }
         // Opaque things front to back, so that little is painted twice; see-through ones behind them, back to front.
         var distance = Math.Clamp(Vector3.Dot(center - m_eye, m_forward), 0, 9999);
-        var opaque = item.Material.Blend == BlendMode.None;
-        m_keys[Count] = (opaque ? distance : 2e6f - distance) + item.Material.Order * 10000f;
+        var material = m_instead ?? item.Material;
+        var opaque = material.Blend == BlendMode.None;
+        m_keys[Count] = (opaque ? distance : 2e6f - distance) + material.Order * 10000f;
         m_order[Count] = Count;
-        m_items[Count++] = item;
+        m_items[Count] = item;
+        m_items[Count].Material = material;
+        m_items[Count].Instances = Math.Max(item.Instances, material.Copies);
+        Count++;
         if (opaque) OpaqueCount++;
     }
 

@@ -5,6 +5,7 @@ public static class Graphics
 {
     private static readonly List<(int Order, Action Draw)> s_overlays = [];
     private static readonly List<Action<Picture>> s_wanted = [];
+    private static readonly List<Action<DrawList>> s_extras = [];
     private static readonly Dictionary<Camera, CameraPass> s_passes = [];
 
     /// <summary>Off: frames are computed but not drawn, until someone wants a picture.</summary>
@@ -15,8 +16,18 @@ public static class Graphics
 
     public static void Register()
     {
+        GameLoop.Register(FramePhase.Culling, CullingGroup.UpdateAll);
         GameLoop.Register(FramePhase.Drawing, DrawFrame);
+        AddPass(Projector.CollectAll);
     }
+
+    /// <summary>
+    /// Asked in every frame, for each camera, what else to draw right after the opaque things: outlines, marks on the
+    /// ground. The list knows its camera.
+    /// </summary>
+    public static void AddPass(Action<DrawList> collect) => s_extras.Add(collect);
+
+    public static void RemovePass(Action<DrawList> collect) => s_extras.Remove(collect);
 
     /// <summary>Draws over the cameras' pictures, in the screen's area; lower order first.</summary>
     public static void AddOverlay(Action draw, int order = 0)
@@ -38,8 +49,24 @@ public static class Graphics
         }
     }
 
+    internal static void CollectExtras(DrawList list)
+    {
+        for (var i = 0; i < s_extras.Count; i++)
+        {
+            try
+            {
+                s_extras[i](list);
+            }
+            catch (Exception e)
+            {
+                EngineLog.Exception(e);
+            }
+        }
+    }
+
     internal static void Reset()
     {
+        s_extras.Clear();
         s_overlays.Clear();
         s_wanted.Clear();
         s_passes.Clear();
@@ -50,6 +77,8 @@ public static class Graphics
         Light.Reset();
         Atmosphere.Reset();
         Renderer.Reset();
+        Projector.Reset();
+        CullingGroup.Reset();
     }
 
     private static void DrawFrame()

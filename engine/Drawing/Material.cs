@@ -31,6 +31,9 @@ public sealed class Material
 
     public bool CastsShadows { get; set; } = true;
 
+    /// <summary>How often each thing is drawn in one go; the shader tells the copies apart. 0 for once.</summary>
+    public int Copies { get; set; }
+
     /// <summary>Grows with every change.</summary>
     internal int Version { get; private set; }
 
@@ -53,9 +56,21 @@ public sealed class Material
     {
         var id = Shader.Id(property);
         if (!Shader.Has(id)) return;
-        m_textures.RemoveAll(t => t.Id == id);
-        if (value != null) m_textures.Add((id, value));
         Version++;
+        var at = 0;
+        while (at < m_textures.Count && m_textures[at].Id != id) at++;
+        if (value == null)
+        {
+            if (at < m_textures.Count) m_textures.RemoveAt(at);
+        }
+        else if (at < m_textures.Count)
+        {
+            m_textures[at] = (id, value);
+        }
+        else
+        {
+            m_textures.Add((id, value));
+        }
     }
 
     public float GetFloat(string property) => Get(Shader.Id(property)).X;
@@ -78,6 +93,7 @@ public sealed class Material
             DoubleSided = DoubleSided,
             Order = Order,
             CastsShadows = CastsShadows,
+            Copies = Copies,
         };
         copy.m_values.AddRange(m_values);
         copy.m_textures.AddRange(m_textures);

@@ -13,6 +13,9 @@ public sealed class MaterialFile : DataAsset
     [Authored(Meaning = "Higher numbers are drawn over lower ones")]
     public int Order { get; set; }
 
+    [Authored(Meaning = "How often each thing is drawn in one go, for shaders such as Outline")]
+    public int Copies { get; set; }
+
     [Authored] public Dictionary<string, float> Floats { get; set; } = [];
 
     [Authored] public Dictionary<string, Color> Colors { get; set; } = [];
@@ -27,6 +30,7 @@ public sealed class MaterialFile : DataAsset
             Blend = file.Blend,
             DoubleSided = file.DoubleSided,
             Order = file.Order,
+            Copies = file.Copies,
         };
         foreach (var (name, value) in file.Floats) made.SetFloat(name, value);
         foreach (var (name, value) in file.Colors) made.SetColor(name, value);

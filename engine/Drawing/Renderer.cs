@@ -27,7 +27,17 @@ public abstract class Renderer : Component
         }
     }
 
-    public Material? Material => Materials.FirstOrDefault();
+    /// <summary>The first of this renderer's own materials.</summary>
+    public Material? Material
+    {
+        get => Materials.FirstOrDefault();
+        set
+        {
+            if (value == null) Materials.Clear();
+            else if (Materials.Count == 0) Materials.Add(value);
+            else Materials[0] = value;
+        }
+    }
 
     internal static IReadOnlyList<Renderer> Active => s_active;
 

@@ -43,6 +43,9 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
         }
     }
 
+    /// <param name="quality">1 to 100.</param>
+    public byte[] ToJpeg(int quality = 75) => JpegWriter.Write(this, quality);
+
     /// <summary>What drawing into a target leaves has its bottom row first.</summary>
     public Picture Flipped()
     {

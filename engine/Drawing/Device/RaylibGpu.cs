@@ -21,11 +21,13 @@ internal sealed unsafe class RaylibGpu : Gpu
     private const int Repeat = 0x2901;
     private const int ClampToEdge = 0x812F;
     private const int MostQuads = 16384;
+    private const int MostIndices = 65536;
 
     private readonly Dictionary<uint, Geometry> m_geometries = [];
     private DrawState? m_state;
     private uint m_shader;
     private uint m_quadIndices;
+    private uint m_countingIndices;
 
     public override bool IsReal => true;
 
@@ -259,7 +261,7 @@ internal sealed unsafe class RaylibGpu : Gpu
     public override void Draw(uint geometry, int firstVertex, int vertexCount, int instances = 0)
     {
         Rlgl.EnableVertexArray(geometry);
-        if (instances > 0) Rlgl.DrawVertexArrayInstanced(firstVertex, vertexCount, instances);
+        if (instances > 0) DrawInstances(firstVertex, vertexCount, instances);
         else Rlgl.DrawVertexArray(firstVertex, vertexCount);
         Count(vertexCount, instances);
     }
@@ -282,6 +284,31 @@ internal sealed unsafe class RaylibGpu : Gpu
             Count(count * 6, 0);
             done += count;
         }
+    }
+
+    /// <summary>The library's plain call always starts at vertex 0; the one with indices keeps to its offset.</summary>
+    private void DrawInstances(int first, int count, int instances)
+    {
+        if (first == 0)
+        {
+            Rlgl.DrawVertexArrayInstanced(0, count, instances);
+            return;
+        }
+        if (first + count > MostIndices)
+        {
+            EngineLog.Warning($"Only the first {MostIndices} corners of a mesh can be drawn as copies.");
+            return;
+        }
+        if (m_countingIndices == 0) m_countingIndices = CreateCountingIndices();
+        Rlgl.EnableVertexBufferElement(m_countingIndices);
+        Rlgl.DrawVertexArrayElementsInstanced(first, count, null, instances);
+    }
+
+    private static uint CreateCountingIndices()
+    {
+        var indices = new ushort[MostIndices];
+        for (var i = 0; i < MostIndices; i++) indices[i] = (ushort)i;
+        fixed (ushort* data = indices) return Rlgl.LoadVertexBufferElement(data, MostIndices * sizeof(ushort), false);
     }
 
     private static PixelFormat Format(TextureFormat format) =>

@@ -9,6 +9,7 @@ out vec3 vNormal;
 out vec2 vUv;
 out vec4 vColor;
 uniform mat4 uModel;
+uniform float _BloodPower; // = 0
 #include Skin
 
 void main()
@@ -21,6 +22,13 @@ void main()
     vNormal = mat3(uModel) * normal;
     vUv = aUv;
     vColor = vec4(aColor.rgb * aColor.rgb, aColor.a);
+    if (_BloodPower > 0.0)
+    {
+        // Whole faces turn, each at its own time, where they lie in the resting pose.
+        vec3 place = floor(aPosition * 5.0 + aNormal * 1.5);
+        float when = fract(sin(dot(place, vec3(12.9898, 78.233, 37.719))) * 43758.5453);
+        vColor.rgb = mix(vColor.rgb, vec3(0.17, 0.012, 0.01), smoothstep(when * 0.9, when * 0.9 + 0.15, _BloodPower * 0.85) * 0.9);
+    }
     gl_Position = uViewProjection * world;
 }
 #endif
@@ -36,6 +44,9 @@ uniform vec4 _BaseColor; // = 1 1 1 1
 uniform vec4 _EmissionColor; // = 0 0 0 0
 uniform float _Gloss; // = 0
 uniform float _Rim; // = 0
+uniform vec4 _SilhouetteColor; // = 1 1 1 1
+uniform float _SilhouettePower; // = 0
+uniform float _SilhouetteFill; // = 0
 uniform sampler2D _MainTex;
 uniform vec4 uLights[8]; // pairs: place and range, colour
 uniform int uLightCount;
@@ -77,6 +88,11 @@ void main()
         color += uAmbientSky.rgb * _Gloss * 0.5 * pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
     }
     if (_Rim > 0.0) color += uAmbientSky.rgb * _Rim * pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
+    if (_SilhouettePower > 0.0)
+    {
+        float edge = pow(1.0 - max(dot(normal, toEye), 0.0), 2.5) * _SilhouettePower;
+        color += _SilhouetteColor.rgb * _SilhouetteColor.rgb * (edge + _SilhouetteFill);
+    }
     color += _EmissionColor.rgb * _EmissionColor.rgb * _EmissionColor.a;
     fragColor = vec4(toScreen(addFog(color, vWorld)), alpha);
 }

@@ -19,6 +19,26 @@ public class PictureTests
     public void FlippedSwapsRowsAndNothingElse() =>
         Assert.Equal([0, 0, 255, 255, 255, 255, 255, 128, 255, 0, 0, 255, 0, 255, 0, 255], s_four.Flipped().Pixels);
 
+    [Fact]
+    public void JpegLooksLikeThePicture()
+    {
+        // An odd size, a slope and an edge: blocks that hang over, waves of all lengths.
+        const int Width = 37;
+        const int Height = 21;
+        var pixels = new byte[Width * Height * 4];
+        for (var i = 0; i < Width * Height; i++)
+        {
+            var (x, y) = (i % Width, i / Width);
+            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) = ((byte)(x * 6), (byte)(y * 10), (byte)(x > 20 ? 200 : 40), 255);
+        }
+        var file = new Picture(Width, Height, pixels).ToJpeg(90);
+        Assert.True(file.Length < pixels.Length / 2);
+        var read = Picture.Decode(file)!;
+        Assert.Equal((Width, Height), (read.Width, read.Height));
+        var off = pixels.Zip(read.Pixels, (a, b) => Math.Abs(a - b)).ToArray();
+        Assert.True(off.Average() < 3 && off.Max() < 60, $"Off by {off.Average()} on average, {off.Max()} at most.");
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(7)]

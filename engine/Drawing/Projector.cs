@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Quarry.Engine.Drawing;
+
+/// <summary>
+/// Throws a round shade, a ring or a picture along its forward axis onto everything solid on its layers: the blob under
+/// a figure, the circle where something will explode. Its object's scale stretches it.
+/// </summary>
+public sealed class Projector : Component
+{
+    private static readonly List<Projector> s_active = [];
+    private static readonly int s_across = Shader.Id("_Across");
+    private static readonly int s_up = Shader.Id("_Up");
+    private static readonly int s_along = Shader.Id("_Along");
+    private static readonly int s_color = Shader.Id("_BaseColor");
+    private static readonly int s_ring = Shader.Id("_Ring");
+    private static readonly int s_round = Shader.Id("_Round");
+
+    private Material? m_material;
+
+    [Authored] public Color Color { get; set; } = Color.Black.WithAlpha(0.45f);
+
+    [Authored(Meaning = "A picture to throw; without one a soft round shade")]
+    public Texture? Picture { get; set; }
+
+    [Authored(Meaning = "0 for a full shade, else how much of the radius the ring's edge takes")]
+    public float Ring { get; set; }
+
+    [Authored(Meaning = "Width and height where it lands")]
+    public Vector2 Size { get; set; } = Vector2.One;
+
+    [Authored(Meaning = "How far it reaches")]
+    public float Reach { get; set; } = 4;
+
+    [Authored(Meaning = "Bits of the layers that it falls on")]
+    public int Mask { get; set; } = ~(1 << Layers.Combat);
+
+    protected internal override void OnAttached() => s_active.Add(this);
+
+    protected internal override void OnDetached() => s_active.Remove(this);
+
+    internal static void Reset() => s_active.Clear();
+
+    internal static void CollectAll(DrawList list)
+    {
+        for (var i = 0; i < s_active.Count; i++)
+        {
+            if (list.Camera!.Sees(s_active[i].Object)) s_active[i].Collect(list);
+        }
+    }
+
+    private void Collect(DrawList list)
+    {
+        var half = Size * new Vector2(MathF.Abs(Transform.WorldScale.X), MathF.Abs(Transform.WorldScale.Y)) / 2;
+        if (half.X < 1e-4f || half.Y < 1e-4f || Color.A <= 0) return;
+        var (right, up, forward) = (Transform.Right, Transform.Up, Transform.Forward);
+        var reach = Vector3.Abs(right) * half.X + Vector3.Abs(up) * half.Y + Vector3.Abs(forward) * (Reach / 2);
+        var box = Bounds.Around(Transform.Position + forward * (Reach / 2), reach);
+
+        m_material ??= new Material(Shader.Find("Projector"), "Projector") { Blend = BlendMode.Alpha, CastsShadows = false };
+        if (m_material.GetTexture("_MainTex") != Picture) m_material.SetTexture("_MainTex", Picture);
+        m_material.Set(s_across, Row(right / half.X));
+        m_material.Set(s_up, Row(up / half.Y));
+        m_material.Set(s_along, Row(forward / Reach));
+        m_material.Set(s_color, Color.ToVector());
+        m_material.Set(s_ring, new Vector4(Ring));
+        m_material.Set(s_round, new Vector4(Picture == null ? 1 : 0));
+        for (var i = 0; i < Renderer.Active.Count; i++)
+        {
+            // Only on what stands still: a shade on a figure's own feet would swim.
+            if (Renderer.Active[i] is MeshRenderer target && (Mask >> target.Object.Layer & 1) != 0 && target.Bounds.Overlaps(box))
+            {
+                list.AddAgain(target, m_material);
+            }
+        }
+    }
+
+    private Vector4 Row(Vector3 axis) => new(axis, -Vector3.Dot(axis, Transform.Position));
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Quarry.Engine.Drawing;
+
+namespace Quarry.Engine.Tests.DrawingTests;
+
+/// <summary>What is drawn beyond the things themselves, counted on the device that does nothing.</summary>
+public class PassTests
+{
+    private readonly MeshRenderer m_thing;
+    private readonly Camera m_camera;
+
+    public PassTests()
+    {
+        GameLoop.Reset();
+        Graphics.Register();
+        m_camera = new SceneObject("Camera").AddComponent<Camera>();
+        m_camera.DrawsSky = false;
+        m_thing = new SceneObject("Thing") { Transform = { Position = new Vector3(0, 0, 5) } }.AddComponent<MeshRenderer>();
+        m_thing.Mesh = new Mesh
+        {
+            Positions = [Vector3.Zero, Vector3.UnitY, Vector3.UnitX],
+            Indices = [0, 1, 2, 0, 1, 2, 0, 1, 2],
+            SubMeshes = [new SubMesh(0, 3), new SubMesh(3, 3), new SubMesh(6, 3)],
+        };
+        m_thing.Mesh.Apply();
+        m_thing.SharedMaterials = [Material.Lit(Color.White)];
+    }
+
+    private static int CountDraws()
+    {
+        GameLoop.RunFrame(0.02f);
+        return Gpu.Current.DrawCalls;
+    }
+
+    [Fact]
+    public void AHighlightDrawsEverySubMeshOnceMore()
+    {
+        Assert.Equal(3, CountDraws());
+        var highlight = m_thing.Object.AddComponent<Highlight>();
+        highlight.Material = new Material(Shader.Find("Outline")) { Blend = BlendMode.Alpha };
+        Assert.Equal(6, CountDraws());
+        m_thing.Enabled = false;
+        Assert.Equal(0, CountDraws());
+        m_thing.Enabled = true;
+        highlight.Enabled = false;
+        Assert.Equal(3, CountDraws());
+    }
+
+    [Fact]
+    public void AFailingPassCostsOnlyItself()
+    {
+        Graphics.AddPass(_ => throw new InvalidOperationException("broken"));
+        Graphics.AddPass(list => list.AddAgain(m_thing, m_thing.SharedMaterials[0]));
+        Assert.Equal(6, CountDraws());
+    }
+
+    [Fact]
+    public void AProjectorFallsOnlyOnWhatItReaches()
+    {
+        var projector = new SceneObject("Shade") { Transform = { Position = new Vector3(0, 3, 5), Rotation = Rotations.Euler(90, 0, 0) } }.AddComponent<Projector>();
+        Assert.Equal(6, CountDraws());
+        projector.Reach = 1;
+        Assert.Equal(3, CountDraws());
+        projector.Reach = 4;
+        projector.Mask = 1 << Layers.Ground;
+        Assert.Equal(3, CountDraws());
+    }
+
+    [Fact]
+    public void ATrailFadesAfterItsObjectStopsLeavingOne()
+    {
+        m_thing.Enabled = false;
+        var trail = new SceneObject("Blade") { Transform = { Position = new Vector3(0, 0, 5) } }.AddComponent<TrailRenderer>();
+        trail.Seconds = 0.1f;
+        CountDraws();
+        trail.Transform.Position += Vector3.UnitX;
+        Assert.Equal(1, CountDraws());
+        trail.Emitting = false;
+        Assert.Equal(1, CountDraws());
+        for (var i = 0; i < 6; i++) CountDraws();
+        Assert.Equal(0, CountDraws());
+    }
+
+    [Fact]
+    public void ALinesPointsAreWhereItsSpaceSays()
+    {
+        var line = new SceneObject("Line") { Transform = { Position = new Vector3(0, 0, 5) } }.AddComponent<LineRenderer>();
+        line.Width = 0;
+        line.SetPoints(Vector3.Zero, Vector3.UnitX);
+        Assert.Equal(new Bounds(Vector3.Zero, Vector3.UnitX), line.Bounds);
+        line.InWorld = false;
+        line.SetPoint(1, Vector3.UnitY);
+        Assert.Equal(new Bounds(new Vector3(0, 0, 5), new Vector3(0, 1, 5)), line.Bounds);
+        line.PointCount = 1;
+        m_thing.Enabled = false;
+        Assert.Equal(0, CountDraws());
+    }
+}

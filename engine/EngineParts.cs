@@ -16,5 +16,8 @@ public static class EngineParts
         AnimatedComponent.Register();
         Graphics.Register();
         Ui.UiSystem.Register();
+        // Scenes hold keys, so the texts must be there before the first scene is read.
+        Ui.Label.FindText = static key => Localization.Get("UI", key);
+        Localization.LanguageChanged += Ui.Label.TranslateAll;
     }
 }

@@ -4,7 +4,6 @@ using AV.Q4.Client.Core;
 using AV.Q4.Client.Traveling;
 using AV.Q4.Server.MetaServerNet;
 using Quarry.Engine;
-using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client;
 
@@ -43,8 +42,6 @@ public sealed class GameMain : EngineStarter
     {
         Screen.Orientation = ProjectConst.defaultOrientation;
         Time.Scale = 1;
-        Label.FindText = key => Localization.Get(LocalizationExtensions.UI_TABLE, key);
-        Localization.LanguageChanged += Label.TranslateAll;
         ShowDeviceInfo();
     }
 

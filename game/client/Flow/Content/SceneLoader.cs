@@ -62,6 +62,7 @@ public sealed class SceneLoader : IInitializable, IDisposable
         nextActiveScene = sceneAddress;
         var fader = windowManager.FindWindow<IFaderWithProgressBar>()!;
         var status = fader as FaderWithStatus;
+        var popup = windowManager.FindWindow<PopupConnectionFailed>();
         try
         {
             await fader.OpenAsync();
@@ -74,13 +75,13 @@ public sealed class SceneLoader : IInitializable, IDisposable
             SetStatus("load_level");
             await Show(sceneAddress, fader, closeFaderOnFinish, wrap);
             activeSceneInstance = sceneAddress;
+            if (popup?.IsOpened() == true) popup.CloseNow();
         }
         catch
         {
             // The old place is gone and the new one doesn't come: without this the player would look at the fader for ever.
             nextActiveScene = null;
-            var popup = windowManager.FindWindow<PopupConnectionFailed>();
-            if (popup != null && !popup.IsOpened()) popup.OpenNow();
+            if (popup?.IsOpened() == false) popup.OpenNow();
             throw;
         }
 

@@ -35,11 +35,12 @@ public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost hos
         }
         foreach (var line in lines)
         {
-            using var steps = m_verbs[line.Verb](line).GetEnumerator();
+            IEnumerator<bool>? steps = null;
             while (true)
             {
                 try
                 {
+                    steps ??= m_verbs[line.Verb](line).GetEnumerator();
                     if (!steps.MoveNext()) break;
                 }
                 catch (ScriptFailure failure)
@@ -135,10 +136,11 @@ public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost hos
         var holds = line.Words[1..] switch
         {
             ["log", var text] => m_log.Contains(text),
+            ["no", "log", var text] => !m_log.Contains(text),
             ["no", "errors"] => m_log.FirstError is { } error ? throw new ScriptFailure("an error was logged: " + error) : true,
             ["object", var path] => SceneQuery.Find(path) is { ActiveInHierarchy: true },
             ["no", "object", var path] => SceneQuery.Find(path) is not { ActiveInHierarchy: true },
-            _ => throw new ScriptException(line, "can expect log, object, no object, no errors"),
+            _ => throw new ScriptException(line, "can expect log, no log, object, no object, no errors"),
         };
         return holds ? [] : throw new ScriptFailure("it isn't so");
     }

@@ -5,7 +5,9 @@ using AV.Q4.Client.Gameplay;
 using AV.Q4.Client.Settings;
 using AV.Q4.Client.Signals;
 using AV.Q4.Client.Traveling;
+using AV.Q4.Logs.Net;
 using AV.Q4.Shared.Tutorial;
+using Quarry.Engine;
 
 namespace AV.Q4.Client;
 
@@ -33,6 +35,9 @@ internal static class CompositionRoot
         container.RegisterInstance<IConfigProvider, ConfigProvider>(
             new ConfigProvider([new PersistentDataSource("Configs"), new ResourceSource("Configs")]));
         container.RegisterSingleton<JsonObjectReader>();
+        container.RegisterSingleton(() => Scenes.Find<EngineLogInitializer>()!.storageLogWriter, LifeTime.External);
+        container.RegisterSceneObject<ILogSender, SocketSender>(LifeTime.Global);
+        container.RegisterSingleton<IPlayerIdProvider, PlayerIdProvider>();
     }
 
     private static void RegisterFlow(KeelContainer container)

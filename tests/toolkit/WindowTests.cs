@@ -1,0 +1,95 @@
+using Keel.UI;
+using KeelDI;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace Quarry.Toolkit.Tests;
+
+public class WindowTests : ToolkitTest
+{
+    private readonly WindowManager m_manager = new SceneObject("Manager").AddComponent<WindowManager>();
+    private readonly List<string> m_events = [];
+
+    public WindowTests()
+    {
+        m_manager.FullscreenWindowOpening += () => m_events.Add("covered");
+        m_manager.FullscreenWindowClosing += () => m_events.Add("free");
+    }
+
+    [Fact]
+    public void Escape_reaches_the_topmost_open_window_that_hears_it()
+    {
+        var (low, high, deaf) = (Add<HearingWindow>("Low", 1), Add<HearingWindow>("High", 2), Add<TweenedWindow>("Deaf", 3));
+        foreach (var window in (IWindow[])[low, high, deaf]) window.OpenNow();
+        PressEscape();
+        high.CloseNow();
+        PressEscape();
+        PressEscape();
+        Assert.Equal((2, 1), (low.Heard, high.Heard));
+    }
+
+    [Fact]
+    public void An_opening_that_is_turned_round_ends_closed_and_frees_the_screen()
+    {
+        var window = Add<TweenedWindow>("Panel", 1, o => o.AddComponent<FadeAnimation>().Duration = 0.5f);
+        var opening = window.OpenAsync();
+        GameLoop.RunFrame(0.2f);
+        var closing = window.CloseAsync();
+        for (var i = 0; i < 60 && !closing.IsCompleted; i++) GameLoop.RunFrame(1 / 60f);
+        Assert.Equal((true, false), (closing.IsCompleted, opening.IsCompleted));
+        Assert.Equal(WindowState.Closed, window.state);
+        Assert.Equal(["covered", "free"], m_events);
+    }
+
+    [Fact]
+    public void A_fader_lets_the_scene_appear_when_its_bar_has_caught_up_and_then_closes()
+    {
+        var fader = Add<TweenedFaderWithProgressbar>("Fader", 1);
+        new SceneObject("Bar", fader.Transform, new RectTransform()).AddComponent<RectTransformProgressBar>();
+        var loading = new Loading { progress = 1 };
+        fader.OpenNow();
+        fader.ShowProgress(loading, closeOnFinish: true);
+        GameLoop.RunFrame(0.4f);
+        Assert.False(loading.allowSceneActivation);
+        for (var i = 0; i < 10; i++) GameLoop.RunFrame(0.2f);
+        Assert.True(loading.allowSceneActivation);
+        Assert.Equal(WindowState.Closed, fader.state);
+    }
+
+    private static void PressEscape()
+    {
+        InputFeed.SetKey(Key.Escape, true);
+        GameLoop.RunFrame(1 / 60f);
+        InputFeed.SetKey(Key.Escape, false);
+        GameLoop.RunFrame(1 / 60f);
+    }
+
+    private T Add<T>(string name, int order, Action<SceneObject>? setUp = null) where T : TweenedWindow, new()
+    {
+        var canvas = new SceneObject(name + "Canvas", transform: new RectTransform()).AddComponent<Canvas>();
+        canvas.SortingOrder = order;
+        var target = new SceneObject(name, canvas.Transform, new RectTransform());
+        setUp?.Invoke(target);
+        var window = target.AddComponent<T>();
+        m_manager.RegisterWindows([window]);
+        return window;
+    }
+
+    private sealed class HearingWindow : TweenedWindow, IBackButtonHandler
+    {
+        public int Heard { get; private set; }
+
+        public void BackButtonPressed() => Heard++;
+    }
+
+    private sealed class Loading : IAsyncSceneLoading
+    {
+        public float progress { get; init; }
+
+        public bool isDone => allowSceneActivation;
+
+        public bool readyToContinue => true;
+
+        public bool allowSceneActivation { get; set; }
+    }
+}

@@ -1,0 +1,120 @@
+using System.Text;
+using AV.Q4.Logs.LogWriters;
+using AV.Q4.Logs.Net;
+using AV.Q4.Client;
+using Keel.UI;
+using KeelDI;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Logs;
+
+/// <summary>For support: four fingers, or F12, held for three seconds show the last lines of the log.</summary>
+public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
+{
+    private const float WAIT_SECONDS = 3;
+    private const int TOUCH_COUNT = 4;
+    private const int MAX_MESSAGES_COUNT = 100;
+
+    private static readonly ILog m_log = new Log<LogsWindow>();
+
+    private static readonly Dictionary<MessageType, string> m_colors = new()
+    {
+        [MessageType.DEBUG] = "<color=#5ECD5E>",
+        [MessageType.INFO] = "<color=#82D7CA>",
+        [MessageType.WARN] = "<color=#D6DE59>",
+        [MessageType.ERROR] = "<color=#FF3636>",
+        [MessageType.FATAL] = "<color=#FF3636>",
+    };
+
+    [Authored] private Button? m_closeButton;
+    [Authored] private Button? m_sendCurrentSessionButton;
+    [Authored] private Label? m_logMessages;
+    [Authored] private ScrollView? m_verticalScrollbar;
+
+    private readonly StringBuilder m_text = new();
+    private float m_timer = -1;
+
+    [Dependency] private StorageLogWriter logStorage { get; set; } = null!;
+
+    [Dependency] private ILogSender logSender { get; set; } = null!;
+
+    public void BackButtonPressed() => CloseAsync().Forget(this);
+
+    public override async Task OpenAsync()
+    {
+        m_text.Clear();
+        foreach (var message in logStorage.messageStorage.GetLastMessages(MAX_MESSAGES_COUNT)) Append(message);
+        ShowText();
+        logStorage.messageStorage.MessageAdded += OnMessageAdded;
+        await base.OpenAsync();
+        if (m_verticalScrollbar != null) m_verticalScrollbar.NormalizedPosition = System.Numerics.Vector2.Zero;
+    }
+
+    public override async Task CloseAsync()
+    {
+        logStorage.messageStorage.MessageAdded -= OnMessageAdded;
+        m_timer = -1;
+        await base.CloseAsync();
+        m_text.Clear();
+        ShowText();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.CheckNotNull(m_closeButton);
+        this.CheckNotNull(m_sendCurrentSessionButton);
+        this.CheckNotNull(m_logMessages);
+        this.CheckNotNull(m_verticalScrollbar);
+        m_closeButton?.Clicked.Add(BackButtonPressed);
+        m_sendCurrentSessionButton?.Clicked.Add(SendCurrentSession);
+    }
+
+    protected override void OnDestroy()
+    {
+        m_sendCurrentSessionButton?.Clicked.Remove(SendCurrentSession);
+        logStorage.messageStorage.MessageAdded -= OnMessageAdded;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (state != WindowState.Closed || (Input.Touches.Count != TOUCH_COUNT && !Input.IsHeld(Key.F12))) return;
+        if (m_timer < 0) m_timer = WAIT_SECONDS;
+        m_timer -= Time.UnscaledDelta;
+        if (m_timer < 0) OpenAsync().Forget(this);
+    }
+
+    // Lines come from every thread.
+    private void OnMessageAdded(Message message) => MainThread.Post(() =>
+    {
+        Append(message);
+        ShowText();
+    });
+
+    private void Append(Message message) => m_text.Append(m_colors[message.messageType]).Append(message.text).Append('\n');
+
+    private void ShowText()
+    {
+        if (m_logMessages != null) m_logMessages.Text = m_text.ToString();
+    }
+
+    private void SendCurrentSession() => Send().Forget(this);
+
+    private async Task Send()
+    {
+        m_sendCurrentSessionButton!.Interactable = false;
+        try
+        {
+            await logSender.SendAsync(logStorage.messageStorage, CancellationToken.None);
+        }
+        catch (Exception e)
+        {
+            m_log.Error("Can't send log: " + e);
+        }
+        finally
+        {
+            m_sendCurrentSessionButton.Interactable = true;
+        }
+    }
+}

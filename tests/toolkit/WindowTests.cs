@@ -7,11 +7,13 @@ namespace Quarry.Toolkit.Tests;
 
 public class WindowTests : ToolkitTest
 {
-    private readonly WindowManager m_manager = new SceneObject("Manager").AddComponent<WindowManager>();
+    private readonly WindowManager m_manager;
     private readonly List<string> m_events = [];
 
     public WindowTests()
     {
+        UiSystem.Register();
+        m_manager = new SceneObject("Manager").AddComponent<WindowManager>();
         m_manager.FullscreenWindowOpening += () => m_events.Add("covered");
         m_manager.FullscreenWindowClosing += () => m_events.Add("free");
     }

@@ -14,9 +14,7 @@ internal sealed class GameRunner(Options options)
         Application.DataPath = options.DataPath ?? Application.DataPath;
         EngineParts.Start();
         var servers = LocalServers.Start();
-        ClassRegistry.Add(typeof(KeelDI.KeelContainer).Assembly);
-        ClassRegistry.Add(typeof(GameRunner).Assembly);
-        ClassRegistry.Add(typeof(AV.Q4.Client.Core.Animation.AnimatorStateBehaviours.AnimatorStateBehaviourHandler).Assembly);
+        GameClasses.Register();
         if (!Window.Open("Quarry", options.Width, options.Height, smoothEdges: options.Script == null))
         {
             Console.Error.WriteLine("There is no display to open a window on.");

@@ -1,5 +1,6 @@
 using Quarry.App.Bench;
 using Quarry.App.Drive;
+using Quarry.Engine;
 
 namespace Quarry.App;
 
@@ -8,6 +9,7 @@ public static class Program
     public static int Main(string[] args)
     {
         if (args is ["--bench", ..]) return Benches.Run(args.ElementAtOrDefault(1));
+        if (args is ["--check", var source]) return Check(source);
         try
         {
             return new GameRunner(Options.Parse(args)).Run();
@@ -17,5 +19,18 @@ public static class Program
             Console.Error.WriteLine(e.Message);
             return 2;
         }
+    }
+
+    /// <summary>Names every mistake in authored content, in the form in which builds show errors.</summary>
+    private static int Check(string source)
+    {
+        EngineParts.Start();
+        GameClasses.Register();
+        Assets.AddFolder(Application.ContentPath);
+        Assets.AddFolder(Path.Combine(Application.ContentPath, "Remote"));
+        var mistakes = ContentCheck.Run(source);
+        foreach (var mistake in mistakes) Console.WriteLine($"{mistake.File}({mistake.Line}): error : {mistake.Reason}");
+        Console.WriteLine(mistakes.Count == 0 ? "The content is right." : $"{mistakes.Count} mistakes.");
+        return mistakes.Count == 0 ? 0 : 1;
     }
 }

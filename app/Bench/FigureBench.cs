@@ -28,7 +28,7 @@ internal static class FigureBench
     private static void MakeCrowd()
     {
         EngineParts.Start();
-        ClassRegistry.Add(typeof(AV.Q4.Client.Core.Animation.AnimatorStateBehaviours.AnimatorStateBehaviourHandler).Assembly);
+        GameClasses.Register();
         Assets.AddFolder(Application.ContentPath);
         Screen.SetWindowSize(1920, 1080);
         var camera = new SceneObject("Camera");

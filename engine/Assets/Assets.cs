@@ -13,6 +13,7 @@ public static class Assets
     private static readonly Dictionary<(string Address, Type Type), Loaded> s_loaded = [];
     private static readonly ConditionalWeakTable<object, Loaded> s_byAsset = [];
     private static readonly HashSet<(string, Type)> s_reported = [];
+    private static readonly HashSet<(string, Type)> s_opening = [];
 
     public static IReadOnlyList<Catalog> Catalogs => s_catalogs;
 
@@ -28,11 +29,14 @@ public static class Assets
 
     public static void Remove(Catalog catalog) => s_catalogs.Remove(catalog);
 
-    /// <summary>Adds the catalog of a packed folder, which may be the one that came with the program.</summary>
+    /// <summary>
+    /// Adds the catalog of a packed folder, which may be the one that came with the program. All of its bundles are read
+    /// where they lie, also those that the game would fetch.
+    /// </summary>
     public static Catalog AddFolder(string folder)
     {
-        var catalog = Catalog.Read(File.ReadAllText(Path.Combine(folder, "catalog.json")));
-        catalog.Location = folder;
+        var packed = Catalog.Read(File.ReadAllText(Path.Combine(folder, "catalog.json")));
+        var catalog = new Catalog(packed.Name, [.. packed.Bundles.Select(b => b with { IsRemote = false })], packed.Assets) { Location = folder };
         Add(catalog);
         return catalog;
     }
@@ -113,8 +117,10 @@ public static class Assets
         s_loaded.Clear();
         s_byAsset.Clear();
         s_reported.Clear();
+        s_opening.Clear();
         BundleStore.Reset();
         SceneReader.LoadAsset = Load;
+        SceneReader.OnMistake = SceneReader.LogMistake;
     }
 
     private static bool CanRead(AssetInfo asset, Type type) => AssetFormats.Find(type, asset.Extension) != null;
@@ -131,6 +137,8 @@ public static class Assets
 
     private static object? Open(Catalog catalog, AssetInfo asset, Type type)
     {
+        // Only a file that is being read can ask for itself; its reader names the line.
+        if (!s_opening.Add((asset.Address, type))) throw new FormatException($"\"{asset.Address}\" contains itself.");
         try
         {
             var bundle = catalog.Bundles.First(b => b.Name == asset.Bundle);
@@ -141,10 +149,19 @@ public static class Assets
             s_byAsset.AddOrUpdate(made, loaded);
             return made;
         }
+        catch (ContentException e)
+        {
+            SceneReader.OnMistake(e);
+            return null;
+        }
         catch (Exception e)
         {
             Report(asset.Address, type, $"\"{asset.Address}\" can't be read: {e.Message}");
             return null;
+        }
+        finally
+        {
+            s_opening.Remove((asset.Address, type));
         }
     }
 

@@ -32,8 +32,10 @@ public sealed class SceneReader
     /// <summary>Makes the transform of an object that carries a certain attribute, such as "rect".</summary>
     public static Dictionary<string, Func<Transform>> Transforms { get; } = [];
 
-    /// <summary>By default a mistake is logged. The content check collects them instead.</summary>
-    public Action<ContentException> Report { get; init; } = e => EngineLog.Error(e.Message);
+    /// <summary>Hears of every mistake in any file. By default it is logged; the content check collects them instead.</summary>
+    public static Action<ContentException> OnMistake { get; set; } = LogMistake;
+
+    public Action<ContentException> Report { get; init; } = e => OnMistake(e);
 
     public SceneContent ReadScene(string text)
     {
@@ -104,12 +106,7 @@ public sealed class SceneReader
                 made = SceneObject.CreateTemplate((string?)element.Attribute("name") ?? "Object", transform);
                 break;
             case "use":
-                var address = (string?)element.Attribute("template") ?? "";
-                if (LoadAsset(address, typeof(SceneObject)) is not SceneObject template)
-                {
-                    Mistake(element, $"There is no template \"{address}\".");
-                    return null;
-                }
+                if (FindTemplate(element) is not { } template) return null;
                 made = Cloning.CloneTemplate(template);
                 if (element.Attribute("name") is { } name) made.Name = name.Value;
                 break;
@@ -124,6 +121,21 @@ public sealed class SceneReader
         }
         foreach (var child in element.Elements()) ReadPart(made, child, element.Name.LocalName == "use");
         return made;
+    }
+
+    private SceneObject? FindTemplate(XElement use)
+    {
+        var address = (string?)use.Attribute("template") ?? "";
+        try
+        {
+            if (LoadAsset(address, typeof(SceneObject)) is SceneObject template) return template;
+            Mistake(use, $"There is no template \"{address}\".");
+        }
+        catch (FormatException e)
+        {
+            Mistake(use, e.Message);
+        }
+        return null;
     }
 
     private void ReadPart(SceneObject target, XElement element, bool isUse)
@@ -331,6 +343,7 @@ public sealed class SceneReader
                 var record = Activator.CreateInstance(type)!;
                 FillMembers(record, element);
                 list.Add(record);
+                if (record is AuthoredCall call) m_references.Add(() => CheckCall(call, element));
             }
             else if (element.Name.LocalName == "item" && !item.IsAbstract)
             {
@@ -346,6 +359,14 @@ public sealed class SceneReader
         }
         var place = list.Add(item.IsValueType ? Activator.CreateInstance(item) : null);
         ReadText(v => list[place] = v, item, (string?)element.Attribute("value") ?? element.Value, element);
+    }
+
+    private void CheckCall(AuthoredCall call, XElement element)
+    {
+        if (call.Target != null && AuthoredCall.Find(call.Target, call.Do) == null)
+        {
+            Mistake(element, $"\"{call.Target.Name}\" has no operation \"{call.Do}\" to call.");
+        }
     }
 
     private void ReadRecord(Action<object?> set, object? current, Type type, XElement element)
@@ -384,6 +405,8 @@ public sealed class SceneReader
         }
         return null;
     }
+
+    internal static void LogMistake(ContentException mistake) => EngineLog.Error(mistake.Message);
 
     private void Mistake(XObject where, string reason) => Report(ContentException.At(m_file, where, reason));
 }

@@ -1,0 +1,63 @@
+using System.Xml;
+
+namespace Quarry.Engine;
+
+/// <summary>
+/// Reads every scene, template and data asset from the packed content, as the game would, and names all mistakes with
+/// the authored file and line. The classes that content may use must be registered before.
+/// </summary>
+public static class ContentCheck
+{
+    /// <param name="source">The folder of authored files, of which the packed content was made.</param>
+    public static List<ContentException> Run(string source)
+    {
+        var mistakes = new List<ContentException>();
+        var files = new Dictionary<string, string>();
+        var (onMistake, sink) = (SceneReader.OnMistake, EngineLog.Sink);
+        try
+        {
+            SceneReader.OnMistake = mistakes.Add;
+            // What goes wrong while reading is told again as a mistake, with its line.
+            EngineLog.Sink = _ => { };
+            foreach (var path in Directory.EnumerateFiles(source, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            {
+                var top = ReadTop(path);
+                var address = top.Address ?? Path.ChangeExtension(Path.GetRelativePath(source, path), null).Replace('\\', '/');
+                files[address] = path;
+                if (!Assets.Exists(address)) mistakes.Add(new ContentException(address, 1, "This file isn't packed."));
+                else Assets.Release(Assets.Load(address, top.Type));
+            }
+        }
+        finally
+        {
+            (SceneReader.OnMistake, EngineLog.Sink) = (onMistake, sink);
+        }
+        // Whatever uses a damaged template reads it again.
+        return
+        [
+            .. mistakes.Select(m => new ContentException(files.GetValueOrDefault(m.File, m.File), m.Line, m.Reason))
+                .DistinctBy(m => m.Message).OrderBy(m => m.File, StringComparer.Ordinal).ThenBy(m => m.Line),
+        ];
+    }
+
+    private static (string? Address, Type Type) ReadTop(string path)
+    {
+        try
+        {
+            using var reader = XmlReader.Create(path);
+            reader.MoveToContent();
+            var type = reader.Name switch
+            {
+                "scene" => typeof(SceneContent),
+                "template" => typeof(SceneObject),
+                _ => typeof(DataAsset),
+            };
+            return (reader.GetAttribute("address"), type);
+        }
+        catch (XmlException)
+        {
+            // Its own reader tells what is wrong with it.
+            return (null, typeof(DataAsset));
+        }
+    }
+}

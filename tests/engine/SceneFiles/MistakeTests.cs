@@ -1,0 +1,70 @@
+using System.Text;
+using Quarry.Engine.Drawing;
+
+namespace Quarry.Engine.Tests.SceneFiles;
+
+/// <summary>Every mistake in a file is found, with its line, and the rest of the file is kept.</summary>
+public class MistakeTests
+{
+    private static List<string> MistakesIn(string lineThree)
+    {
+        GameLoop.Reset();
+        var mistakes = new List<string>();
+        var scene = new SceneReader("Yard") { Report = e => mistakes.Add($"{e.Line}: {e.Reason}") }.ReadScene($"""
+            <scene name="Yard">
+              <object name="Before" id="before"/>
+              {lineThree}
+              <object name="After"><Light range="3"/></object>
+            </scene>
+            """);
+        Assert.Equal("Before", scene.Roots[0].Name);
+        Assert.Equal(3, scene.Roots[^1].GetComponent<Light>()!.Range);
+        return mistakes;
+    }
+
+    [Theory]
+    [InlineData("""<object><NoSuchThing/></object>""", "There is no component NoSuchThing.")]
+    [InlineData("""<object><Light brightness="3"/></object>""", "Light has no field \"brightness\".")]
+    [InlineData("""<object><Light range="wide"/></object>""", "\"wide\" should be numbers")]
+    [InlineData("""<object><Highlight material="Materials/Missing"/></object>""", "There is no Material at \"Materials/Missing\".")]
+    [InlineData("""<object><SkinnedMeshRenderer rootBone="#nowhere"/></object>""", "Nothing here has the id \"nowhere\".")]
+    [InlineData("""<object id="before"/>""", "The id \"before\" is used twice.")]
+    [InlineData("""<use template="Props/Missing"/>""", "There is no template \"Props/Missing\".")]
+    [InlineData("""<object colour="red"/>""", "Objects have no \"colour\".")]
+    public void EachIsReportedWithItsLine(string line, string reason) => Assert.Equal(["3: " + reason], MistakesIn(line));
+
+    [Fact]
+    public void ATemplateCannotContainItself()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            Pack(folder.FullName, ("A", """<template><object name="A"><use template="B"/></object></template>"""), ("B", """<template><use template="A"/></template>"""));
+            GameLoop.Reset();
+            Assets.AddFolder(folder.FullName);
+            var mistakes = new List<string>();
+            SceneReader.OnMistake = m => mistakes.Add(m.Message);
+            Assert.NotNull(Assets.Load<SceneObject>("A"));
+            Assert.Contains("B(1): \"A\" contains itself.", mistakes);
+        }
+        finally
+        {
+            GameLoop.Reset();
+            folder.Delete(recursive: true);
+        }
+    }
+
+    private static void Pack(string folder, params (string Address, string Text)[] files)
+    {
+        var (data, assets) = (new MemoryStream(), new List<AssetInfo>());
+        foreach (var (address, text) in files)
+        {
+            var bytes = Encoding.UTF8.GetBytes(text);
+            assets.Add(new AssetInfo(address, AssetFormats.TemplateFile, "Base", data.Length, bytes.Length, []));
+            data.Write(bytes);
+        }
+        File.WriteAllBytes(Path.Combine(folder, "Base.bundle"), data.ToArray());
+        var bundle = new BundleInfo("Base", "Base.bundle", data.Length, new string('0', 64), false, []);
+        File.WriteAllText(Path.Combine(folder, "catalog.json"), new Catalog("Test", [bundle], [.. assets]).Write());
+    }
+}

@@ -15,6 +15,7 @@ public static class Benches
         new("figures.allocated", "bytes", FigureBench.Allocated),
         new("frame.allocated", "bytes", SceneBench.Allocated),
         new("frame.engine", "ms", SceneBench.Frame),
+        new("rules.operation", "ms", RulesBench.Operation),
         new("scene.load", "ms", SceneBench.Load),
         new("ui.idle", "us", UiBench.Idle),
         new("ui.moving", "ms", UiBench.Moving),

@@ -86,6 +86,9 @@ internal sealed class MemorySave : ICloudSave
 
     public int Writes { get; private set; }
 
+    /// <summary>Uploads never end.</summary>
+    public bool IsAway { get; set; }
+
     public bool isInitialised { get; set; } = true;
 
     public bool TryGetData(string key, out string json) => (json = Text).Length > 0;
@@ -94,6 +97,6 @@ internal sealed class MemorySave : ICloudSave
     {
         Text = json;
         Writes++;
-        return Task.CompletedTask;
+        return IsAway ? new TaskCompletionSource().Task : Task.CompletedTask;
     }
 }

@@ -1,0 +1,122 @@
+using AV.Q4.Server.Core.Containers;
+using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Items;
+using AV.Q4.Shared.Configs.Shop;
+using AV.Q4.Shared.Core.Containers;
+using AV.Q4.Shared.Core.Items;
+
+namespace Quarry.Rules.Tests;
+
+public sealed class ItemRulesTests : IDisposable
+{
+    private readonly RulesGame m_game = new();
+
+    public void Dispose() => m_game.Dispose();
+
+    [Fact]
+    public void What_is_refused_changes_nothing_and_saves_nothing()
+    {
+        Receive("Wood", 25);
+        Receive("Boots_03", 1);
+        var (wood, rest, boots) = (Bag(0), Bag(1), Bag(2));
+        var before = m_game.Serializer.Serialize(m_game.State);
+        var writes = m_game.Save.Writes;
+
+        Assert.False(m_game.Api.TransferItem(wood, rest, Get(wood)));
+        Assert.False(m_game.Api.TransferItem(wood, Bag(9), Get(rest)));
+        Assert.False(m_game.Api.TransferItem(boots, Worn(EquipmentCellType.BAG), Get(boots)));
+        Assert.False(m_game.Api.TransferItem(wood, new CellInfo { containerType = ContainerType.LOCATION }, Get(wood)));
+        Assert.False(m_game.Api.TrySwapItems(boots, Worn(EquipmentCellType.HEAD)));
+        m_game.Api.StackItems(wood, boots);
+        m_game.Api.SplitItem(boots);
+        m_game.Api.SplitItem(Bag(9));
+        m_game.Api.UseItem(wood);
+        m_game.Api.UseItem(RulesGame.Item("Stew"));
+        Assert.False(m_game.Api.TryReceiveItem(RulesGame.Item("Wood"), 10_000, ItemGatheringType.DEFAULT_ITEM));
+
+        Assert.Equal(before, m_game.Serializer.Serialize(m_game.State));
+        Assert.Equal(writes, m_game.Save.Writes);
+    }
+
+    [Fact]
+    public void Stacks_fill_split_and_merge()
+    {
+        Receive("Wood", 27);
+        Assert.Equal([20, 7], Counts());
+        m_game.Api.SplitItem(Bag(1));
+        Assert.Equal([20, 4, 3], Counts());
+        m_game.Api.StackItems(Bag(2), Bag(0));
+        Assert.Equal([20, 4, 3], Counts());
+        m_game.Api.StackItems(Bag(2), Bag(1));
+        Assert.Equal([20, 7], Counts());
+        Receive("Wood", 15);
+        Assert.Equal([20, 20, 2], Counts());
+    }
+
+    [Fact]
+    public void A_bag_comes_off_only_while_everything_fits_without_it()
+    {
+        var cells = m_game.State.inventory.items.Count;
+        Receive("Backpack_01", 1);
+        m_game.Api.TransferItem(Bag(0), Worn(EquipmentCellType.BAG), Get(Bag(0)));
+        Assert.Equal(cells + 5, m_game.State.inventory.items.Count);
+        Receive("Gloves_02", cells);
+        Assert.False(m_game.Api.TransferItem(Worn(EquipmentCellType.BAG), Bag(cells), m_game.State.equipment.bag!));
+        Assert.True(m_game.Api.TryDeleteItem(Bag(3)));
+        Assert.True(m_game.Api.TransferItem(Worn(EquipmentCellType.BAG), Bag(cells), m_game.State.equipment.bag!));
+        Assert.Equal((cells, true), (m_game.State.inventory.items.Count, m_game.State.inventory.HasItem("Backpack_01")));
+    }
+
+    [Theory]
+    [InlineData("Shotgun", "glock17", "Shotgun")]
+    [InlineData("Bat", "glock17", null)]
+    public void Death_costs_the_club_and_nothing_else(string second, string first, string? left)
+    {
+        Wear(second, EquipmentCellType.SECONDARY);
+        m_game.Api.TryRemoveBreakableWeapon();
+        Assert.Equal((first, left), (m_game.State.equipment.primary?.id, m_game.State.equipment.secondary?.id));
+    }
+
+    [Fact]
+    public void The_magazine_belongs_to_the_weapon_in_hand()
+    {
+        Wear("Shotgun", EquipmentCellType.SECONDARY);
+        Receive("Revolver", 1);
+        m_game.Api.TrySwapItems(Bag(0), Worn(EquipmentCellType.SECONDARY));
+        Assert.Equal(RulesGame.Item("glock17").serverId, m_game.State.weaponState.weaponId);
+        m_game.Api.TrySwapItems(Worn(EquipmentCellType.SECONDARY), Worn(EquipmentCellType.PRIMARY));
+        Assert.Equal((RulesGame.Item("Revolver").serverId, 6), (m_game.State.weaponState.weaponId, m_game.State.weaponState.currentAmmoCount));
+    }
+
+    [Fact]
+    public void A_bundle_without_room_is_neither_charged_nor_granted()
+    {
+        var bundle = RulesGame.Configs<BaseBundleConfig>().GetConfig("BuildersPack")!;
+        Assert.True(m_game.Api.TryBuyBundle(bundle.serverId, out var notice));
+        Assert.NotEmpty(notice!.readOnlyItems);
+        Assert.Equal(5000 - bundle.price, m_game.State.playerProfile.GetCurrencyCount(1));
+
+        Receive("Gloves_02", m_game.State.inventory.FindEmptyCells().Count());
+        foreach (var stack in m_game.State.inventory.items.OfType<IItem>().Where(i => i.IsStackable())) ContainerUtils.SetItemCount(stack, stack.config.maxStackSize);
+        Assert.False(m_game.Api.TryBuyBundle(bundle.serverId, out notice));
+        Assert.Null(notice);
+        Assert.Equal(5000 - bundle.price, m_game.State.playerProfile.GetCurrencyCount(1));
+    }
+
+    private void Receive(string id, int count) => Assert.True(m_game.Api.TryReceiveItem(RulesGame.Item(id), count, ItemGatheringType.DEFAULT_ITEM));
+
+    private void Wear(string id, EquipmentCellType cell)
+    {
+        Receive(id, 1);
+        var item = m_game.State.inventory.GetItem(id)!;
+        Assert.True(m_game.Api.TransferItem(m_game.State.inventory.GetCellInfo(item), Worn(cell), item));
+    }
+
+    private int[] Counts() => [.. m_game.State.inventory.items.OfType<IItem>().Select(i => i.count)];
+
+    private IItem Get(CellInfo cell) => m_game.State.inventory.GetItem(cell)!;
+
+    private CellInfo Worn(EquipmentCellType cell) => m_game.State.equipment.GetCellInfo(cell);
+
+    private static CellInfo Bag(int cell) => new() { containerType = ContainerType.INVENTORY, cellIndex = cell };
+}

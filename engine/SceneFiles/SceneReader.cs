@@ -289,7 +289,7 @@ public sealed class SceneReader
             Mistake(where, $"Nothing here has the id \"{id}\".");
             return;
         }
-        object? found = type == typeof(SceneObject) ? target : type == typeof(Transform) ? target.Transform : target.GetComponent(type);
+        object? found = type == typeof(SceneObject) ? target : type.IsInstanceOfType(target.Transform) ? target.Transform : target.GetComponent(type);
         if (found == null) Mistake(where, $"The object \"{id}\" has no {type.Name}.");
         else set(found);
     }

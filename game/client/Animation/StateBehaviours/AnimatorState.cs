@@ -4,7 +4,7 @@ using Quarry.Engine.Animation;
 namespace AV.Q4.Client.Core.Animation.AnimatorStateBehaviours;
 
 /// <summary>The behaviours of one state on one layer.</summary>
-internal sealed class AnimatorState
+internal sealed class AnimatorState : ITrackedState
 {
     private readonly Animator m_animator;
     private readonly int m_layerIndex;

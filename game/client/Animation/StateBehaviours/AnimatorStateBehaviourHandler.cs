@@ -7,22 +7,19 @@ namespace AV.Q4.Client.Core.Animation.AnimatorStateBehaviours;
 public sealed class AnimatorStateBehaviourHandler : Component
 {
     private Animator? m_animator;
-    private AnimatorLayer[] m_layers = [];
+    private LayerTracker<AnimatorState>[] m_layers = [];
 
     protected override void OnWake()
     {
         m_animator = GetComponent<Animator>();
-        if (m_animator != null) m_layers = [.. Enumerable.Range(0, m_animator.LayerCount).Select(i => new AnimatorLayer(m_animator, i))];
+        if (m_animator is { } animator) m_layers = [.. Enumerable.Range(0, animator.LayerCount).Select(i => Track(animator, i))];
     }
 
     protected override void OnLateUpdate()
     {
         if (!m_animator.IsAlive()) return;
-        for (var i = 0; i < Math.Min(m_layers.Length, m_animator.LayerCount); i++)
-        {
-            var current = m_animator.CurrentState(i);
-            if (m_animator.IsBlending(i)) m_layers[i].Update(current, m_animator.NextState(i));
-            else m_layers[i].Update(current);
-        }
+        for (var i = 0; i < Math.Min(m_layers.Length, m_animator.LayerCount); i++) m_layers[i].Update(m_animator, i);
     }
+
+    private static LayerTracker<AnimatorState> Track(Animator animator, int layer) => new([], info => new AnimatorState(animator, info, layer));
 }

@@ -1,6 +1,7 @@
 using AV.Q4.Client.AVMeta;
 using AV.Q4.Client.Content;
 using AV.Q4.Client.Core;
+using AV.Q4.Client.Core.Combat.Abilities;
 using AV.Q4.Client.Gameplay;
 using AV.Q4.Client.Settings;
 using AV.Q4.Client.Signals;
@@ -20,7 +21,7 @@ internal static class CompositionRoot
     {
         RegisterToolkit(container);
         RegisterFlow(container);
-        RegisterPlayer(container);
+        PlayerServices.Register(container);
         RegisterCombat(container);
         RegisterWorld(container);
         RegisterInterface(container);
@@ -70,16 +71,12 @@ internal static class CompositionRoot
         container.RegisterType<IGameplayState, AVMetaState>(nameof(GameplayStateType.AV_META));
     }
 
-    private static void RegisterPlayer(KeelContainer container)
-    {
-        container.RegisterSceneObject<IJoystickController, JoystickController>("Input", "JoystickPlayer", LifeTime.Global);
-        container.RegisterSceneObject<IJoystickController, CombatJoystick>("InteractionPanel", "JoystickCombat", LifeTime.Global);
-        container.RegisterSceneObject<PlayerMovementController>(LifeTime.Global);
-        container.RegisterSceneObject<IPlayerView, PlayerMovementController>(LifeTime.Global);
-    }
-
     private static void RegisterCombat(KeelContainer container)
     {
+        container.RegisterSingleton<IPlayerNoiseGenerator, PlayerNoiseGenerator>();
+        container.RegisterSingleton<PlayerAbilityController>();
+        container.RegisterSingleton<IAbilityTrajectoryHelper, NoTrajectory>("GRENADE");
+        container.RegisterSingleton<IAbilityTrajectoryHelper, NoTrajectory>("SNIPER");
         container.RegisterSceneObject<PlayerCombatCharacter>(LifeTime.Global);
         container.RegisterSingleton<ICombat, CombatStandIn>();
         container.RegisterSingleton<PlayerStateMachine>();

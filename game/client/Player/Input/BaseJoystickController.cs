@@ -1,0 +1,144 @@
+using System.Numerics;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core;
+
+/// <summary>A ring with a thumb in it that follows one finger.</summary>
+public abstract class BaseJoystickController : KeelBehaviour, IJoystickController
+{
+    private const float STICK_DEAD_ZONE_RADIUS = 20;
+    private const int NO_FINGER = -1;
+
+    [Authored(Meaning = "The ring")] private RectTransform m_stickRoot = null!;
+    [Authored(Meaning = "The thumb, a child of the ring")] private RectTransform m_thumbImage = null!;
+
+    private Vector2 m_startPos;
+    private Vector2 m_stickCenterPos;
+    private RectTransform m_touchArea = null!;
+    private int m_fingerId = NO_FINGER;
+
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    public Vector2 screenDir { get; protected set; }
+
+    public float dirMagnitude { get; protected set; }
+
+    protected RectTransform stickRoot => m_stickRoot;
+
+    protected RectTransform thumb => m_thumbImage;
+
+    protected float stickRadius => m_stickRoot.Width / 2;
+
+    protected Vector2 m_touchStartPos { get; private set; }
+
+    public void ProcessTouches(List<Touch> touches)
+    {
+        // What the player did last goes on behind a window that covers the screen: he stands still there anyway.
+        if (windowManager.GetTopmostOpenedFullscreenWindow() != null) return;
+        if (!UpdateFromButtons() && Enabled) UpdateFromTouches(touches);
+    }
+
+    public void SetActive(bool isActive)
+    {
+        if (!isActive) Release();
+        m_stickRoot.Object.SetActive(isActive);
+        Enabled = isActive;
+    }
+
+    protected override void OnCreated()
+    {
+        m_touchArea = new RectTransform();
+        var area = new SceneObject("JoystickRect", GetComponentInParent<Canvas>()!.Transform, m_touchArea);
+        // Buttons below still get their presses.
+        area.AddComponent<HitArea>().Hits = Hits.TestOnly;
+        PlaceTouchArea(m_stickRoot.WorldRect);
+    }
+
+    protected override void OnStart()
+    {
+        m_startPos = m_stickRoot.AnchoredPosition;
+        ApplyJoystickSize();
+    }
+
+    /// <summary>Whether keys say where to go.</summary>
+    protected abstract bool UpdateFromButtons();
+
+    /// <summary>Where a finger must go down to take the stick.</summary>
+    protected abstract Rect UpdateRect();
+
+    /// <summary>A finger went down: the ring jumps below it.</summary>
+    protected virtual void SetStickPosition(Vector2 screenPosition)
+    {
+        m_stickCenterPos = screenPosition;
+        m_stickRoot.Position += new Vector3(screenPosition - m_stickRoot.WorldRect.Center, 0);
+        m_thumbImage.AnchoredPosition = Vector2.Zero;
+    }
+
+    protected virtual void ApplyJoystickSize() { }
+
+    protected void SetStickAtHome(Vector2 touchPosition)
+    {
+        m_stickRoot.AnchoredPosition = m_startPos;
+        m_stickCenterPos = m_stickRoot.WorldRect.Center;
+        SetThumbPosition(touchPosition);
+    }
+
+    protected Vector2 GetThumbOffset(Vector2 offset)
+    {
+        var limit = stickRadius - m_thumbImage.Width / 2;
+        return offset.LengthSquared() >= limit * limit ? offset.Normalized() * limit : offset;
+    }
+
+    private void UpdateFromTouches(List<Touch> touches)
+    {
+        PlaceTouchArea(UpdateRect());
+        if (m_fingerId != NO_FINGER)
+        {
+            var index = touches.FindIndex(t => t.Finger == m_fingerId);
+            if (index < 0)
+            {
+                Release();
+                return;
+            }
+            SetThumbPosition(touches[index].Position);
+            touches.RemoveAt(index);
+            return;
+        }
+        screenDir = Vector2.Zero;
+        for (var i = touches.Count - 1; i >= 0; i--)
+        {
+            var touch = touches[i];
+            if (!CanvasCast.HasCast(m_touchArea, touch.Position)) continue;
+            (m_touchStartPos, m_fingerId) = (touch.Position, touch.Finger);
+            SetStickPosition(touch.Position);
+            screenDir = Vector2.Zero;
+            touches.RemoveAt(i);
+            return;
+        }
+    }
+
+    private void Release()
+    {
+        if (m_fingerId == NO_FINGER) return;
+        m_fingerId = NO_FINGER;
+        screenDir = Vector2.Zero;
+        m_stickRoot.AnchoredPosition = m_startPos;
+        m_thumbImage.AnchoredPosition = Vector2.Zero;
+    }
+
+    private void SetThumbPosition(Vector2 screenPosition)
+    {
+        var offset = screenPosition - m_stickCenterPos;
+        var isPushed = offset.LengthSquared() > STICK_DEAD_ZONE_RADIUS * STICK_DEAD_ZONE_RADIUS;
+        screenDir = isPushed ? offset.Normalized() : Vector2.Zero;
+        dirMagnitude = isPushed ? Math.Clamp(offset.Length() / stickRadius, 0, 1) : 0;
+        m_thumbImage.AnchoredPosition = GetThumbOffset(offset);
+    }
+
+    private void PlaceTouchArea(Rect screenRect)
+    {
+        m_touchArea.Pin(Vector2.Zero, screenRect.Size / m_touchArea.Canvas!.Scale);
+        m_touchArea.Position = new Vector3(screenRect.Min, m_touchArea.Position.Z);
+    }
+}

@@ -8,6 +8,7 @@ public static class GameClasses
     public static void Register()
     {
         ClassRegistry.Add(typeof(KeelDI.KeelContainer).Assembly);
+        ClassRegistry.Add(typeof(AV.Q4.Server.TestServerConnection).Assembly);
         ClassRegistry.Add(typeof(GameClasses).Assembly);
         ClassRegistry.Add(typeof(AV.Q4.Client.Core.Animation.AnimatorStateBehaviours.AnimatorStateBehaviourHandler).Assembly);
     }

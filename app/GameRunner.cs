@@ -31,7 +31,7 @@ internal sealed class GameRunner(Options options)
         {
             GameLoop.Shutdown();
             Window.Close();
-            servers.Result.DisposeAsync().AsTask().Wait();
+            servers.Result?.DisposeAsync().AsTask().Wait();
         }
     }
 

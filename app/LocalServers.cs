@@ -4,24 +4,44 @@ using Quarry.Services;
 
 namespace Quarry.App;
 
-/// <summary>Runs the game's servers in this process and leads the requests for their hosts there.</summary>
+/// <summary>
+/// Runs the game's servers in this process and leads the requests for their hosts there. The environment variable
+/// QUARRY_SERVERS names the address of servers that were started alone, or "internet" for the real hosts.
+/// </summary>
 internal static class LocalServers
 {
-    /// <summary>Works beside the main thread, which may wait for it.</summary>
-    public static Task<IAsyncDisposable> Start() => Task.Run(StartServers);
+    private const string AllHosts = "*.quarry.test";
 
-    private static async Task<IAsyncDisposable> StartServers()
+    /// <summary>Works beside the main thread, which may wait for it.</summary>
+    public static Task<IAsyncDisposable?> Start() => Task.Run(StartServers);
+
+    private static async Task<IAsyncDisposable?> StartServers()
     {
-        var remote = Path.Combine(Application.ContentPath, "Remote");
-        var services = await LocalServices.Start(new LocalServicesOptions
+        var elsewhere = Environment.GetEnvironmentVariable("QUARRY_SERVERS");
+        if (!string.IsNullOrEmpty(elsewhere))
         {
-            DataPath = Path.Combine(Application.DataPath, "Servers"),
-            MediaPath = remote,
-            ConfigPath = Path.Combine(remote, "Configs"),
-        });
-        foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
-        // The first request takes a third of a second, which nobody notices now.
-        _ = Http.Get($"https://{services.Hosts.First()}/");
-        return services;
+            if (elsewhere != "internet") HostMap.Set(AllHosts, new Uri(elsewhere));
+            return null;
+        }
+        try
+        {
+            var remote = Path.Combine(Application.ContentPath, "Remote");
+            var services = await LocalServices.Start(new LocalServicesOptions
+            {
+                DataPath = Path.Combine(Application.DataPath, "Servers"),
+                MediaPath = remote,
+                ConfigPath = Path.Combine(remote, "Configs"),
+            });
+            foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
+            // The first request takes a third of a second, which nobody notices now.
+            _ = Http.Get($"https://{services.Hosts.First()}/");
+            return services;
+        }
+        catch (Exception e)
+        {
+            // The game then tells the player that it can't connect.
+            EngineLog.Exception(e);
+            return null;
+        }
     }
 }

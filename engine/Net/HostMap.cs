@@ -10,6 +10,7 @@ public static class HostMap
 {
     private static readonly ConcurrentDictionary<string, Uri> s_hosts = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <param name="host">"*.example.com" stands for all hosts below that name that have no entry of their own.</param>
     /// <param name="local">Loopback only: this never sends anything to another machine than the one asked for.</param>
     public static void Set(string host, Uri local)
     {
@@ -22,7 +23,10 @@ public static class HostMap
     /// <summary>The address to call, and the host that the call is meant for if it went elsewhere.</summary>
     public static (Uri Uri, string? Host) Resolve(Uri uri)
     {
-        if (!s_hosts.TryGetValue(uri.Host, out var local)) return (uri, null);
+        if (!s_hosts.TryGetValue(uri.Host, out var local) && !s_hosts.TryGetValue("*" + uri.Host[Math.Max(uri.Host.IndexOf('.'), 0)..], out local))
+        {
+            return (uri, null);
+        }
         return (new UriBuilder(uri) { Scheme = local.Scheme, Host = local.Host, Port = local.Port }.Uri, uri.Host);
     }
 

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Ambervale.Net;
 using Ambervale.Net.Auth.Profile;
 using Ambervale.Net.Settings;
@@ -55,6 +56,13 @@ public sealed class NetLibraryTests : IDisposable
         Assert.Equal("[1]", DataRepository.DataCache["Sounds"].m_json);
         ServicesFixture.Run(() => DataRepository.UpdateManifest(""));
         Assert.Equal("[2]", DataRepository.DataCache["Sounds"].m_json);
+    }
+
+    [Fact]
+    public void Packed_configs_arrive_unpacked()
+    {
+        using (var file = new GZipStream(File.Create(Path.Combine(m_services.MediaPath, "Sounds.gzip")), CompressionMode.Compress)) file.Write("[1]"u8);
+        Assert.Equal("[\n  1\n]", ServicesFixture.Run(() => DataRepository.LoadObject("https://media.quarry.test/Sounds.gzip"))!.m_json);
     }
 
     private static NetworkManager Create(string server) =>

@@ -73,6 +73,8 @@ namespace Network
 
         private static string Unpack(byte[] body)
         {
+            // Some hosts declare the packing, and then the body has been unpacked on its way.
+            if (body is not [0x1f, 0x8b, ..]) return Encoding.UTF8.GetString(body);
             using var reader = new StreamReader(new GZipStream(new MemoryStream(body), CompressionMode.Decompress));
             return reader.ReadToEnd();
         }

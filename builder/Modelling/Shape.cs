@@ -52,6 +52,19 @@ public sealed class Shape
         m_faces.Add(new Face(placed, normal.Normalized(), color.Times(1 + (m_random.NextSingle() * 2 - 1) * Grain), Material, Skin));
     }
 
+    /// <summary>Corners in either direction; the face shows towards where it looks.</summary>
+    public void Facing(Color color, Vector3 looksTo, params ReadOnlySpan<Vector3> corners)
+    {
+        if (Vector3.Dot(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]), looksTo) >= 0)
+        {
+            Polygon(color, corners);
+            return;
+        }
+        Span<Vector3> turned = stackalloc Vector3[corners.Length];
+        for (var i = 0; i < corners.Length; i++) turned[i] = corners[^(i + 1)];
+        Polygon(color, turned);
+    }
+
     public void Box(Vector3 center, Vector3 size, Color color, float bevel = 0, float taper = 1)
     {
         var h = size / 2;

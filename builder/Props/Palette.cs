@@ -15,6 +15,7 @@ internal static class Palette
     public static readonly Color Plaster = Color.Parse("#A9A08E");
     public static readonly Color PaleBlue = Color.Parse("#8FA0A6");
     public static readonly Color Brick = Color.Parse("#8A5A48");
+    public static readonly Color OldBrick = Color.Parse("#846355");
     public static readonly Color Roof = Color.Parse("#5E4A45");
     public static readonly Color Wood = Color.Parse("#7C654B");
     public static readonly Color DarkWood = Color.Parse("#54432F");
@@ -22,7 +23,7 @@ internal static class Palette
     public static readonly Color Glass = Color.Parse("#2B343B");
     public static readonly Color Steel = Color.Parse("#7A8286");
     public static readonly Color DarkSteel = Color.Parse("#43494D");
-    public static readonly Color Rust = Color.Parse("#8C5535");
+    public static readonly Color Rust = Color.Parse("#7A543F");
     public static readonly Color Rubber = Color.Parse("#26282A");
     public static readonly Color Leaves = Color.Parse("#5F7146");
     public static readonly Color Pine = Color.Parse("#45603F");

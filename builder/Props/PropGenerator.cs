@@ -34,5 +34,11 @@ public sealed class PropGenerator : IGenerator
         yield return ("Sign", Street.Sign());
         yield return ("Road", Street.Road());
         yield return ("Field", Street.Field());
+        IEnumerable<(string, Model)>[] more =
+        [
+            Ruins.All(), Barricades.All(), Camp.All(), Storage.All(), Things.All(), Workplaces.All(), Station.All(), Fences.All(),
+            HomeHouse.All(), Trucks.All(), Wilds.All(),
+        ];
+        foreach (var prop in more.SelectMany(m => m)) yield return prop;
     }
 }

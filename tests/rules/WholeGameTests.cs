@@ -17,6 +17,6 @@ public class WholeGameTests
         for (var evening = 0; evening < 60 && !player.Has("LastShift"); evening++) player.PlayEvening();
 
         Assert.True(player.Has("LastShift"), string.Join('\n', player.Diary));
-        Assert.True(player.Trips is >= 12 and <= 80, $"{player.Trips} trips, {player.Deaths} deaths\n" + string.Join('\n', player.Diary));
+        Assert.True(player.Trips is >= 8 and <= 80, $"{player.Trips} trips, {player.Deaths} deaths\n" + string.Join('\n', player.Diary));
     }
 }

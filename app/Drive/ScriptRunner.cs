@@ -93,10 +93,17 @@ public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost hos
 
     private static IEnumerable<bool> Key(ScriptLine line)
     {
-        if (!Enum.TryParse<Key>(line.Value(0), ignoreCase: true, out var key)) throw new ScriptException(line, "no such key");
-        InputFeed.SetKey(key, true);
+        // "W+D" presses both; "down" and "up" instead of a time leave other steps between.
+        var keys = line.Value(0).Split('+').Select(name =>
+            Enum.TryParse<Key>(name, ignoreCase: true, out var key) ? key : throw new ScriptException(line, "no such key")).ToArray();
+        if (line.Count > 1 && line.Value(1) is ("down" or "up"))
+        {
+            foreach (var key in keys) InputFeed.SetKey(key, line.Value(1) == "down");
+            yield break;
+        }
+        foreach (var key in keys) InputFeed.SetKey(key, true);
         foreach (var _ in Frames(line.Count > 1 ? line.Amount(1) : 0.05f)) yield return true;
-        InputFeed.SetKey(key, false);
+        foreach (var key in keys) InputFeed.SetKey(key, false);
         yield return true;
     }
 
@@ -140,9 +147,18 @@ public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost hos
             ["no", "errors"] => m_log.FirstError is { } error ? throw new ScriptFailure("an error was logged: " + error) : true,
             ["object", var path] => SceneQuery.Find(path) is { ActiveInHierarchy: true },
             ["no", "object", var path] => SceneQuery.Find(path) is not { ActiveInHierarchy: true },
-            _ => throw new ScriptException(line, "can expect log, no log, object, no object, no errors"),
+            ["at", var path, _, _, _] => IsAt(SceneQuery.Find(path), new Vector2(line.Amount(2), line.Amount(3)), line.Amount(4)),
+            _ => throw new ScriptException(line, "can expect log, no log, object, no object, no errors, at OBJECT X Z WITHIN"),
         };
         return holds ? [] : throw new ScriptFailure("it isn't so");
+    }
+
+    private static bool IsAt(SceneObject? target, Vector2 place, float within)
+    {
+        if (target == null) throw new ScriptFailure("no such object");
+        var position = target.Transform.Position;
+        var distance = Vector2.Distance(new Vector2(position.X, position.Z), place);
+        return distance <= within ? true : throw new ScriptFailure($"it stands at {position.X:0.0#} {position.Z:0.0#}");
     }
 
     private IEnumerable<bool> Shot(ScriptLine line)

@@ -12,6 +12,9 @@ public sealed class PlayerMovementController : BaseMovementController
 {
     private const float WALK = 0.5f;
 
+    /// <summary>Below this share of a step something is in the way.</summary>
+    private const float BLOCKED = 0.6f;
+
     [Authored(Meaning = "What the camera looks at, near the head")] private Transform m_cameraLookAt = null!;
 
     private bool m_fullscreenWindowOpened;
@@ -117,9 +120,7 @@ public sealed class PlayerMovementController : BaseMovementController
         {
             MoveTo(direction, joystickController.dirMagnitude);
             ModifyMovementStrength();
-            var before = Transform.Position;
-            UpdateAgentMovement();
-            ShowRealStride(Vector3.Distance(before, Transform.Position));
+            MoveAndRoundCorners();
             playerNoiseGenerator.GenerateNoise(gameSettings.walkNoiseRange);
         }
         else
@@ -129,11 +130,20 @@ public sealed class PlayerMovementController : BaseMovementController
         }
     }
 
-    /// <summary>Along a wall he comes less far than he wants to, and his feet would slide.</summary>
-    private void ShowRealStride(float distance)
+    private void MoveAndRoundCorners()
     {
+        var start = Transform.Position;
         var wanted = GetMovementSpeed(m_movementStrength) * Time.Delta;
-        if (wanted > 0) m_animationView.movementStrength = m_movementStrength * Math.Clamp(distance / wanted, 0, 1);
+        if (wanted <= 0) return;
+        UpdateAgentMovement();
+        var made = Vector3.Distance(start, Transform.Position) / wanted;
+        if (made < BLOCKED && CornerFinder.TryFindWayRound(start, movementDirection, out var side))
+        {
+            ForceMove(side * (wanted * (1 - made)));
+            made = Vector3.Distance(start, Transform.Position) / wanted;
+        }
+        // Along a wall he comes less far than he wants to, and at a full stride his feet would slide.
+        m_animationView.movementStrength = m_movementStrength * Math.Clamp(made, 0, 1);
     }
 
     private void UpdateInputRotation()

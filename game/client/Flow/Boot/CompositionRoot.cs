@@ -13,7 +13,7 @@ using Quarry.Engine;
 namespace AV.Q4.Client;
 
 /// <summary>Every service of the client, one method for each field of work. Nothing is made before somebody asks for it.</summary>
-internal static class CompositionRoot
+public static class CompositionRoot
 {
     private const int TIME_SYNC_INTERVAL = 600_000;
 

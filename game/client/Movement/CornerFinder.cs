@@ -1,0 +1,32 @@
+using System.Numerics;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core;
+
+/// <summary>Helps whoever runs against the edge of something: nobody who steers wants to stop at a crate.</summary>
+internal static class CornerFinder
+{
+    /// <summary>What is wider to both sides is a wall, and meant.</summary>
+    private const float REACH = 0.8f;
+    private const float STEP = 0.2f;
+    private const float AHEAD = 0.3f;
+
+    /// <summary>The nearer side, square to the direction, past which the way is free.</summary>
+    public static bool TryFindWayRound(Vector3 position, Vector3 direction, out Vector3 side)
+    {
+        var right = new Vector3(direction.Z, 0, -direction.X);
+        for (var distance = STEP; distance <= REACH; distance += STEP)
+        {
+            if (IsFree(position, side = right, direction, distance) || IsFree(position, side = -right, direction, distance)) return true;
+        }
+        side = Vector3.Zero;
+        return false;
+    }
+
+    // A slanted edge may stand in the way a little, the place behind it must be quite free.
+    private static bool IsFree(Vector3 position, Vector3 side, Vector3 direction, float distance) =>
+        IsGround(position + side * distance, STEP) && IsGround(position + side * distance + direction * AHEAD, 0.01f);
+
+    private static bool IsGround(Vector3 point, float tolerance) =>
+        Navigation.Sample(point, 0.5f, out var nearest) && (nearest - point).Flat().LengthSquared() <= tolerance * tolerance;
+}

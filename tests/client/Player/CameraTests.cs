@@ -1,0 +1,47 @@
+using System.Numerics;
+using Quarry.Engine;
+
+namespace Quarry.Client.Tests.Player;
+
+public class CameraTests
+{
+    private readonly Yard m_yard = new();
+
+    private Vector3 Lead => (m_yard.Camera.Transform.Position - m_yard.Player.cameraLookAt.Position).Flat();
+
+    [Fact]
+    public void ItLeadsAheadWithoutJitterAndComesBack()
+    {
+        m_yard.Put(-10, -10);
+        m_yard.Hold(Key.D);
+        var (last, lastStep, worst) = (m_yard.Camera.Transform.Position, 0f, 0f);
+        var frame = 0;
+        m_yard.Run(2.5f, () =>
+        {
+            var step = Vector3.Distance(m_yard.Camera.Transform.Position, last);
+            // The very start is a start.
+            if (frame++ > 3) worst = MathF.Max(worst, MathF.Abs(step - lastStep));
+            (last, lastStep) = (m_yard.Camera.Transform.Position, step);
+        });
+        Assert.InRange(Lead.X, 1, 4);
+        Assert.True(worst < 0.012f, $"the view jumps by {worst} from one frame to the next");
+
+        m_yard.Hold();
+        var held = m_yard.Camera.Transform.Position;
+        m_yard.Run(0.4f);
+        Assert.True(Vector3.Distance(held, m_yard.Camera.Transform.Position) < 0.2f);
+        m_yard.Run(2);
+        Assert.True(Lead.Length() < 0.01f);
+    }
+
+    [Fact]
+    public void ATeleportTakesItAlongAtOnce()
+    {
+        m_yard.Put(-10, -10);
+        m_yard.Hold(Key.D);
+        m_yard.Run(1);
+        m_yard.Hold();
+        m_yard.Player.TeleportTo(new Vector3(9, 0, -10), 90);
+        Assert.True(Lead.Length() < 0.01f);
+    }
+}

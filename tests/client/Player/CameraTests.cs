@@ -1,5 +1,8 @@
 using System.Numerics;
+using AV.Q4.Client.Core;
+using KeelDI;
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 
 namespace Quarry.Client.Tests.Player;
 
@@ -43,5 +46,36 @@ public class CameraTests
         m_yard.Hold();
         m_yard.Player.TeleportTo(new Vector3(9, 0, -10), 90);
         Assert.True(Lead.Length() < 0.01f);
+    }
+
+    /// <summary>Flights that overlap, while the player walks on, must leave every camera at home.</summary>
+    [Fact]
+    public void FlightsEndAtHome()
+    {
+        var cameras = new SceneObject("Cameras").AddComponent<Cameras>().manager;
+        var main = cameras.currentCamera;
+        var (home, look) = (main.Transform.LocalPosition, main.Transform.LocalRotation);
+        var other = new SceneObject("Other").AddComponent<Camera>();
+        other.Transform.Position = new Vector3(9, 3, -2);
+        m_yard.Hold(Key.D);
+        cameras.SetCameraSmoothly(other, 0.5f);
+        var seen = other.Transform.Position;
+        m_yard.Run(Yard.Frame);
+        Assert.True(Vector3.Distance(seen, main.Transform.Position) < 0.5f);
+        m_yard.Run(0.2f);
+        cameras.SetDefaultCameraSmoothly(0.5f);
+        m_yard.Run(0.2f);
+        cameras.SetDefaultCameraSmoothly(0.5f);
+        Assert.False(other.IsActiveAndEnabled);
+        Assert.Equal(new Vector3(9, 3, -2), other.Transform.Position);
+        m_yard.Run(1);
+        Assert.Same(main, cameras.currentCamera);
+        Assert.True(main.IsActiveAndEnabled);
+        Assert.Equal((home, look), (main.Transform.LocalPosition, main.Transform.LocalRotation));
+    }
+
+    private sealed class Cameras : KeelBehaviour
+    {
+        [Dependency] public CameraManager manager { get; private set; } = null!;
     }
 }

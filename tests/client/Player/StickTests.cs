@@ -1,0 +1,100 @@
+using System.Numerics;
+using AV.Q4.Client.Core;
+using Quarry.Engine;
+
+namespace Quarry.Client.Tests.Player;
+
+public class StickTests
+{
+    private readonly Yard m_yard = new();
+    private readonly Leftovers m_leftovers = new();
+    private readonly CombatJoystick m_attack = Scenes.Find<CombatJoystick>()!;
+
+    public StickTests() => Scenes.Find<InputProcessor>()!.RegisterProcess(m_leftovers);
+
+    private void Touch(int finger, float x, float y)
+    {
+        InputFeed.Touch(finger, new Vector2(x, y));
+        m_yard.Run(Yard.Frame);
+    }
+
+    [Fact]
+    public void TheStickFollowsOneFingerAndLetsGo()
+    {
+        var home = m_yard.Stick.GetComponentInChildren<Quarry.Engine.Ui.Image>()!.Rect;
+        var place = home.Position;
+        Touch(0, 300, 300);
+        Assert.Equal(Vector2.Zero, m_yard.Stick.screenDir);
+        Touch(0, 300, 320);
+        Assert.Equal((Vector2.Zero, 0f), (m_yard.Stick.screenDir, m_yard.Stick.dirMagnitude));
+        Touch(0, 300, 358);
+        Assert.Equal(Vector2.UnitY, m_yard.Stick.screenDir);
+        Assert.Equal(0.5f, m_yard.Stick.dirMagnitude, 0.01f);
+        Touch(0, 700, 300);
+        Assert.Equal((Vector2.UnitX, 1f), (m_yard.Stick.screenDir, m_yard.Stick.dirMagnitude));
+        Assert.Empty(m_leftovers.Seen);
+
+        InputFeed.Lift(0);
+        m_yard.Run(2 * Yard.Frame);
+        Assert.Equal((Vector2.Zero, 0f), (m_yard.Stick.screenDir, m_yard.Stick.dirMagnitude));
+        Assert.Equal(place, home.Position);
+    }
+
+    [Fact]
+    public void EachFingerServesOne()
+    {
+        InputFeed.Touch(1, new Vector2(200, 200));
+        InputFeed.Touch(2, new Vector2(1716, 188));
+        InputFeed.Touch(3, new Vector2(960, 800));
+        m_yard.Run(2 * Yard.Frame);
+        Assert.Equal([3], m_leftovers.Seen);
+        Assert.True(m_attack.isPressed);
+        Assert.False(m_attack.isMove);
+
+        Touch(2, 1600, 188);
+        Assert.True(m_attack.isMove);
+        Assert.Equal(-1, m_attack.screenDir.X, 0.05f);
+        InputFeed.Lift(2);
+        m_yard.Run(2 * Yard.Frame);
+        Assert.False(m_attack.isMove || m_attack.isPressed);
+    }
+
+    [Fact]
+    public void KeysComeBeforeFingersAndAHiddenStickDropsItsFinger()
+    {
+        Touch(0, 300, 300);
+        Touch(0, 400, 300);
+        m_yard.Hold(Key.W);
+        m_yard.Run(Yard.Frame);
+        Assert.Equal(Vector2.UnitY, m_yard.Stick.screenDir);
+        Assert.Equal([0], m_leftovers.Seen);
+
+        m_yard.Hold();
+        m_yard.Run(Yard.Frame);
+        Assert.Equal(Vector2.UnitX, m_yard.Stick.screenDir);
+        m_yard.Stick.SetActive(false);
+        m_yard.Run(Yard.Frame);
+        m_yard.Stick.SetActive(true);
+        Assert.Equal(Vector2.Zero, m_yard.Stick.screenDir);
+    }
+
+    /// <summary>Aiming turns the player while he walks another way.</summary>
+    [Fact]
+    public void TheAttackStickTurnsHim()
+    {
+        m_yard.Put(0, -7);
+        Touch(2, 1716, 188);
+        Touch(2, 1600, 188);
+        m_yard.Hold(Key.D);
+        m_yard.Run(0.6f);
+        Assert.True(m_yard.Player.Transform.Forward.X < -0.98f);
+        Assert.True(m_yard.Position.X > 2.5f);
+    }
+
+    private sealed class Leftovers : IInputProcess
+    {
+        public List<int> Seen { get; private set; } = [];
+
+        public void ProcessTouches(List<Touch> touches) => Seen = [.. touches.Select(t => t.Finger)];
+    }
+}

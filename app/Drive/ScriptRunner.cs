@@ -71,6 +71,9 @@ public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost hos
         Add("tap", line => Drag(At(line, 0), At(line, 0), 0.05f));
         Add("hold", line => Drag(At(line, 0), At(line, 0), line.Amount(2)));
         Add("drag", line => Drag(At(line, 0), At(line, 2), line.Amount(4)));
+        Add("touch", line => Do(() => InputFeed.Touch((int)line.Amount(0), At(line, 1))));
+        Add("lift", line => Do(() => InputFeed.Lift((int)line.Amount(0))));
+        Add("stick", line => Do(() => InputFeed.MoveStick(At(line, 0))));
         Add("scroll", line => Do(() => InputFeed.Scroll(line.Amount(0))));
         Add("shot", Shot);
         Add("print", Print);

@@ -95,7 +95,8 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
         PlaceTouchArea(UpdateRect());
         if (m_fingerId != NO_FINGER)
         {
-            var index = touches.FindIndex(t => t.Finger == m_fingerId);
+            var index = touches.Count - 1;
+            while (index >= 0 && touches[index].Finger != m_fingerId) index--;
             if (index < 0)
             {
                 Release();

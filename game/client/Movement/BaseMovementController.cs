@@ -29,6 +29,7 @@ public abstract class BaseMovementController : KeelBehaviour
 
     private readonly NavPath m_path = new();
     private Vector3? m_destination;
+    private bool m_isOnItsWay;
     private float m_rotationVelocity;
     private Vector3 m_prevPosition;
 
@@ -100,10 +101,11 @@ public abstract class BaseMovementController : KeelBehaviour
     {
         if (!m_agent.Enabled) return false;
         // While it can't get there it isn't worth a search in every frame.
-        if (m_destination is { } known && Vector3.DistanceSquared(known, destination) < SAME_POINT_SQUARED) return m_agent.HasPath;
+        if (m_destination is { } known && Vector3.DistanceSquared(known, destination) < SAME_POINT_SQUARED) return m_isOnItsWay && m_agent.HasPath;
         m_agent.IsStopped = false;
         m_destination = destination;
-        return IsValidPoint(destination, validateLength: true) && m_agent.SetPath(m_path);
+        m_isOnItsWay = IsValidPoint(destination, validateLength: true) && m_agent.SetPath(m_path);
+        return m_isOnItsWay;
     }
 
     /// <summary>Pushes the character in a direction until told otherwise.</summary>

@@ -96,4 +96,21 @@ public class WalkingTests
         m_yard.Run(0.1f);
         Assert.False(m_yard.Player.hasPath);
     }
+
+    [Fact]
+    public void OnlyReachablePointsAreTakenAndAStoppedWalkerCanBeSentAgain()
+    {
+        m_yard.Put(0, -7);
+        var (near, nowhere) = (new Vector3(-8, 0, -10), new Vector3(40, 0, 40));
+        Assert.True(m_yard.Player.TrySetDestination(near));
+        Assert.True(m_yard.Player.TrySetDestination(near));
+        Assert.False(m_yard.Player.TrySetDestination(nowhere));
+        Assert.False(m_yard.Player.TrySetDestination(nowhere));
+        Assert.True(m_yard.Player.hasPath);
+        m_yard.Player.Stop();
+        Assert.False(m_yard.Player.hasPath);
+        Assert.True(m_yard.Player.TrySetDestination(near));
+        m_yard.Player.Stop();
+        Assert.True(m_yard.Player.TrySetDestination(near));
+    }
 }

@@ -12,12 +12,15 @@ internal static class BundleStore
     private static readonly Dictionary<string, byte[]> s_open = [];
     private static readonly Dictionary<string, Task> s_fetching = [];
 
+    /// <summary>Stored files that were found sound, with the time of their last change.</summary>
+    private static readonly Dictionary<string, DateTime> s_sound = [];
+
     /// <summary>Changes the address of a file just before it is fetched.</summary>
     public static Func<string, string>? TransformLocation { get; set; }
 
     private static string CachePath => Path.Combine(Application.DataPath, "Bundles");
 
-    public static bool IsHere(BundleInfo bundle) => !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || File.Exists(CachedFile(bundle));
+    public static bool IsHere(BundleInfo bundle) => !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || IsStored(bundle);
 
     public static ReadOnlyMemory<byte> Read(Catalog catalog, BundleInfo bundle, AssetInfo asset)
     {
@@ -39,7 +42,7 @@ internal static class BundleStore
     public static Task Fetch(Catalog catalog, BundleInfo bundle, Action<long>? progress)
     {
         if (IsHere(bundle)) return Task.CompletedTask;
-        if (s_fetching.TryGetValue(bundle.Hash, out var running)) return running;
+        if (s_fetching.TryGetValue(bundle.Hash, out var running) && !running.IsCompleted) return running;
         return s_fetching[bundle.Hash] = Download(catalog, bundle, progress);
     }
 
@@ -50,26 +53,39 @@ internal static class BundleStore
     {
         s_open.Clear();
         s_fetching.Clear();
+        s_sound.Clear();
         TransformLocation = null;
     }
 
     private static async Task Download(Catalog catalog, BundleInfo bundle, Action<long>? progress)
     {
+        var url = catalog.Location.TrimEnd('/') + "/" + bundle.File;
+        var reply = await Http.Get(TransformLocation?.Invoke(url) ?? url, seconds: 0, progress: progress);
+        if (!reply.IsSuccess) throw new BundleFetchException($"\"{bundle.Name}\" can't be fetched: {reply.Error}");
+        if (reply.Body.Length != bundle.Size || Hash(reply.Body) != bundle.Hash) throw new BundleFetchException($"\"{bundle.Name}\" arrived damaged.");
         try
         {
-            var url = catalog.Location.TrimEnd('/') + "/" + bundle.File;
-            var reply = await Http.Get(TransformLocation?.Invoke(url) ?? url, seconds: 0, progress: progress);
-            if (!reply.IsSuccess) throw new BundleFetchException($"\"{bundle.Name}\" can't be fetched: {reply.Error}");
-            if (reply.Body.Length != bundle.Size || Hash(reply.Body) != bundle.Hash) throw new BundleFetchException($"\"{bundle.Name}\" arrived damaged.");
             Directory.CreateDirectory(CachePath);
             var part = CachedFile(bundle) + ".part";
             await File.WriteAllBytesAsync(part, reply.Body);
             File.Move(part, CachedFile(bundle), overwrite: true);
         }
-        finally
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            s_fetching.Remove(bundle.Hash);
+            throw new BundleFetchException($"\"{bundle.Name}\" can't be stored: {e.Message}");
         }
+    }
+
+    /// <summary>Damaged files count as missing, so that they are fetched again.</summary>
+    private static bool IsStored(BundleInfo bundle)
+    {
+        var file = new FileInfo(CachedFile(bundle));
+        if (!file.Exists || file.Length != bundle.Size) return false;
+        // Large files take a while, so each is looked at once.
+        if (s_sound.GetValueOrDefault(bundle.Hash) == file.LastWriteTimeUtc) return true;
+        if (Hash(File.ReadAllBytes(file.FullName)) != bundle.Hash) return false;
+        s_sound[bundle.Hash] = file.LastWriteTimeUtc;
+        return true;
     }
 
     private static string CachedFile(BundleInfo bundle) => Path.Combine(CachePath, bundle.Hash);

@@ -40,6 +40,7 @@ public sealed class SceneReader
     public SceneContent ReadScene(string text)
     {
         var root = Parse(text, "scene");
+        ReportStrange(root, "name");
         var scene = new SceneContent((string?)root.Attribute("name") ?? Path.GetFileNameWithoutExtension(m_file), []);
         foreach (var element in root.Elements())
         {
@@ -52,6 +53,7 @@ public sealed class SceneReader
     public SceneObject ReadTemplate(string text)
     {
         var root = Parse(text, "template");
+        ReportStrange(root);
         var first = root.Elements().FirstOrDefault() ?? throw ContentException.At(m_file, root, "A template needs an object.");
         if (first.ElementsAfterSelf().Any()) Mistake(first.ElementsAfterSelf().First(), "A template has exactly one object at its top.");
         var made = ReadObject(first, null) ?? throw ContentException.At(m_file, first, "The template has no object.");
@@ -87,6 +89,17 @@ public sealed class SceneReader
         catch (XmlException e)
         {
             throw new ContentException(m_file, e.LineNumber, e.Message);
+        }
+    }
+
+    /// <summary>What the top of any file may say about its packing.</summary>
+    private static bool IsForPacker(XAttribute attribute) => attribute.Parent!.Parent == null && attribute.Name.LocalName is ("address" or "labels");
+
+    private void ReportStrange(XElement top, string? known = null)
+    {
+        foreach (var attribute in top.Attributes())
+        {
+            if (attribute.Name != known && !IsForPacker(attribute)) Mistake(attribute, $"A <{top.Name.LocalName}> has no \"{attribute.Name.LocalName}\".");
         }
     }
 
@@ -234,7 +247,7 @@ public sealed class SceneReader
         foreach (var attribute in element.Attributes())
         {
             if (MemberOf(target, attribute.Name.LocalName) is { } member) SetValue(target, member, attribute.Value, attribute);
-            else Mistake(attribute, $"{target.GetType().Name} has no field \"{attribute.Name.LocalName}\".");
+            else if (!IsForPacker(attribute)) Mistake(attribute, $"{target.GetType().Name} has no field \"{attribute.Name.LocalName}\".");
         }
         foreach (var child in element.Elements())
         {
@@ -306,12 +319,7 @@ public sealed class SceneReader
         else if (MapType(type) is [var key, var item])
         {
             var map = (IDictionary)Activator.CreateInstance(type)!;
-            foreach (var child in element.Elements())
-            {
-                var name = ValueParser.Parse((string?)child.Attribute("key") ?? "", key);
-                if (child.Attribute("value") is { } value) ReadText(v => map[name] = v, item, value.Value, value);
-                else ReadInto(v => map[name] = v, null, item, child);
-            }
+            foreach (var child in element.Elements()) ReadEntry(map, key, item, child);
             set(map);
         }
         else if (typeof(IAuthoredRecord).IsAssignableFrom(type))
@@ -322,6 +330,22 @@ public sealed class SceneReader
         {
             Mistake(element, $"\"{element.Name.LocalName}\" is written as an attribute.");
         }
+    }
+
+    private void ReadEntry(IDictionary map, Type keyType, Type item, XElement element)
+    {
+        object key;
+        try
+        {
+            key = ValueParser.Parse((string?)element.Attribute("key") ?? "", keyType);
+        }
+        catch (FormatException e)
+        {
+            Mistake(element, "The key " + e.Message);
+            return;
+        }
+        if (element.Attribute("value") is { } value) ReadText(v => map[key] = v, item, value.Value, value);
+        else ReadInto(v => map[key] = v, null, item, element);
     }
 
     /// <summary>Key and value of a map or of a class made from one; null for anything else.</summary>

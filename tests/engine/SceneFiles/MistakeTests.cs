@@ -34,6 +34,35 @@ public class MistakeTests
     public void EachIsReportedWithItsLine(string line, string reason) => Assert.Equal(["3: " + reason], MistakesIn(line));
 
     [Fact]
+    public void TheTopOfAFileIsCheckedToo()
+    {
+        var mistakes = new List<string>();
+        var reader = new SceneReader("Yard") { Report = e => mistakes.Add(e.Reason) };
+        reader.ReadScene("""<scene name="Yard" address="Yard" labels="First" fog="red"/>""");
+        reader.ReadTemplate("""<template address="Ui/Yard" name="Yard"><object/></template>""");
+        Assert.Equal(["A <scene> has no \"fog\".", "A <template> has no \"name\"."], mistakes);
+    }
+
+    [Fact]
+    public void AWrongKeyCostsOneEntryOfAMap()
+    {
+        ClassRegistry.Add(typeof(MistakeTests).Assembly);
+        var mistakes = new List<string>();
+        var prices = (PriceList)new SceneReader("Prices") { Report = e => mistakes.Add($"{e.Line}: {e.Reason}") }.ReadData("""
+            <PriceList labels="Shop">
+              <byNumber>
+                <item key="1" value="one"/>
+                <item key="two" value="two"/>
+                <item value="none"/>
+                <item key="3" value="three"/>
+              </byNumber>
+            </PriceList>
+            """, typeof(PriceList));
+        Assert.Equal(["4: The key \"two\" should be a whole number", "5: The key \"\" should be a whole number"], mistakes);
+        Assert.Equal(["one", "three"], prices.ByNumber.Values);
+    }
+
+    [Fact]
     public void ATemplateCannotContainItself()
     {
         var folder = Directory.CreateTempSubdirectory();
@@ -67,4 +96,9 @@ public class MistakeTests
         var bundle = new BundleInfo("Base", "Base.bundle", data.Length, new string('0', 64), false, []);
         File.WriteAllText(Path.Combine(folder, "catalog.json"), new Catalog("Test", [bundle], [.. assets]).Write());
     }
+}
+
+public sealed class PriceList : DataAsset
+{
+    [Authored] public Dictionary<int, string> ByNumber { get; set; } = [];
 }

@@ -35,13 +35,21 @@ public static partial class Measure
         }
     }
 
-    /// <summary>Bytes allocated by this thread a call, after a warm-up.</summary>
-    public static double AllocatedBytes(Action action, int calls = 100)
+    /// <summary>
+    /// Bytes allocated by this thread a call, after a warm-up. The least of several rounds: the runtime's own work in
+    /// between isn't the caller's.
+    /// </summary>
+    public static double AllocatedBytes(Action action, int calls = 100, int rounds = 3)
     {
         for (var i = 0; i < calls; i++) action();
-        var start = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < calls; i++) action();
-        return (GC.GetAllocatedBytesForCurrentThread() - start) / (double)calls;
+        var least = long.MaxValue;
+        for (var round = 0; round < rounds; round++)
+        {
+            var start = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < calls; i++) action();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - start);
+        }
+        return least / (double)calls;
     }
 
     /// <summary>This thread's processor time in milliseconds.</summary>

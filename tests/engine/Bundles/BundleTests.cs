@@ -10,6 +10,7 @@ public sealed class BundleTests : IDisposable
     private static readonly byte[] s_data = Encoding.UTF8.GetBytes("The road is closed.");
 
     private readonly string m_dataPath = Application.DataPath;
+    private readonly SynchronizationContext? m_context = SynchronizationContext.Current;
     private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("quarry");
     private readonly HttpListener m_host = new();
     private readonly Catalog m_catalog;
@@ -61,6 +62,7 @@ public sealed class BundleTests : IDisposable
 
     public void Dispose()
     {
+        SynchronizationContext.SetSynchronizationContext(m_context);
         m_host.Close();
         GameLoop.Reset();
         Application.DataPath = m_dataPath;

@@ -50,15 +50,24 @@ internal sealed class CameraPass
     {
         m_list.Begin(camera, camera.Transform.Position, camera.Transform.Forward);
         var frustum = new Frustum(m_viewProjection);
+        var (eye, reach) = (camera.Transform.Position, ReachOf(camera));
         // By number: walking an interface allocates.
         for (var i = 0; i < Renderer.Active.Count; i++)
         {
             var renderer = Renderer.Active[i];
-            if (camera.Sees(renderer.Object) && frustum.Sees(renderer.Bounds)) renderer.Collect(m_list);
+            if (!camera.Sees(renderer.Object)) continue;
+            var bounds = renderer.Bounds;
+            var far = reach * reach * bounds.Extents.LengthSquared();
+            if (Vector3.DistanceSquared(bounds.Center, eye) <= far && frustum.Sees(bounds)) renderer.Collect(m_list);
         }
         Ui.UiDrawing.CollectWorld(m_list, camera);
         m_list.Sort();
     }
+
+    /// <summary>From how far, in multiples of its radius, a thing is too small to be missed. Looking through a scope brings it nearer.</summary>
+    private static float ReachOf(Camera camera) => camera.OrthographicSize > 0
+        ? float.PositiveInfinity
+        : Quality.Current.ViewDistance * 2 * MathF.Tan(20 * Scalars.ToRadians) / MathF.Tan(camera.FieldOfView * Scalars.ToRadians / 2);
 
     private void DrawItems(Camera camera, DrawList list, int from, int to)
     {

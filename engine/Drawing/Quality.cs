@@ -1,6 +1,8 @@
 namespace Quarry.Engine.Drawing;
 
 /// <summary>What drawing may cost. Levels 0 (low) to 2 (high).</summary>
+/// <param name="Lights">Point lights that shine on one thing.</param>
+/// <param name="ViewDistance">From how far a thing 1 unit across is still drawn; larger ones farther, smaller ones nearer.</param>
 public sealed record Quality(string Name, int ShadowSize, bool SoftShadows, int Lights, float ViewDistance)
 {
     public static readonly IReadOnlyList<Quality> Levels =

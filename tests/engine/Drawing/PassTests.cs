@@ -47,6 +47,25 @@ public class PassTests
     }
 
     [Fact]
+    public void SmallThingsFarAwayAreLeftOutWhereQualityIsLow()
+    {
+        m_thing.Transform.Position = new Vector3(0, 0, 100);
+        try
+        {
+            Quality.Level = 2;
+            Assert.Equal(3, CountDraws());
+            Quality.Level = 0;
+            Assert.Equal(0, CountDraws());
+            m_camera.FieldOfView = 10;
+            Assert.Equal(3, CountDraws());
+        }
+        finally
+        {
+            Quality.Level = 1;
+        }
+    }
+
+    [Fact]
     public void AFailingPassCostsOnlyItself()
     {
         Graphics.AddPass(_ => throw new InvalidOperationException("broken"));

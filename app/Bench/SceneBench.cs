@@ -34,18 +34,20 @@ internal static class SceneBench
         return Measure.Milliseconds(() => Scenes.Replace("Load", new SceneReader("Load").ReadScene(scene).Roots));
     }
 
-    /// <summary>Objects a second, cloned from a small template and woken.</summary>
+    /// <summary>Objects a second, cloned from a small template, woken, and destroyed again.</summary>
     public static double CloneRate()
     {
         Start();
         var template = Assets.Load<SceneObject>("Props/LampPost")!;
-        const int Copies = 500;
+        const int Copies = 2000;
         var parent = new SceneObject("Copies");
         var milliseconds = Measure.Milliseconds(() =>
         {
             parent.Destroy();
             parent = new SceneObject("Copies");
             for (var i = 0; i < Copies; i++) template.Clone(parent.Transform);
+            // Lets go of the last ones for good.
+            GameLoop.RunFrame(FrameTime);
         });
         return Copies * (1 + template.Transform.Children.Count) / milliseconds * 1000;
     }

@@ -8,6 +8,7 @@ public abstract class Renderer : Component
     private static readonly List<Renderer> s_active = [];
 
     private bool m_ownsMaterials;
+    private int m_place;
 
     [Authored] public List<Material> SharedMaterials { get; set; } = [];
 
@@ -47,9 +48,21 @@ public abstract class Renderer : Component
     protected Material? SharedMaterial(int index) =>
         SharedMaterials.Count == 0 ? null : SharedMaterials[Math.Min(index, SharedMaterials.Count - 1)];
 
-    protected internal override void OnAttached() => s_active.Add(this);
+    protected internal override void OnAttached()
+    {
+        m_place = s_active.Count;
+        s_active.Add(this);
+    }
 
-    protected internal override void OnDetached() => s_active.Remove(this);
+    /// <summary>The last one moves into the gap: thousands go at once when a scene ends.</summary>
+    protected internal override void OnDetached()
+    {
+        // A fresh engine knows nothing of the old one's objects.
+        if (m_place >= s_active.Count || s_active[m_place] != this) return;
+        var last = s_active[^1];
+        (s_active[m_place], last.m_place) = (last, m_place);
+        s_active.RemoveAt(s_active.Count - 1);
+    }
 
     internal static void Reset() => s_active.Clear();
 

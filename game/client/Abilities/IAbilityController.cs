@@ -51,3 +51,13 @@ public interface IAbilityTrajectoryHelper
     /// <param name="share">0 at the start of the way, 1 at its end.</param>
     Vector3 GetPointOnTrajectory(float share);
 }
+
+public static class AbilityExtensions
+{
+    /// <summary>Leaves it ready for its next use, also when it was only being aimed.</summary>
+    public static void End(this IAbility ability)
+    {
+        if (ability.state == IAbility.State.PREPARING) ability.Cancel();
+        ability.Finish();
+    }
+}

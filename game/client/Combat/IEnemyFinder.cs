@@ -3,14 +3,6 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat;
 
-/// <summary>A character that can see.</summary>
-public interface ISightedAI
-{
-    ICombatCharacter character { get; }
-
-    bool IsInView(Vector3 position);
-}
-
 /// <summary>All searches for targets, with one set of rules for sides, sight, lines of fire and ways.</summary>
 public interface IEnemyFinder
 {

@@ -95,12 +95,6 @@ public sealed class PlayerNoiseGenerator : IPlayerNoiseGenerator
 }
 
 [StandIn]
-public sealed class PlayerAbilityController
-{
-    public PrepareAbilityState prepareAbilityState => PrepareAbilityState.NONE;
-}
-
-[StandIn]
 public sealed class NoTrajectory : IAbilityTrajectoryHelper
 {
     public bool isActive => false;
@@ -191,12 +185,4 @@ public sealed class CombatStandIn : ICombat, ISpatialGrid
     public void ActivateTrap(ICombatCharacter trap) { }
 
     public bool TryPerformHiveDamage(int hiveId, IDamageTarget target) => false;
-}
-
-[StandIn]
-public sealed class PlayerStateMachine
-{
-    public ICombatCharacter? character => null;
-
-    public void Reset() { }
 }

@@ -3,10 +3,6 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client;
 
-/// <summary>Plays the effects that belong to moments of the player's animations.</summary>
-[StandIn]
-public sealed class CustomAnimatorEvents : Component;
-
 /// <summary>Puts the equipped weapon into the player's hand.</summary>
 [StandIn]
 public sealed class PlayerWeaponInstantiator : Component
@@ -20,6 +16,8 @@ public sealed class PlayerWeaponInstantiator : Component
 public sealed class PlayerCombatCharacterView : BaseAnimationView
 {
     public override bool isLockedByAttack => false;
+
+    public void ReloadWeapon() => animator.PlayReload();
 }
 
 [StandIn]

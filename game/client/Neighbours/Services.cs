@@ -1,13 +1,5 @@
 namespace AV.Q4.Client;
 
-/// <summary>Pauses the minds of all characters.</summary>
-public interface IStateMachinesMediator
-{
-    void PauseAll();
-
-    void UnpauseAll();
-}
-
 /// <summary>Signs above machines whose crafts are done.</summary>
 public interface ICraftIndicatorsMediator
 {
@@ -50,14 +42,6 @@ public interface IAnalyticEventSender
 
 /// <summary>Which craft resources the player holds.</summary>
 public interface ICraftBonusesProvider;
-
-[StandIn]
-public sealed class StateMachinesMediator : IStateMachinesMediator
-{
-    public void PauseAll() { }
-
-    public void UnpauseAll() { }
-}
 
 [StandIn]
 public sealed class CraftIndicatorsMediator : ICraftIndicatorsMediator

@@ -1,5 +1,6 @@
 using System.Numerics;
 using AV.Q4.Client.Core.Animation;
+using AV.Q4.Client.Core.Combat.CombatEvents;
 using AV.Q4.Client.Core.Animation.Views;
 using Quarry.Engine;
 

@@ -2,6 +2,8 @@ using AV.Q4.Client.AVMeta;
 using AV.Q4.Client.Content;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.Combat.Abilities;
+using AV.Q4.Client.Core.Combat.Weapon;
+using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Gameplay;
 using AV.Q4.Client.Settings;
 using AV.Q4.Client.Signals;
@@ -23,6 +25,7 @@ public static class CompositionRoot
         RegisterFlow(container);
         PlayerServices.Register(container);
         RegisterCombat(container);
+        AIServices.Register(container);
         RegisterWorld(container);
         RegisterInterface(container);
         RegisterServices(container);
@@ -79,8 +82,12 @@ public static class CompositionRoot
         container.RegisterSingleton<IAbilityTrajectoryHelper, NoTrajectory>("SNIPER");
         container.RegisterSceneObject<PlayerCombatCharacter>(LifeTime.Global);
         container.RegisterSingleton<ICombat, CombatStandIn>();
-        container.RegisterSingleton<PlayerStateMachine>();
-        container.RegisterSingleton<IStateMachinesMediator, StateMachinesMediator>();
+        container.RegisterSingleton<IEnemyFinder, EnemyFinderStandIn>();
+        container.RegisterSingleton<ICombatTargetDetector, TargetDetectorStandIn>();
+        container.RegisterSingleton<IPlayerOpponentsCountProvider, OpponentsCountStandIn>();
+        container.RegisterSingleton<IProjectilePool, ProjectilePoolStandIn>(LifeTime.Scene);
+        container.RegisterSingleton<IPlayerActionController, ActionControllerStandIn>();
+        container.RegisterSingleton<INearestInteractiveObjectProvider, NearestObjectStandIn>();
         container.RegisterSingleton<IAbilityFactory, AbilityFactory>();
     }
 

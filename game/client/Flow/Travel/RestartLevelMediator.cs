@@ -30,7 +30,7 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
 
     public void Leave()
     {
-        if (playerStateMachine.character is { } player) serverApi.TryApplyAbilityEffect(player, CoreAbilityEffects.PENALTY_EFFECT);
+        if (playerStateMachine.characterAI?.character is { } player) serverApi.TryApplyAbilityEffect(player, CoreAbilityEffects.PENALTY_EFFECT);
         Respawn(LocationUtils.GetStartLocationId(gameState.currentTutorialStep)).Forget(this);
     }
 

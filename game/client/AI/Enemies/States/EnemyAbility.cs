@@ -1,0 +1,104 @@
+using AV.Q4.Client.Core.Combat.Abilities;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.AI;
+
+/// <summary>Carries out one special attack from taking position to its end.</summary>
+public sealed class EnemyAbility : EnemyState
+{
+    private const float MAX_ABILITY_ANGLE = 45;
+
+    private static readonly ILog m_log = new Log<EnemyAbility>();
+
+    private IEnemyAbility? m_ability => m_abilityController?.activeAbility;
+
+    private INonPlayerMovementController m_mover => (INonPlayerMovementController)m_movementController;
+
+    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
+
+    public override void Enter()
+    {
+        if (m_ability != null) return;
+        m_abilityController?.TryDequeueAbility();
+        if (m_ability is not { } ability)
+        {
+            m_log.Error("Can't enter ability state. Ability not assigned.");
+            return;
+        }
+        if (!ability.isReady) throw new InvalidOperationException($"Started unavailable ability ({ability.config.id})!");
+        if (ability.needTarget && m_stateMachine.target == null)
+        {
+            m_stateMachine.SetTarget(enemyFinder.FindNearestEnemy((ISightedAI)m_characterAI));
+        }
+        m_mover.SetRun();
+        ability.Use();
+    }
+
+    public override AIStateType Update()
+    {
+        if (m_ability is not { } ability)
+        {
+            m_log.Error("Can't update ability state. Ability not assigned.");
+            return AIStateType.IDLE;
+        }
+        if (m_character.health.isDead)
+        {
+            if (!ability.executeAfterDeath) ability.Cancel();
+            if (!ability.executeAfterDeath || ability.state == IAbility.State.ANIMATED) return AIStateType.DEAD;
+            m_mover.SetActive(false);
+        }
+        if (ability.state is IAbility.State.CANCELED or IAbility.State.ANIMATED) return AIStateType.ATTACK;
+
+        var target = m_stateMachine.target;
+        if (target is { health.isDead: false })
+        {
+            if (!TryTakePosition(ability, target)) return AIStateType.ABILITY;
+        }
+        else if (ability.needTarget)
+        {
+            ability.Cancel();
+            return AIStateType.ATTACK;
+        }
+        m_mover.Stop();
+        if (ability.state != IAbility.State.NONE)
+        {
+            ability.Update();
+            return AIStateType.ABILITY;
+        }
+        ability.SetTarget(target);
+        if (ability.config.prepared) ability.Prepare();
+        else ability.Start();
+        return AIStateType.ABILITY;
+    }
+
+    public override void Exit()
+    {
+        m_mover.SetWalk();
+        if (m_ability is not { } ability)
+        {
+            m_log.Error("Can't exit ability state. Ability not assigned.");
+            return;
+        }
+        // Not begun yet: it goes on at the next visit.
+        if (ability.state == IAbility.State.NONE) return;
+        ability.End();
+        m_abilityController!.ClearActiveAbility();
+    }
+
+    /// <summary>False while it still has to come closer or to turn.</summary>
+    private bool TryTakePosition(IEnemyAbility ability, ICombatCharacter target)
+    {
+        var hasBegun = ability.state is IAbility.State.STARTED or IAbility.State.PREPARING;
+        if (!hasBegun && ability.needMoveToTarget && !IsCloseTo(target, ability.config.maxDistance))
+        {
+            m_mover.SetDestination(target.pos, 1);
+            return false;
+        }
+        if (!ability.needRotateToTarget) return true;
+        m_mover.RotateTo(target.pos);
+        return Sight.IsRotatedToTarget(m_character, target, MAX_ABILITY_ANGLE);
+    }
+
+    private bool IsCloseTo(ICombatCharacter target, float distance) =>
+        GetSquaredDistance(target) <= Square(distance) && !Sight.HasObstaclesBetween(m_character, target, Sight.AnyLayer);
+}

@@ -1,0 +1,82 @@
+using AV.Q4.Client.Core.AI.AIStateMachine;
+using AV.Q4.Client.Core.Animation.Views;
+using AV.Q4.Client.Core.Combat.Fatality;
+using AV.Q4.Shared.Configs.Fatalities;
+
+namespace AV.Q4.Client.Core.AI;
+
+/// <summary>Strikes its target as often as it can while that is in reach.</summary>
+public class EnemyAttack : EnemyState
+{
+    private FatalitiesStorage? m_fatalitiesStorage;
+
+    [Dependency] private IPlayerOpponentsCountProvider playerOpponentsCountProvider { get; set; } = null!;
+    [Dependency] private IConfigStorage<IFatalityConfig> fatalityConfigsStorage { get; set; } = null!;
+
+    public override void Initialize(IAIStateMachine stateMachine)
+    {
+        base.Initialize(stateMachine);
+        m_fatalitiesStorage = FindPart<FatalitiesStorage>();
+    }
+
+    public override void Enter()
+    {
+        m_animationView.SetCombat(true);
+        m_characterAI.eventsProvider.AttackPerformed += OnAttackPerformed;
+    }
+
+    public override AIStateType Update()
+    {
+        var target = m_stateMachine.target;
+        if (target is { health.isDead: true })
+        {
+            m_stateMachine.SetTarget(null);
+            return AIStateType.IDLE;
+        }
+        var isAttacking = m_animationView.isAttacking;
+        if (!isAttacking && hasAbilityPending) return AIStateType.ABILITY;
+        if (target == null) return AIStateType.IDLE;
+        if (!isAttacking)
+        {
+            if (!IsInReach(target)) return AIStateType.CHASE;
+            if (!Sight.IsValidTargetByPath(m_character, target)) return AIStateType.IDLE;
+        }
+        m_movementController.RotateTo(target.pos);
+        if (!m_character.attack.TryStartAttack(target)) return AIStateType.ATTACK;
+        if (CanUseFatality(target)) return AIStateType.PERFORM_FATALITY;
+        if (!isAttacking) m_animationView.animator.PlayAttack(m_animationView.attackTransitionDuration);
+        return AIStateType.ATTACK;
+    }
+
+    public override void Exit()
+    {
+        m_animationView.SetCombat(false);
+        m_characterAI.eventsProvider.AttackPerformed -= OnAttackPerformed;
+    }
+
+    /// <summary>The blow lands.</summary>
+    protected virtual void OnAttackPerformed()
+    {
+        if (m_stateMachine.target is { } target) m_character.attack.TryPerformAttack(target);
+    }
+
+    private bool IsInReach(IDamageTarget target) =>
+        GetSquaredDistance(target) is var distance && distance <= Square(m_character.attributes.attackDistance) &&
+        distance >= Square(m_stateMachine.config.minAttackDistance);
+
+    /// <summary>Only for the last blow of a duel.</summary>
+    private bool CanUseFatality(ICombatCharacter target)
+    {
+        var config = m_stateMachine.config;
+        return target.health.health <= m_character.attributes.damage &&
+            playerOpponentsCountProvider.validOpponentsCount == 1 &&
+            config.fatalityNames is { Length: > 0 } names &&
+            Random.Shared.NextSingle() <= config.fatalityPerformExecutionChance &&
+            Array.TrueForAll(names, name => IsInExecutionDistance(fatalityConfigsStorage.GetConfig(name), target)) &&
+            m_fatalitiesStorage?.HasAnimationSet(target.attributes.characterId) == true;
+    }
+
+    private bool IsInExecutionDistance(IFatalityConfig? move, IDamageTarget target) =>
+        move != null && GetSquaredDistance(target) is var distance &&
+        distance >= Square(move.minExecutionDistance) && distance <= Square(move.maxExecutionDistance);
+}

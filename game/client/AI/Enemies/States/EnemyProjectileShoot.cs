@@ -1,0 +1,29 @@
+using System.Numerics;
+using AV.Q4.Client.Core.AI.AIStateMachine;
+using AV.Q4.Client.Core.Combat.Weapon;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.AI;
+
+/// <summary>Sends something flying where others strike.</summary>
+public sealed class EnemyProjectileShoot : EnemyAttack
+{
+    private Vector3 m_shootPoint;
+
+    [Dependency] private IProjectilePool projectilePool { get; set; } = null!;
+
+    public override void Initialize(IAIStateMachine stateMachine)
+    {
+        base.Initialize(stateMachine);
+        m_shootPoint = GetSettings<IProjectileShooterStateMachineSettings>()?.shootPoint ?? Vector3.Zero;
+    }
+
+    protected override void OnAttackPerformed() => Shoot().Forget(m_characterAI);
+
+    private async Task Shoot()
+    {
+        var shooter = (IEnemyCombatCharacter)m_character;
+        var projectile = await projectilePool.Get(shooter);
+        projectile?.Setup(shooter, m_shootPoint);
+    }
+}

@@ -1,0 +1,71 @@
+using AV.Q4.Client.Core.Animation.Views;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.AI;
+
+/// <summary>Goes to where it heard something, or was told to look.</summary>
+public sealed class EnemyInvestigation : EnemyWalkingState
+{
+    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
+
+    public override AIStateType Update()
+    {
+        if (enemyFinder.FindNearestEnemy((ISightedAI)m_characterAI) is { } enemy) return Pursue(enemy);
+        // The place may have changed since the last frame, so the way comes before the question whether it ends here.
+        var isOnItsWay = m_movementController.TrySetDestination(m_stateMachine.investigationPosition);
+        return isOnItsWay && !m_movementController.isDestinationReached ? AIStateType.INVESTIGATION : AIStateType.IDLE;
+    }
+}
+
+public sealed class EnemyDead : EnemyState
+{
+    public override void Enter() => m_movementController.SetActive(false);
+
+    public override AIStateType Update() => hasAbilityPending ? AIStateType.ABILITY : AIStateType.DEAD;
+
+    public override void Exit() => m_movementController.SetActive(true);
+}
+
+/// <summary>Climbs out of its nest, carried by the animation.</summary>
+public sealed class EnemyHiveEntry : EnemyState
+{
+    private const string ENTRY = "Entry";
+
+    private AnimationRandomizer? m_animationRandomizer;
+    private bool m_isLoaded;
+    private bool m_isAnimationFinished;
+
+    public override void Enter() => PlayEntry().Forget(m_characterAI);
+
+    public override AIStateType Update() => m_isAnimationFinished ? AIStateType.IDLE : AIStateType.ENTRY;
+
+    public override void Exit()
+    {
+        m_characterAI.eventsProvider.EntryFinished -= OnEntryFinished;
+        UnloadAnimation();
+        m_characterAI.rootMotionMovementController.SetActive(false);
+        m_movementController.SetActive(true);
+    }
+
+    private async Task PlayEntry()
+    {
+        m_isAnimationFinished = false;
+        m_characterAI.eventsProvider.EntryFinished += OnEntryFinished;
+        m_movementController.SetActive(false);
+        m_characterAI.rootMotionMovementController.SetActive(true);
+        m_animationRandomizer = FindPart<AnimationRandomizer>();
+        m_isLoaded = m_animationRandomizer != null && await m_animationRandomizer.TryLoadRandomAnimation(ENTRY);
+        // Killed before it was out.
+        if (m_stateMachine.currentStateType != AIStateType.ENTRY) UnloadAnimation();
+        else if (m_isLoaded) m_animationView.animator.PlayEntry();
+        else m_isAnimationFinished = true;
+    }
+
+    private void UnloadAnimation()
+    {
+        if (m_isLoaded) m_animationRandomizer!.UnloadAnimation(ENTRY);
+        m_isLoaded = false;
+    }
+
+    private void OnEntryFinished() => m_isAnimationFinished = true;
+}

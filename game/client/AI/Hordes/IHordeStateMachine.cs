@@ -1,0 +1,6 @@
+using AV.Q4.Client.Core.AI.AIStateMachine;
+
+namespace AV.Q4.Client.Core.AI;
+
+/// <summary>One mind for a whole crowd.</summary>
+public interface IHordeStateMachine : IAIStateMachine;

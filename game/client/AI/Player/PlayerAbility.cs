@@ -1,0 +1,118 @@
+using System.Numerics;
+using AV.Q4.Client.Core.Combat.Abilities;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.AI;
+
+/// <summary>Carries out the player's ability: aims it if need be, takes position, and sees it to its end.</summary>
+public sealed class PlayerAbility : PlayerWalkingState
+{
+    private const float MAX_ABILITY_ANGLE = 45;
+    private const float DISTANCE_MOVEMENT_DURATION = 0.3f;
+
+    private static readonly ILog m_log = new Log<PlayerAbility>();
+
+    [Dependency] private ICombatTargetDetector targetDetector { get; set; } = null!;
+    [Dependency] private PlayerAbilityController abilityController { get; set; } = null!;
+    [Dependency] private PlayerCombatCharacter combatCharacter { get; set; } = null!;
+
+    private IAbility? runningAbility => abilityController.activeAbility;
+
+    public override void Enter()
+    {
+        if (runningAbility != null) return;
+        targetDetector.UpdateState();
+        if (!abilityController.TryStartQueuedAbility() || runningAbility == null) m_log.Error("Can't enter ability state. Ability not assigned.");
+        else if (!runningAbility.isReady) throw new InvalidOperationException("Started unavailable ability!");
+    }
+
+    public override AIStateType Update()
+    {
+        if (runningAbility is not { } ability)
+        {
+            m_log.Error("Can't update ability state. Ability not assigned.");
+            return AIStateType.IDLE;
+        }
+        if (ability.state is IAbility.State.CANCELED or IAbility.State.ANIMATED) return AIStateType.IDLE;
+        if (ability.state == IAbility.State.PREPARING)
+        {
+            ability.UpdatePreparing();
+            return GetPreparingAbilityState(ability);
+        }
+        if (targetDetector.mainTarget is { } target)
+        {
+            if (ability.needMoveToTarget && !m_stateMachine.IsCloseToTarget(ability.config.maxDistance))
+            {
+                if (isSteered) return Cancel(ability);
+                movementController.SetDestination(target.pos, 1);
+                return AIStateType.ABILITY;
+            }
+            if (ability.needRotateToTarget)
+            {
+                movementController.RotateTo(target.pos);
+                if (!Sight.IsRotatedToTarget(combatCharacter, target, MAX_ABILITY_ANGLE)) return AIStateType.ABILITY;
+            }
+        }
+        else if (ability.needTarget) return Cancel(ability);
+
+        movementController.Stop();
+        if (ability.state == IAbility.State.NONE) Launch(ability);
+        else if (cannotFire) return AIStateType.RELOAD;
+        else ability.Update();
+        return AIStateType.ABILITY;
+    }
+
+    public override void Exit()
+    {
+        if (runningAbility is not { } ability)
+        {
+            m_log.Error("Can't exit ability state. Ability not assigned.");
+            return;
+        }
+        // Not begun yet: it goes on at the next visit.
+        if (ability.state == IAbility.State.NONE) return;
+        ability.End();
+        abilityController.ClearActiveAbility();
+    }
+
+    private AIStateType GetPreparingAbilityState(IAbility ability)
+    {
+        switch (abilityController.prepareAbilityState)
+        {
+            case PrepareAbilityState.CANCEL: return Cancel(ability);
+            case PrepareAbilityState.START:
+                ability.Start();
+                return AIStateType.ABILITY;
+            case PrepareAbilityState.PREPARING:
+                ability.UpdatePreparingAbilityPosition(abilityController.abilityAimDelta);
+                return AIStateType.ABILITY;
+            default:
+                m_log.Error($"Not supported preparing ability state: {abilityController.prepareAbilityState}");
+                return AIStateType.IDLE;
+        }
+    }
+
+    private static AIStateType Cancel(IAbility ability)
+    {
+        ability.Cancel();
+        return AIStateType.IDLE;
+    }
+
+    private void Launch(IAbility ability)
+    {
+        ability.SetTarget(targetDetector.mainTarget);
+        if (ability.config.prepared) ability.Prepare();
+        else ability.Start();
+        StepBack(ability).Forget(movementController);
+    }
+
+    /// <summary>Who stands too close for the move makes room for it.</summary>
+    private async Task StepBack(IAbility ability)
+    {
+        var distance = ability.performDistance;
+        if (ability.state == IAbility.State.CANCELED || distance <= 0 || targetDetector.mainTarget is not { } target) return;
+        var way = combatCharacter.pos - target.pos;
+        if (way.LengthSquared() > distance * distance) return;
+        await movementController.MoveFromTo(combatCharacter.pos, target.pos + way.Normalized() * distance, DISTANCE_MOVEMENT_DURATION);
+    }
+}

@@ -1,0 +1,63 @@
+using AV.Q4.Client.Core.InteractiveObjects;
+
+namespace AV.Q4.Client.Core.AI;
+
+/// <summary>Walks to the nearest thing that can be used, and uses it.</summary>
+public sealed class PlayerInteraction : PlayerWalkingState
+{
+    private static readonly ILog m_log = new Log<PlayerInteraction>();
+
+    private bool m_isInterrupted;
+
+    [Dependency] private IInteractionManager interactionManager { get; set; } = null!;
+    [Dependency] private INearestInteractiveObjectProvider nearestInteractiveObjectProvider { get; set; } = null!;
+    [Dependency] private PlayerCombatCharacter combatCharacter { get; set; } = null!;
+
+    public override void Enter()
+    {
+        var state = interactionManager.state;
+        if (state == InteractionState.INTERACTION_IN_PROGRESS) return;
+        combatCharacter.attack.ViewDamageReceived += OnViewDamageReceived;
+        if (interactionManager.TryStartInteraction()) m_log.Debug("Start interaction");
+        else if (state == InteractionState.INTERACTION_AVAILABLE)
+        {
+            m_log.Debug("Move to nearest interactive object");
+            WalkToNearest();
+        }
+    }
+
+    public override AIStateType Update()
+    {
+        if (m_isInterrupted) return AIStateType.IDLE;
+        var state = interactionManager.state;
+        if (state == InteractionState.INTERACTION_IN_PROGRESS) return AIStateType.INTERACTION;
+        if (state is InteractionState.NO_INTERACTIONS_AVAILABLE or InteractionState.FINISHED_INTERACTION) return AIStateType.IDLE;
+        if (isSteered)
+        {
+            m_log.Debug("Stop moving by manual control");
+            return AIStateType.IDLE;
+        }
+        if (interactionManager.TryStartInteraction())
+        {
+            m_log.Debug("Start interaction by reaching destination");
+            return AIStateType.INTERACTION;
+        }
+        if (state != InteractionState.INTERACTION_AVAILABLE) return AIStateType.IDLE;
+        WalkToNearest();
+        return AIStateType.INTERACTION;
+    }
+
+    public override void Exit()
+    {
+        m_isInterrupted = false;
+        base.Exit();
+        combatCharacter.attack.ViewDamageReceived -= OnViewDamageReceived;
+    }
+
+    private void WalkToNearest()
+    {
+        if (nearestInteractiveObjectProvider.interactiveObject is { } target) movementController.SetDestination(target.pos, 1);
+    }
+
+    private void OnViewDamageReceived(ICombatCharacter? attacker) => m_isInterrupted = true;
+}

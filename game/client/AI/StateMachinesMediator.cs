@@ -1,0 +1,121 @@
+using AV.Q4.Client.Core.AI.AIStateMachine;
+using AV.Q4.Client.Gameplay;
+
+namespace AV.Q4.Client.Core.AI;
+
+/// <summary>Knows the minds of everybody in this place, and can make them all stand still.</summary>
+public interface IStateMachinesMediator
+{
+    /// <summary>Of enemies that live and aren't lying in wait. Nothing may be registered while it is walked through.</summary>
+    IEnumerable<IEnemyStateMachine> aliveEnemyStateMachines { get; }
+
+    void PauseAll();
+
+    void PauseEnemies();
+
+    void UnpauseAll();
+
+    void UnpauseEnemies();
+
+    void RegisterStateMachine(IAIStateMachine stateMachine);
+
+    void UnregisterStateMachine(IAIStateMachine stateMachine);
+}
+
+public sealed class StateMachinesMediator : IStateMachinesMediator
+{
+    private static readonly ILog m_log = new Log<StateMachinesMediator>();
+
+    private readonly List<IEnemyStateMachine> m_enemyStateMachines = [];
+    private readonly List<IHordeStateMachine> m_hordeStateMachines = [];
+    private PlayerStateMachine? m_playerStateMachine;
+
+    public IEnumerable<IEnemyStateMachine> aliveEnemyStateMachines =>
+        m_enemyStateMachines.Where(m => m.characterAI.character is { health.isDead: false, attributes.isActiveTrap: false });
+
+    public void PauseAll()
+    {
+        m_playerStateMachine?.Pause();
+        PauseEnemies();
+        PauseHorde();
+    }
+
+    public void PauseEnemies() => m_enemyStateMachines.ForEach(m => m.Pause());
+
+    public void PauseHorde() => m_hordeStateMachines.ForEach(m => m.Pause());
+
+    public void UnpauseAll()
+    {
+        m_playerStateMachine?.Unpause();
+        UnpauseEnemies();
+        UnpauseHorde();
+    }
+
+    public void UnpauseEnemies() => m_enemyStateMachines.ForEach(m => m.Unpause());
+
+    public void UnpauseHorde() => m_hordeStateMachines.ForEach(m => m.Unpause());
+
+    public void RegisterStateMachine(IAIStateMachine stateMachine)
+    {
+        switch (stateMachine)
+        {
+            case PlayerStateMachine player: m_playerStateMachine = player; break;
+            case IHordeStateMachine horde: Add(m_hordeStateMachines, horde); break;
+            case IEnemyStateMachine enemy: Add(m_enemyStateMachines, enemy); break;
+            default: throw new NotImplementedException();
+        }
+    }
+
+    public void UnregisterStateMachine(IAIStateMachine stateMachine)
+    {
+        switch (stateMachine)
+        {
+            case PlayerStateMachine: m_playerStateMachine = null; break;
+            case IHordeStateMachine horde: Remove(m_hordeStateMachines, horde); break;
+            case IEnemyStateMachine enemy: Remove(m_enemyStateMachines, enemy); break;
+            default: throw new NotImplementedException();
+        }
+    }
+
+    private static void Add<T>(List<T> machines, T machine) where T : notnull
+    {
+        if (machines.Contains(machine)) m_log.Error($"State machine already registered: {machine.GetType().Name}");
+        else machines.Add(machine);
+    }
+
+    private static void Remove<T>(List<T> machines, T machine) where T : notnull
+    {
+        if (!machines.Remove(machine)) m_log.Warning($"State machine {machine.GetType().Name} don't registered");
+    }
+}
+
+/// <summary>Stops the fight while a window covers it.</summary>
+public sealed class StateMachinesActivityController : KeelBehaviour
+{
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private IStateMachinesMediator stateMachineMediator { get; set; } = null!;
+    [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        windowManager.FullscreenWindowOpening += OnFullscreenWindowOpening;
+        windowManager.FullscreenWindowClosing += OnFullscreenWindowClosing;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (windowManager == null) return;
+        windowManager.FullscreenWindowOpening -= OnFullscreenWindowOpening;
+        windowManager.FullscreenWindowClosing -= OnFullscreenWindowClosing;
+    }
+
+    private void OnFullscreenWindowOpening()
+    {
+        if (gameplayStateMachine.currentGameplayType == GameplayStateType.DEFAULT) stateMachineMediator.PauseAll();
+    }
+
+    private void OnFullscreenWindowClosing()
+    {
+        if (gameplayStateMachine.currentGameplayType == GameplayStateType.DEFAULT) stateMachineMediator.UnpauseAll();
+    }
+}

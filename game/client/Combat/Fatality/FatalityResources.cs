@@ -1,0 +1,132 @@
+using AV.Q4.Client.Content;
+using AV.Q4.Client.Core.Animation;
+using AV.Q4.Client.Core.Animation.Views;
+using AV.Q4.Client.Core.Combat.CombatEvents;
+using AV.Q4.Shared.Configs.Fatalities;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.Combat.Fatality;
+
+/// <summary>Loads a character's finishing moves, and dresses killer and victim for the one that begins.</summary>
+public abstract class FatalityResourceLoader : KeelBehaviour
+{
+    private const string USE_FATALITY_ANIMATOR_PATH = "Combat Full Body Layer.Fatality.Use Fatality";
+    private const string SOURCE_CLIP = "UseFatality";
+    private const string TARGET_CLIP = "ReceiveFatality";
+
+    private Fatality? m_activeFatality;
+    private CustomAnimatorEvents? m_events;
+    private FatalitiesStorage? m_fatalitiesStorage;
+    private int m_loadedList;
+
+    protected abstract BaseAnimationView? m_animationView { get; }
+
+    [Dependency] private IResourceManager resourceManager { get; set; } = null!;
+    [Dependency] private IAnimationSwitcher animationSwitcher { get; set; } = null!;
+
+    public async Task LoadFatality(ICombatCharacter victim, Fatality fatality)
+    {
+        m_activeFatality = fatality;
+        m_events?.RegisterEvents(USE_FATALITY_ANIMATOR_PATH, fatality.events);
+        var victimView = ((Component)victim).GetComponentInChildren<BaseAnimationView>(includeInactive: true)!;
+        var victimClip = fatality.targetAnimationAddresses[victim.attributes.characterId];
+        await Task.WhenAll(
+            animationSwitcher.SwitchAnimationClip(m_animationView!, SOURCE_CLIP, fatality.sourceAnimationAddress),
+            animationSwitcher.SwitchAnimationClip(victimView, TARGET_CLIP, victimClip));
+    }
+
+    /// <summary>The victim keeps its clip: it lies as that left it.</summary>
+    public void ReleaseFatality()
+    {
+        m_events?.UnregisterEvents(m_activeFatality?.events);
+        animationSwitcher.ReleaseClip(m_animationView!, SOURCE_CLIP);
+    }
+
+    protected override void OnCreated()
+    {
+        m_events = GetComponentInChildren<CustomAnimatorEvents>(includeInactive: true);
+        m_fatalitiesStorage = GetComponentInChildren<FatalitiesStorage>(includeInactive: true);
+        this.CheckNotNull(m_events);
+        this.CheckNotNull(m_fatalitiesStorage);
+    }
+
+    protected override void OnDestroy() => ReleaseMoves();
+
+    protected async Task LoadMoves(IEnumerable<IFatalityConfig> configs)
+    {
+        ReleaseMoves();
+        var list = m_loadedList;
+        foreach (var config in configs)
+        {
+            if (await resourceManager.Load<FatalityAddressPackage>(config.address) is not { } package) continue;
+            if (list == m_loadedList && m_fatalitiesStorage.IsAlive())
+            {
+                m_fatalitiesStorage.AddEntry(config, package);
+                continue;
+            }
+            // Another weapon was taken, or its owner is gone.
+            resourceManager.Release(package);
+            return;
+        }
+    }
+
+    private void ReleaseMoves()
+    {
+        m_loadedList++;
+        if (m_fatalitiesStorage == null) return;
+        foreach (var package in m_fatalitiesStorage.packages) resourceManager.Release(package);
+        m_fatalitiesStorage.ClearEntries();
+    }
+}
+
+/// <summary>An enemy always has the moves of its kind.</summary>
+public sealed class EnemyFatalityResourceLoader : FatalityResourceLoader
+{
+    private IEnemyCombatCharacter? m_combatCharacter;
+
+    protected override BaseAnimationView? m_animationView => GetComponentInChildren<BaseAnimationView>(includeInactive: true);
+
+    [Dependency] private IConfigStorage<IFatalityConfig> fatalityConfigStorage { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_combatCharacter = GetComponent<IEnemyCombatCharacter>();
+        this.CheckNotNull(m_combatCharacter);
+        if (m_combatCharacter != null) Load().Forget(this);
+    }
+
+    private async Task Load()
+    {
+        await Wait.Until(() => m_combatCharacter!.isInitialized, this);
+        var names = m_combatCharacter!.config.fatalityNames ?? [];
+        await LoadMoves(names.Where(n => !string.IsNullOrEmpty(n)).Select(n => fatalityConfigStorage.GetConfig(n)).OfType<IFatalityConfig>());
+    }
+}
+
+/// <summary>The player has the moves of the weapon in his hands.</summary>
+public sealed class PlayerFatalityResourcesChanger : FatalityResourceLoader
+{
+    protected override BaseAnimationView? m_animationView => playerView.animationView;
+
+    [Dependency] private IPlayerView playerView { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+
+    protected override void OnStart()
+    {
+        gameState.readOnlyEquipment.PrimaryWeaponChanged += OnPrimaryWeaponChanged;
+        OnPrimaryWeaponChanged();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (gameState != null) gameState.readOnlyEquipment.PrimaryWeaponChanged -= OnPrimaryWeaponChanged;
+    }
+
+    private void OnPrimaryWeaponChanged()
+    {
+        var weapon = gameState.readOnlyEquipment.primary?.config as WeaponItemConfig;
+        LoadMoves(weapon?.fatalities ?? []).Forget(this);
+    }
+}

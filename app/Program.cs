@@ -1,4 +1,5 @@
 using Quarry.App.Bench;
+using Quarry.App.Checking;
 using Quarry.App.Drive;
 using Quarry.Engine;
 
@@ -28,7 +29,10 @@ public static class Program
         GameClasses.Register();
         Assets.AddFolder(Application.ContentPath);
         Assets.AddFolder(Path.Combine(Application.ContentPath, "Remote"));
-        var mistakes = ContentCheck.Run(source);
+        var gaps = new KnownGaps(Path.Combine(source, "../tests/content/known-gaps.txt"));
+        var mistakes = gaps.Remove(GameCheck.Run(source));
+        gaps.Shorten();
+        foreach (var (pattern, count) in gaps.Found) Console.WriteLine($"Known gap, {count} times: {pattern}");
         foreach (var mistake in mistakes) Console.WriteLine($"{mistake.File}({mistake.Line}): error : {mistake.Reason}");
         Console.WriteLine(mistakes.Count == 0 ? "The content is right." : $"{mistakes.Count} mistakes.");
         return mistakes.Count == 0 ? 0 : 1;

@@ -9,7 +9,8 @@ namespace Quarry.Engine;
 public static class ContentCheck
 {
     /// <param name="source">The folder of authored files, of which the packed content was made.</param>
-    public static List<ContentException> Run(string source)
+    /// <param name="inspect">Sees each asset that could be read, with its file.</param>
+    public static List<ContentException> Run(string source, Action<string, object>? inspect = null)
     {
         var mistakes = new List<ContentException>();
         var files = new Dictionary<string, string>();
@@ -25,7 +26,11 @@ public static class ContentCheck
                 var address = top.Address ?? Path.ChangeExtension(Path.GetRelativePath(source, path), null).Replace('\\', '/');
                 files[address] = path;
                 if (!Assets.Exists(address)) mistakes.Add(new ContentException(address, 1, "This file isn't packed."));
-                else Assets.Release(Assets.Load(address, top.Type));
+                else if (Assets.Load(address, top.Type) is { } asset)
+                {
+                    inspect?.Invoke(path, asset);
+                    Assets.Release(asset);
+                }
             }
         }
         finally

@@ -42,8 +42,9 @@ internal sealed class ConfigFiles(Func<string, string?> read)
         }
     }
 
-    /// <summary>Each location with its layout.</summary>
-    public IEnumerable<(JToken Location, JToken Layout)> Layouts() => this[Locations].Select(l => (l, this[LayoutFile(l)]));
+    /// <summary>Each location that has a layout, with it.</summary>
+    public IEnumerable<(JToken Location, JToken Layout)> Layouts() =>
+        this[Locations].Select(l => (l, Layout: this[LayoutFile(l)])).Where(l => l.Layout is JObject);
 
     public static string LayoutFile(JToken location) => $"Configs/Locations/{location["sceneName"]}.json";
 

@@ -1,0 +1,32 @@
+using AV.Q4.Shared.Configs.Checking;
+using Quarry.Engine;
+
+namespace Quarry.App.Checking;
+
+/// <summary>
+/// Everything that can be told about the authored content before somebody plays it: scenes, templates and data that can't
+/// be read, names that lead nowhere, and layouts that don't fit their scenes.
+/// </summary>
+public static class GameCheck
+{
+    /// <param name="source">The folder of authored files; what was packed of it must be known to <see cref="Assets"/>.</param>
+    /// <returns>All mistakes by file and line; files are named from the folder around the content.</returns>
+    public static List<ContentException> Run(string source)
+    {
+        source = Path.GetFullPath(source);
+        var places = new PlaceCheck(source);
+        List<ContentException> mistakes =
+        [
+            .. ContentCheck.Run(source, places.Look),
+            .. ConfigCheck.RunOnFolder(source).Select(m => new ContentException(Path.Combine(source, m.File), m.Line, m.Record.Length == 0 ? m.Reason : $"{m.Record}: {m.Reason}")),
+            .. NameCheck.Run(source),
+            .. places.Compare(),
+        ];
+        var around = Path.GetDirectoryName(source)!;
+        return
+        [
+            .. mistakes.Select(m => new ContentException(Path.GetRelativePath(around, m.File).Replace('\\', '/'), m.Line, m.Reason))
+                .DistinctBy(m => m.Message).OrderBy(m => m.File, StringComparer.Ordinal).ThenBy(m => m.Line),
+        ];
+    }
+}

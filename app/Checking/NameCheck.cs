@@ -1,0 +1,102 @@
+using System.Xml;
+using System.Xml.Linq;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace Quarry.App.Checking;
+
+/// <summary>
+/// Finds names in authored text that only the running game follows: addresses in the configs, texts of labels, sound
+/// events. What a typed field refers to is found when its file is read.
+/// </summary>
+public static class NameCheck
+{
+    private const string SoundEvent = "event:/";
+
+    /// <summary>Config values that are addresses, by their key: how the address is made of them, and what must be there.</summary>
+    private static readonly Dictionary<string, (Func<string, string> Address, Type? Type)> s_addresses = new()
+    {
+        ["icon"] = (v => v, typeof(Sprite)),
+        ["disableIcon"] = (v => v, typeof(Sprite)),
+        ["globalMapIcon"] = (v => v, typeof(Sprite)),
+        ["prefab"] = (v => v, typeof(SceneObject)),
+        ["dropPrefab"] = (v => v, typeof(SceneObject)),
+        ["address"] = (v => v, null),
+        ["resourceAddress"] = (v => v, null),
+        ["animationTexture"] = (v => v, null),
+        ["soundBank"] = (v => $"SFX/{v}.bytes", null),
+        ["projectileId"] = (v => "Projectile_" + v, typeof(SceneObject)),
+    };
+
+    public static List<ContentException> Run(string source)
+    {
+        var mistakes = new List<ContentException>();
+        var scenes = Files("*.xml").SelectMany(f => ReadXml(f).Select(a => (File: f, Attribute: a))).ToList();
+        var sounds = scenes.Where(s => s.Attribute.Parent!.Name == "SoundEvent" && s.Attribute.Name == "path").Select(s => s.Attribute.Value).ToHashSet();
+        foreach (var (file, attribute) in scenes)
+        {
+            if (FindReason(attribute, sounds) is { } reason) mistakes.Add(new ContentException(file, ((IXmlLineInfo)attribute).LineNumber, reason));
+        }
+        foreach (var file in Files("*.json").Where(f => f.Contains("/Configs/", StringComparison.Ordinal)))
+        {
+            foreach (var value in ReadJson(file))
+            {
+                if (FindReason(value, sounds) is { } reason) mistakes.Add(new ContentException(file, ((IJsonLineInfo)value).LineNumber, reason));
+            }
+        }
+        return mistakes;
+
+        IEnumerable<string> Files(string pattern) => Directory.EnumerateFiles(source, pattern, SearchOption.AllDirectories).Select(f => f.Replace('\\', '/'));
+    }
+
+    private static string? FindReason(XAttribute attribute, HashSet<string> sounds)
+    {
+        var (name, value) = (attribute.Name.LocalName, attribute.Value);
+        if (value.StartsWith(SoundEvent, StringComparison.Ordinal)) return sounds.Contains(value) ? null : $"There is no sound \"{value}\".";
+        if (name == "key" && attribute.Parent!.Name.LocalName is "Label" or "set") return FindText("UI", value);
+        if (name == "key" && attribute.Parent!.Attribute("table") is { } table) return FindText(table.Value, value);
+        // At the top of a file it is the file's own address.
+        if (!name.EndsWith("address", StringComparison.OrdinalIgnoreCase) || attribute.Parent!.Parent == null || value.Length == 0) return null;
+        return Assets.Exists(value) ? null : $"There is nothing at \"{value}\".";
+    }
+
+    private static string? FindReason(JValue value, HashSet<string> sounds)
+    {
+        var text = $"{value}";
+        if (text.StartsWith(SoundEvent, StringComparison.Ordinal)) return sounds.Contains(text) ? null : $"There is no sound \"{text}\".";
+        if (value.Parent is not JProperty { Name: var key } || text is "" or "0" || !s_addresses.TryGetValue(key, out var rule)) return null;
+        var address = rule.Address(text);
+        if (!Assets.Exists(address)) return $"There is nothing at \"{address}\".";
+        return rule.Type == null || Assets.Locate([address], rule.Type).Count > 0 ? null : $"\"{address}\" is no {rule.Type.Name}.";
+    }
+
+    private static string? FindText(string table, string key) =>
+        key.Length == 0 || Localization.Has(table, key) ? null : $"There is no text \"{key}\" in the table \"{table}\".";
+
+    /// <summary>Files that can't be read are told elsewhere.</summary>
+    private static IEnumerable<XAttribute> ReadXml(string file)
+    {
+        try
+        {
+            return XDocument.Load(file, LoadOptions.SetLineInfo).Descendants().Attributes();
+        }
+        catch (XmlException)
+        {
+            return [];
+        }
+    }
+
+    private static IEnumerable<JValue> ReadJson(string file)
+    {
+        try
+        {
+            return ((JContainer)JToken.Parse(File.ReadAllText(file))).DescendantsAndSelf().OfType<JValue>();
+        }
+        catch (JsonReaderException)
+        {
+            return [];
+        }
+    }
+}

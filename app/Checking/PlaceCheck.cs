@@ -1,0 +1,86 @@
+using AV.Q4.Client.Core;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Quarry.Engine;
+
+namespace Quarry.App.Checking;
+
+/// <summary>
+/// Compares the places of the map with their scenes: what a layout lists must stand there under its number, and what the
+/// way there asks for must be in each.
+/// </summary>
+internal sealed class PlaceCheck(string source)
+{
+    private const string Locations = "Configs/LevelLocations.json";
+
+    /// <summary>Home and the horde have no difficulties.</summary>
+    private static readonly int[] s_withoutDifficulty = [1, 18];
+
+    private static readonly string[] s_kinds =
+        ["enemies", "hives", "chests", "craftMachines", "upgradableEnvironments", "hordeGroups", "mutableObjects", "locationItems"];
+
+    private readonly Dictionary<string, (string File, List<string> Reasons, HashSet<int> Numbers, bool HasDifficulty)> m_scenes = [];
+
+    /// <summary>Notes what stands in a scene.</summary>
+    public void Look(string file, object asset)
+    {
+        if (asset is not SceneContent scene) return;
+        var (reasons, numbers, known) = (new List<string>(), new HashSet<int>(), new HashSet<(int, Type)>());
+        foreach (var id in FindAll<SynchronizableObjectId>(scene))
+        {
+            var parts = id.Object.Components.OfType<IRuntimeLocationObject>().ToList();
+            if (parts.Count == 0) reasons.Add($"\"{id.Object.Name}\" has a SynchronizableObjectId but nothing that takes its state; nobody could enter.");
+            numbers.Add(id.serverId);
+            foreach (var part in parts)
+            {
+                if (!known.Add((id.serverId, part.GetType()))) reasons.Add($"The number {id.serverId} is used by more than one {part.GetType().Name}.");
+            }
+        }
+        m_scenes[scene.Name] = (file, reasons, numbers, FindAll<LocationDifficultSetup>(scene).Any());
+    }
+
+    public IEnumerable<ContentException> Compare()
+    {
+        foreach (var location in Read(Locations).OfType<JObject>())
+        {
+            var name = $"{location["sceneName"]}";
+            if (!m_scenes.TryGetValue(name, out var scene))
+            {
+                yield return At(Locations, location["sceneName"], $"There is no scene \"{name}\".");
+                continue;
+            }
+            foreach (var reason in scene.Reasons) yield return new ContentException(scene.File, 1, reason);
+            if (!scene.HasDifficulty && !s_withoutDifficulty.Contains((int?)location["id"] ?? 0))
+            {
+                yield return new ContentException(scene.File, 1, "The scene needs a LocationDifficultSetup.");
+            }
+            var layoutFile = $"Configs/Locations/{name}.json";
+            var layout = Read(layoutFile);
+            foreach (var record in s_kinds.Select(k => layout[k]).OfType<JObject>().SelectMany(k => k.Properties()))
+            {
+                if (int.TryParse(record.Name, out var number) && scene.Numbers.Contains(number)) continue;
+                yield return At(layoutFile, record, $"No object in the scene \"{name}\" has the number {record.Name} ({((JProperty)record.Parent!.Parent!).Name}).");
+            }
+        }
+    }
+
+    private static IEnumerable<T> FindAll<T>(SceneContent scene) where T : Component =>
+        scene.Roots.SelectMany(r => r.GetComponentsInChildren<T>(includeInactive: true));
+
+    /// <summary>Empty when it can't be read, which the check of the configs tells.</summary>
+    private JToken Read(string file)
+    {
+        try
+        {
+            var path = Path.Combine(source, file);
+            return File.Exists(path) ? JToken.Parse(File.ReadAllText(path)) : new JObject();
+        }
+        catch (JsonReaderException)
+        {
+            return new JObject();
+        }
+    }
+
+    private ContentException At(string file, JToken? where, string reason) =>
+        new(Path.Combine(source, file), (where as IJsonLineInfo)?.LineNumber ?? 1, reason);
+}

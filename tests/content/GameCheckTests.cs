@@ -1,0 +1,110 @@
+using Quarry.App;
+using Quarry.App.Checking;
+using Quarry.Builder.Packing;
+using Quarry.Engine;
+
+namespace Quarry.Content.Tests;
+
+public sealed class GameCheckTests : IDisposable
+{
+    private static readonly string s_gaps = Path.GetFullPath(Path.Combine(Application.ContentPath, "../../tests/content/known-gaps.txt"));
+
+    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("quarry");
+
+    public GameCheckTests()
+    {
+        EngineParts.Start();
+        GameClasses.Register();
+    }
+
+    [Fact]
+    public void TheGamesContentIsRight()
+    {
+        Use(Application.ContentPath);
+        var source = Path.Combine(Application.ContentPath, "../../content");
+        Assert.Equal([], new KnownGaps(s_gaps).Remove(GameCheck.Run(source)).Select(m => m.Message));
+    }
+
+    [Fact]
+    public void WhatLeadsNowhereIsNamedWithFileAndLine()
+    {
+        Write("Texts/UI.json", """{ "open": { "en": "Open", "ru": "Открыть" } }""");
+        Write("Sounds/Yard.xml", """<SoundBank><events><SoundEvent path="event:/Yard/Bark"/></events></SoundBank>""");
+        Write("Configs/Shop.json", """
+            [
+              { "name": "Supplies", "icon": "Icons/Gone" },
+              { "name": "Guns", "icon": "Yard/Dog" }
+            ]
+            """);
+        Write("Configs/LevelLocations.json", """
+            [
+              { "id": 2, "sceneName": "Yard" },
+              { "id": 3, "sceneName": "Moon" }
+            ]
+            """);
+        Write("Configs/Locations/Yard.json", """
+            {
+              "enemies": { "101": {} },
+              "chests": {
+                "151": {}
+              }
+            }
+            """);
+        Write("Yard/Dog.xml", """<template><object name="Dog"><LocationDifficultSetup/></object></template>""");
+        Write("Locations/Yard/Yard.xml", """
+            <scene name="Yard" address="Yard">
+              <use template="Yard/Dog"><SynchronizableObjectId serverId="101"/></use>
+              <use template="Yard/Cat"/>
+              <object name="Lost"><SynchronizableObjectId serverId="102"/></object>
+              <object rect="fill"><Label key="open"/><Label key="shut"/></object>
+            </scene>
+            """);
+        var packed = Path.Combine(m_folder.FullName, "packed");
+        Packer.Pack(Path.Combine(m_folder.FullName, "content"), packed);
+        Use(packed);
+        var mistakes = GameCheck.Run(Path.Combine(m_folder.FullName, "content")).Select(m => m.Message).ToList();
+        Assert.All(
+            [
+                """content/Configs/Shop.json(2): There is nothing at "Icons/Gone".""",
+                """content/Configs/Shop.json(3): "Yard/Dog" is no Sprite.""",
+                """content/Configs/LevelLocations.json(3): There is no scene "Moon".""",
+                """content/Configs/Locations/Yard.json(4): No object in the scene "Yard" has the number 151 (chests).""",
+                """content/Locations/Yard/Yard.xml(3): There is no template "Yard/Cat".""",
+                """content/Locations/Yard/Yard.xml(1): "Lost" has a SynchronizableObjectId but nothing that takes its state; nobody could enter.""",
+                """content/Locations/Yard/Yard.xml(5): There is no text "shut" in the table "UI".""",
+            ],
+            expected => Assert.Contains(expected, mistakes));
+        Assert.DoesNotContain(mistakes, m => m.Contains("101") || m.Contains("\"open\""));
+    }
+
+    [Fact]
+    public void AClosedGapLeavesTheList()
+    {
+        var file = Path.Combine(m_folder.FullName, "gaps.txt");
+        File.WriteAllLines(file, ["# In work", "*: no icon *", "Yard.xml: no dog"]);
+        var gaps = new KnownGaps(file);
+        var unknown = new ContentException("Yard.xml", 3, "no cat");
+        Assert.Equal([unknown], gaps.Remove([new ContentException("Shop.json", 1, "no icon Nail"), unknown]));
+        gaps.Shorten();
+        Assert.Equal(["# In work", "*: no icon *"], File.ReadAllLines(file));
+    }
+
+    public void Dispose()
+    {
+        GameLoop.Reset();
+        m_folder.Delete(recursive: true);
+    }
+
+    private static void Use(string packed)
+    {
+        Assets.AddFolder(packed);
+        Assets.AddFolder(Path.Combine(packed, "Remote"));
+    }
+
+    private void Write(string name, string text)
+    {
+        var path = Path.Combine(m_folder.FullName, "content", name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+}

@@ -3,6 +3,7 @@ using Keel.UI;
 using Quarry.App.Drive;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Sound;
 
 namespace Quarry.App;
 
@@ -21,6 +22,9 @@ internal sealed class GameRunner(Options options)
             return 1;
         }
         Assets.AddFolder(Application.ContentPath);
+        // Scripts run faster than sound.
+        if (options.Script == null) SoundOutput.Open();
+        SoundEvents.LoadMasterBank("SFX/Master.bytes");
         try
         {
             servers.Wait();
@@ -30,6 +34,7 @@ internal sealed class GameRunner(Options options)
         finally
         {
             GameLoop.Shutdown();
+            SoundOutput.Close();
             Window.Close();
             servers.Result?.DisposeAsync().AsTask().Wait();
         }

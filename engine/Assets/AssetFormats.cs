@@ -1,6 +1,7 @@
 using System.Text;
 using Quarry.Engine.Animation;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Sound;
 
 namespace Quarry.Engine;
 
@@ -40,6 +41,8 @@ public static class AssetFormats
         Register(DataFile, MaterialFile.Read);
         Register(".png", s => ReadTexture(s));
         Register(".jpg", s => ReadTexture(s));
+        Register(".wav", AudioClip.Read);
+        Register(".ogg", AudioClip.Read);
     }
 
     public static void Register<T>(string extension, Func<AssetSource, T> read) where T : class =>

@@ -71,6 +71,8 @@ public sealed class SceneReader
         var root = Parse(text, null);
         var type = ClassRegistry.Find(root.Name.LocalName, wanted)
             ?? throw ContentException.At(m_file, root, $"There is no {wanted.Name} called {root.Name.LocalName}.");
+        // These are for the packer.
+        foreach (var name in (string[])["address", "labels"]) root.Attribute(name)?.Remove();
         var made = (DataAsset)Activator.CreateInstance(type)!;
         FillMembers(made, root);
         Finish();

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Sound;
 
 namespace Quarry.Engine;
 
@@ -21,6 +22,7 @@ public static class ValueParser
         [typeof(Quaternion)] = t => Numbers(t, 3) is var n ? Rotations.Euler(n[0], n[1], n[2]) : default,
         [typeof(Color)] = t => Color.TryParse(t, out var c) ? c : throw Bad(t, "a colour such as #8FA3B0"),
         [typeof(Curve)] = Curve.Parse,
+        [typeof(SoundRef)] = t => SoundRef.Parse(t),
         [typeof(Rect)] = t => Numbers(t, 4) is var n ? new Rect(n[0], n[1], n[2], n[3]) : default,
     };
 

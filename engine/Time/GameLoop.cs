@@ -117,6 +117,7 @@ public static class GameLoop
         Net.HostMap.Reset();
         Ui.UiSystem.Reset();
         Drawing.Graphics.Reset();
+        Sound.SoundOutput.Reset();
         Animation.AnimatedComponent.Reset();
         Screen.Reset();
         Input.Reset();

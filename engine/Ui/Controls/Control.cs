@@ -1,4 +1,6 @@
+using System.Numerics;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Sound;
 
 namespace Quarry.Engine.Ui;
 
@@ -75,6 +77,9 @@ public abstract class Control : UiComponent, IPointerHandler
     [Authored(Meaning = "Tab stops here")]
     public bool TakesFocus { get; set; } = true;
 
+    [Authored(Meaning = "Heard when it is used, as soon as its bank is there")]
+    public SoundRef Sound { get; set; }
+
     public ControlState State { get; private set; }
 
     public bool IsPressed { get; private set; }
@@ -120,6 +125,9 @@ public abstract class Control : UiComponent, IPointerHandler
                 break;
             case PointerKinds.Exit:
                 m_isOver = false;
+                break;
+            case PointerKinds.Click when IsInteractable && SoundEvents.Has(Sound):
+                SoundEvents.Play(Sound, Vector3.Zero);
                 break;
         }
         RefreshState();

@@ -115,6 +115,8 @@ public static class CompositionRoot
         container.RegisterSingleton<ISessionProvider, SessionProvider>();
         container.RegisterSingleton<IGameMath, GameMath>();
         container.RegisterSingleton<IAudioSystem, AudioSystem>();
+        container.RegisterSceneObject<ILocationAudioPlayer, LocationAudioPlayer>(LifeTime.Global);
+        container.RegisterSceneObject<ISoundEventsProvider, SoundEventsProvider>(LifeTime.Global);
         container.RegisterSceneObject<ShaderWarmupManager>(LifeTime.Global);
         container.RegisterSingleton<IAnalyticsMediator, AnalyticsMediator>();
         container.RegisterSingleton<IAdsProvider, AdsProvider>();

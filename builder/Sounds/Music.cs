@@ -1,0 +1,60 @@
+namespace Quarry.Builder.Sounds;
+
+/// <summary>Slow chords under single plucked notes. Each piece runs in a circle.</summary>
+internal static class Music
+{
+    // The chords are dark and the strings soft: nothing lies above.
+    private const int Rate = 22050;
+    private const float Bar = 4.5f;
+
+    // As steps above the ground note, which is D.
+    private static readonly int[][] s_road = [[0, 7, 10, 14], [-4, 3, 8, 15], [-2, 5, 10, 14], [-5, 2, 7, 12]];
+    private static readonly int[][] s_hub = [[0, 7, 11, 16], [-3, 4, 12, 16], [-7, 5, 9, 12], [-5, 2, 9, 14]];
+    private static readonly int[] s_scale = [12, 15, 17, 19, 22, 24, 27];
+    private static readonly int[] s_bright = [12, 14, 16, 19, 21, 24, 28];
+
+    public static IEnumerable<Recording> All =>
+    [
+        new("MusicRoad", () => Piece(s_road, s_scale, 146.8f, 5, notes: 11)),
+        new("MusicHub", () => Piece(s_hub, s_bright, 146.8f, 8, notes: 22)),
+    ];
+
+    private static Take[] Piece(int[][] chords, int[] scale, float ground, int seed, int notes)
+    {
+        Take[] sides = [Take.Silence(chords.Length * Bar, Rate), Take.Silence(chords.Length * Bar, Rate)];
+        for (var bar = 0; bar < chords.Length; bar++)
+        {
+            for (var side = 0; side < 2; side++) sides[side].AddRound(Pad(chords[bar], ground / 2, side), bar * Bar, 0.2f);
+        }
+        var random = new Random(seed);
+        for (var i = 0; i < notes; i++)
+        {
+            var at = MathF.Floor(i * chords.Length * 8f / notes + random.NextSingle()) * Bar / 8;
+            var (note, place) = (InterfaceSounds.Pluck(Pitch(ground, scale[random.Next(scale.Length)]), 3, Rate).Decay(0.9f).Low(2600), random.NextSingle());
+            for (var side = 0; side < 2; side++)
+            {
+                var volume = 0.2f * (side == 0 ? 1 - place * 0.6f : 0.4f + place * 0.6f);
+                sides[side].AddRound(note, at, volume).AddRound(note, at + Bar / 8 * 1.5f, volume * 0.35f).AddRound(note, at + Bar / 8 * 3, volume * 0.14f);
+            }
+        }
+        var peak = sides.Max(s => s.Samples.Max(Math.Abs));
+        return [.. sides.Select(s => s.Volume(0.85f / peak))];
+    }
+
+    private static float Pitch(float ground, int step) => ground * MathF.Pow(2, step / 12f);
+
+    /// <summary>Each note on two strings that are not quite in tune, all bowed very slowly.</summary>
+    private static Take Pad(int[] chord, float ground, int side)
+    {
+        var seconds = Bar * 1.6f;
+        var made = Take.Silence(seconds, Rate);
+        foreach (var step in chord)
+        {
+            var pitch = Pitch(ground, step);
+            made.Add(Take.Tone(seconds, _ => pitch, Saw, Rate)).Add(Take.Tone(seconds, _ => pitch * (side == 0 ? 1.0025f : 0.9975f), Saw, Rate));
+        }
+        return made.Low(t => 320 + 420 * MathF.Sin(MathF.PI * t / seconds)).Shape(t => MathF.Pow(MathF.Sin(MathF.PI * Math.Min(1, t / seconds)), 1.4f));
+    }
+
+    private static float Saw(float x) => x * 2 - 1;
+}

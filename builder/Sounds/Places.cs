@@ -1,0 +1,70 @@
+namespace Quarry.Builder.Sounds;
+
+/// <summary>The air of the places, in loops, and what passes through it now and then.</summary>
+internal static class Places
+{
+    // Wind has no high tones worth their room.
+    private const int Rate = 22050;
+    private const float Length = 21;
+
+    public static IEnumerable<Recording> All =>
+    [
+        Wide("Wind", (side, seed) => Wind(side, seed, 240, 420)),
+        Wide("Leaves", (side, seed) => Wind(side, seed, 300, 500).Volume(0.6f).Add(Rustle(side, seed), 0, 0.5f)),
+        Wide("Hollow", (side, seed) => Wind(side, seed, 130, 190).Add(Take.Tone(Length, 55 + side * 0.4f, Rate).Shape(t => 0.04f + 0.03f * MathF.Sin(t * 0.6f + side)))),
+        .. Recording.Several("Bird", 6, Bird),
+        .. Recording.Several("Crow", 3, Crow),
+        .. Recording.Several("FarMetal", 3, seed => Blows.Metal(seed).Low(900).Room(2, 0.5f, 900)),
+        .. Recording.Several("FarStones", 3, seed => Steps.Grains(seed, 40, 1.4f, 500, 1800).Low(1500).Room(2, 0.5f, 1200)),
+        .. Recording.Several("Crickets", 2, Crickets),
+    ];
+
+    private static Recording Wide(string name, Func<int, int, Take> make) =>
+        new(name, () => [.. Enumerable.Range(0, 2).Select(side => make(side, name.Length * 100 + side).Round(1).Level(0.8f))]);
+
+    private static Take Wind(int side, int seed, float pitch, float swing) =>
+        Take.Noise(Length, seed, Rate).Low(t => pitch + swing * Gust(t + side * 0.35f), 0.9f).High(60)
+            .Shape(t => 0.35f + 0.65f * Gust(t + side * 0.35f));
+
+    private static Take Rustle(int side, int seed) =>
+        Take.Noise(Length, seed + 50, Rate).Middle(t => 2600 + 900 * Gust(t + side * 0.5f), 0.6f).Shape(t => MathF.Pow(Gust(t + side * 0.5f), 2));
+
+    /// <summary>0 to 1; never quite the same twice within one loop.</summary>
+    private static float Gust(float t) =>
+        0.5f + 0.28f * MathF.Sin(t * 0.628f) + 0.14f * MathF.Sin(t * 1.571f + 1) + 0.08f * MathF.Sin(t * 3.77f + 2);
+
+    private static Take Bird(int seed)
+    {
+        var random = new Random(seed);
+        var made = Take.Silence(0.2f);
+        var (pitch, notes) = (2500 + random.NextSingle() * 1900, 2 + random.Next(5));
+        var (bend, length) = (random.NextSingle() * 2 - 1, 0.05f + random.NextSingle() * 0.09f);
+        for (var i = 0; i < notes; i++)
+        {
+            var start = pitch * (1 + (random.NextSingle() - 0.5f) * 0.14f);
+            made.Add(Take.Tone(length, t => start * (1 + bend * 2.4f * t + 0.02f * MathF.Sin(t * 190))).Swell(0.35f, 1.2f), i * length * 1.7f, 0.5f);
+        }
+        return made.Room(1.4f, 0.35f, 3500);
+    }
+
+    private static Take Crow(int seed)
+    {
+        var made = Take.Silence(0.2f);
+        for (var i = 0; i < 2 + seed % 2; i++)
+        {
+            made.Add(Take.Tone(0.26f, t => 620 - 330 * t + 40 * MathF.Sin(t * 390), x => x * 2 - 1).Middle(1350, 2).Swell(0.25f, 1)
+                .Add(Take.Noise(0.26f, seed + i).Middle(1500, 2).Swell(0.25f), 0, 0.5f), i * 0.42f);
+        }
+        return made.Room(1.6f, 0.4f, 2200);
+    }
+
+    private static Take Crickets(int seed)
+    {
+        var made = Take.Silence(1.6f);
+        for (var i = 0; i < 9; i++)
+        {
+            for (var pulse = 0; pulse < 3; pulse++) made.Add(Take.Tone(0.016f, 4300 + seed % 200).Swell(), i * 0.17f + pulse * 0.024f, 0.3f);
+        }
+        return made;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Quarry.Builder.Sounds;
+
+/// <summary>Feet on the grounds of the game: first the heel, a moment later the sole.</summary>
+internal static class Steps
+{
+    public static IEnumerable<Recording> All =>
+    [
+        .. Recording.Several("StepDirt", 5, Dirt),
+        .. Recording.Several("StepGravel", 5, Gravel),
+        .. Recording.Several("StepRoad", 4, Road),
+        .. Recording.Several("StepWood", 4, Wood),
+        .. Recording.Several("StepHeavy", 4, Heavy),
+        .. Recording.Several("StepDrag", 4, Drag),
+    ];
+
+    private static Take Dirt(int seed) => Foot(seed, 0.07f)
+        .Add(Grains(seed, 14, 0.13f, 900, 2600), 0.01f, 0.35f)
+        .Add(Take.Noise(0.16f, seed + 1).Low(420).Decay(0.03f), 0, 1.4f);
+
+    private static Take Gravel(int seed) => Foot(seed, 0.05f).Volume(0.6f)
+        .Add(Grains(seed, 42, 0.2f, 1700, 5200), 0, 0.9f)
+        .Add(Take.Noise(0.2f, seed + 1).Middle(1300, 0.8f).Swell(0.2f), 0, 0.25f);
+
+    private static Take Road(int seed) => Foot(seed, 0.05f)
+        .Add(Take.Noise(0.05f, seed + 1).Middle(1900 + seed % 300, 1.2f).Decay(0.006f), 0, 1.1f)
+        .Add(Take.Noise(0.09f, seed + 2).Middle(3200, 0.7f).Swell(0.3f), 0.05f, 0.12f);
+
+    private static Take Wood(int seed)
+    {
+        var tune = 1 + seed % 13 * 0.012f;
+        return Foot(seed, 0.06f)
+            .Add(Take.Struck(0.3f, (142 * tune, 0.8f, 0.05f), (233 * tune, 0.5f, 0.035f), (391 * tune, 0.25f, 0.02f), (760 * tune, 0.12f, 0.01f)))
+            .Add(Take.Noise(0.04f, seed + 1).Middle(1200, 1).Decay(0.007f), 0, 0.4f);
+    }
+
+    private static Take Heavy(int seed) => Take.Tone(0.35f, t => 38 + 60 * MathF.Exp(-t * 30)).Decay(0.08f)
+        .Add(Take.Noise(0.3f, seed).Low(300).Decay(0.06f), 0, 1.5f)
+        .Add(Grains(seed, 24, 0.25f, 700, 2400), 0.02f, 0.4f).Drive(1.4f);
+
+    private static Take Drag(int seed) => Take.Noise(0.42f, seed).Middle(t => 700 + 500 * MathF.Sin(t * 9), 0.8f).Swell(0.55f, 1.3f)
+        .Add(Grains(seed, 30, 0.4f, 900, 3000), 0, 0.5f)
+        .Add(Foot(seed, 0.06f), 0.33f, 0.6f);
+
+    private static Take Foot(int seed, float length) => Take.Tone(0.14f, t => 62 + 70 * MathF.Exp(-t * 60)).Decay(length * 0.3f).Volume(0.55f)
+        .Add(Take.Noise(0.1f, seed + 9).Low(900).Decay(0.012f), 0, 0.8f)
+        .Add(Take.Noise(0.1f, seed + 8).Low(1300).Decay(0.015f), length + seed % 5 * 0.004f, 0.35f);
+
+    /// <summary>Small stones that give way, most of them right at the beginning.</summary>
+    internal static Take Grains(int seed, int count, float seconds, float lowest, float highest)
+    {
+        var random = new Random(seed);
+        var made = Take.Silence(seconds);
+        for (var i = 0; i < count; i++)
+        {
+            var at = seconds * MathF.Pow(random.NextSingle(), 1.7f);
+            var pitch = lowest + (highest - lowest) * random.NextSingle();
+            made.Add(Take.Noise(0.012f, random.Next()).Middle(pitch, 2.5f).Decay(0.0025f), at, 0.2f + random.NextSingle() * 0.8f);
+        }
+        return made;
+    }
+}

@@ -1,0 +1,77 @@
+namespace Quarry.Engine.Sound;
+
+/// <summary>Plays one clip, the same everywhere: for those who keep no banks and events.</summary>
+public sealed class AudioSource : Component
+{
+    private static readonly List<AudioSource> s_active = [];
+
+    private Voice? m_voice;
+    private bool m_isPaused;
+
+    /// <summary>The volume of all of them together, beside that of the events. Silent until somebody wants to hear them.</summary>
+    public static float ListenerVolume { get; set; }
+
+    [Authored] public AudioClip? Clip { get; set; }
+
+    [Authored] public float Volume { get; set; } = 1;
+
+    [Authored] public float Pitch { get; set; } = 1;
+
+    [Authored] public bool Loop { get; set; }
+
+    [Authored(Meaning = "Is heard while all other sound is held")] public bool IgnoresPause { get; set; }
+
+    public bool IsPlaying => m_voice is { IsOver: false, IsStopped: false } && !m_isPaused;
+
+    /// <summary>Seconds from the clip's beginning.</summary>
+    public float PlaybackTime => m_voice?.Time ?? 0;
+
+    /// <summary>From the beginning, in place of what it plays now.</summary>
+    public void Play()
+    {
+        Stop();
+        if (Clip == null || !IsActiveAndEnabled) return;
+        m_voice = new Voice(Clip);
+        Apply();
+        SoundOutput.Mixer.Play(m_voice);
+    }
+
+    public void Pause() => m_isPaused = true;
+
+    public void Resume() => m_isPaused = false;
+
+    public void Stop()
+    {
+        m_voice?.IsStopped = true;
+        m_voice = null;
+        m_isPaused = false;
+    }
+
+    internal static void UpdateAll()
+    {
+        foreach (var source in s_active) source.Apply();
+    }
+
+    internal static void Reset()
+    {
+        s_active.Clear();
+        ListenerVolume = 0;
+    }
+
+    protected internal override void OnAttached() => s_active.Add(this);
+
+    protected internal override void OnDetached()
+    {
+        Stop();
+        s_active.Remove(this);
+    }
+
+    private void Apply()
+    {
+        if (m_voice == null) return;
+        m_voice.Left = m_voice.Right = Math.Max(0, Volume) * ListenerVolume;
+        m_voice.Pitch = Math.Clamp(Pitch, 0.01f, 8);
+        m_voice.Loops = Loop;
+        m_voice.IsPaused = m_isPaused || SoundOutput.IsPaused && !IgnoresPause;
+    }
+}

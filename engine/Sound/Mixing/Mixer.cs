@@ -1,0 +1,63 @@
+namespace Quarry.Engine.Sound;
+
+/// <summary>Adds up all voices. Called by the sound card's thread, or stepped frame by frame when there is no card.</summary>
+internal sealed class Mixer
+{
+    public const int Rate = 48000;
+
+    private const float Loudest = 0.9f;
+
+    private readonly Lock m_lock = new();
+    private readonly List<Voice> m_voices = [];
+    private float m_gain = 1;
+
+    public int Count
+    {
+        get
+        {
+            lock (m_lock) return m_voices.Count;
+        }
+    }
+
+    public void Play(Voice voice)
+    {
+        lock (m_lock) m_voices.Add(voice);
+    }
+
+    /// <param name="output">Left and right in turn.</param>
+    public void Render(Span<float> output)
+    {
+        output.Clear();
+        lock (m_lock)
+        {
+            foreach (var voice in m_voices) voice.Mix(output);
+            m_voices.RemoveAll(static v => v.IsOver);
+        }
+        Limit(output);
+    }
+
+    public void Skip(float seconds)
+    {
+        lock (m_lock)
+        {
+            foreach (var voice in m_voices) voice.Skip(seconds);
+            m_voices.RemoveAll(static v => v.IsOver);
+        }
+    }
+
+    /// <summary>Many shots at once press everything down for a moment instead of crackling.</summary>
+    private void Limit(Span<float> output)
+    {
+        var peak = 0f;
+        foreach (var sample in output) peak = Math.Max(peak, Math.Abs(sample));
+        var wanted = peak * m_gain > Loudest ? Loudest / peak : Math.Min(Math.Min(1, m_gain * 1.02f), peak > 0 ? Loudest / peak : 1);
+        var step = (wanted - m_gain) / (output.Length / 2f);
+        for (var i = 0; i < output.Length; i += 2)
+        {
+            m_gain += step;
+            output[i] = Math.Clamp(output[i] * m_gain, -1, 1);
+            output[i + 1] = Math.Clamp(output[i + 1] * m_gain, -1, 1);
+        }
+        m_gain = wanted;
+    }
+}

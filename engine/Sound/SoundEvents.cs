@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Quarry.Engine.Sound;
+
+/// <summary>The sound events of the banks that are loaded. An unknown event is told once and plays nothing.</summary>
+public static class SoundEvents
+{
+    private const string MasterBank = "Master";
+
+    private static readonly Dictionary<string, SoundBank> s_banks = [];
+    private static readonly Dictionary<Guid, SoundEvent> s_events = [];
+    private static readonly List<SoundInstance> s_playing = [];
+    private static readonly HashSet<Guid> s_reported = [];
+
+    /// <summary>Silences all events, also those that start meanwhile.</summary>
+    public static bool IsMuted { get; set; }
+
+    /// <summary>Holds all events, also those that start meanwhile.</summary>
+    public static bool IsPaused { get; set; }
+
+    /// <summary>True when the bank that everybody may use at any time is there.</summary>
+    public static bool IsMasterBankLoaded => s_banks.ContainsKey(MasterBank);
+
+    /// <summary>Loads what everybody may use at any time.</summary>
+    public static void LoadMasterBank(string address)
+    {
+        if (Assets.Load<SoundBank>(address) is { } bank) LoadBank(MasterBank, bank);
+    }
+
+    public static void LoadBank(string name, SoundBank bank)
+    {
+        s_banks[name] = bank;
+        foreach (var soundEvent in bank.Events) s_events[soundEvent.Path.Id] = soundEvent;
+    }
+
+    /// <summary>Short sounds play to their end; what would never end is stopped.</summary>
+    public static void UnloadBank(string name)
+    {
+        if (!s_banks.Remove(name, out var bank)) return;
+        foreach (var soundEvent in bank.Events)
+        {
+            if (s_events.GetValueOrDefault(soundEvent.Path.Id) == soundEvent) s_events.Remove(soundEvent.Path.Id);
+            foreach (var playing in s_playing)
+            {
+                if (playing.Event == soundEvent && soundEvent.Loops) playing.Stop(withFade: true);
+            }
+        }
+    }
+
+    public static bool Has(SoundRef sound) => s_events.ContainsKey(sound.Id);
+
+    /// <summary>Nothing when no loaded bank has that event.</summary>
+    public static SoundRef? Find(string path) => s_events.TryGetValue(new SoundRef(path).Id, out var found) ? found.Path : null;
+
+    public static SoundInstance Play(string path, Vector3 position) => Play(new SoundRef(path), position);
+
+    public static SoundInstance Play(SoundRef sound, Vector3 position)
+    {
+        if (!s_events.TryGetValue(sound.Id, out var soundEvent))
+        {
+            if (s_reported.Add(sound.Id)) EngineLog.Warning($"No loaded bank has the sound event \"{sound.Path}\".");
+            return SoundInstance.None;
+        }
+        MakeRoom(soundEvent);
+        var made = new SoundInstance(soundEvent, position);
+        s_playing.Add(made);
+        return made;
+    }
+
+    internal static float VolumeOf(SoundEvent soundEvent) =>
+        IsMuted ? 0 : soundEvent.Volume * (soundEvent.IsMusic ? SoundBus.Music : SoundBus.Effects).Volume;
+
+    internal static void Update()
+    {
+        var isHeld = IsPaused || SoundOutput.IsPaused;
+        foreach (var playing in s_playing) playing.Update(isHeld);
+        s_playing.RemoveAll(static p => p.IsOver);
+    }
+
+    internal static void Reset()
+    {
+        s_banks.Clear();
+        s_events.Clear();
+        s_playing.Clear();
+        s_reported.Clear();
+        IsMuted = IsPaused = false;
+        SoundBus.Effects.Volume = SoundBus.Music.Volume = 1;
+    }
+
+    private static void MakeRoom(SoundEvent soundEvent)
+    {
+        var count = 0;
+        SoundInstance? oldest = null;
+        foreach (var playing in s_playing)
+        {
+            if (playing.Event != soundEvent || playing.IsOver) continue;
+            oldest ??= playing;
+            count++;
+        }
+        if (count >= soundEvent.AtMost) oldest?.Stop();
+    }
+}

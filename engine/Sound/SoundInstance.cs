@@ -1,0 +1,151 @@
+using System.Numerics;
+
+namespace Quarry.Engine.Sound;
+
+public enum SoundState
+{
+    Playing,
+    Sustaining,
+    Stopped,
+    Starting,
+    Stopping,
+}
+
+/// <summary>One playing of a sound event. Ends by itself, and can be kept and asked for as long as one likes.</summary>
+public sealed class SoundInstance
+{
+    private const float Spreading = 0.8f;
+
+    private readonly SoundEvent? m_event;
+    private readonly Voice? m_voice;
+    private readonly float m_pitch = 1;
+    private readonly float[] m_parameters = [];
+    private readonly PassingVoice[] m_passing = [];
+    private float m_fade = 1;
+
+    internal SoundInstance(SoundEvent soundEvent, Vector3 position)
+    {
+        m_event = soundEvent;
+        Position = position;
+        m_pitch = Around(soundEvent.Spread);
+        m_parameters = soundEvent.Parameters.Count == 0 ? [] : [.. soundEvent.Parameters.Select(p => p.Value)];
+        m_passing = soundEvent.Passing.Count == 0 ? [] : [.. soundEvent.Passing.Select(p => new PassingVoice(p))];
+        m_fade = soundEvent.Fade > 0 ? 0 : 1;
+        State = SoundState.Starting;
+        if (soundEvent.Choose() is { } clip) m_voice = new Voice(clip) { Loops = soundEvent.Loops };
+        Apply();
+        if (m_voice != null) SoundOutput.Mixer.Play(m_voice);
+    }
+
+    private SoundInstance() => State = SoundState.Stopped;
+
+    /// <summary>What an unknown event gives.</summary>
+    public static SoundInstance None { get; } = new();
+
+    public SoundState State { get; private set; }
+
+    public bool IsOver => State == SoundState.Stopped;
+
+    public Vector3 Position { get; set; }
+
+    internal SoundEvent? Event => m_event;
+
+    public void SetParameter(string name, float value)
+    {
+        var at = m_event?.Parameters.FindIndex(p => p.Name == name) ?? -1;
+        if (at >= 0) m_parameters[at] = value;
+    }
+
+    public void Stop(bool withFade = false)
+    {
+        if (IsOver) return;
+        if (withFade && m_event!.Fade > 0)
+        {
+            State = SoundState.Stopping;
+            return;
+        }
+        State = SoundState.Stopped;
+        m_voice?.IsStopped = true;
+        foreach (var passing in m_passing) passing.Stop();
+    }
+
+    internal void Update(bool isHeld)
+    {
+        if (IsOver) return;
+        m_voice?.IsPaused = isHeld;
+        foreach (var passing in m_passing) passing.Update(isHeld);
+        if (!isHeld) Fade();
+        Apply();
+        if (m_voice is { IsOver: true } || m_voice == null && m_passing.Length == 0) Stop();
+    }
+
+    private static float Around(float spread) => 1 + (Random.Shared.NextSingle() * 2 - 1) * spread;
+
+    private void Fade()
+    {
+        if (State == SoundState.Starting) State = SoundState.Playing;
+        var step = m_event!.Fade > 0 ? Time.UnscaledDelta / m_event.Fade : 1;
+        m_fade = Math.Clamp(m_fade + (State == SoundState.Stopping ? -step : step), 0, 1);
+        if (State == SoundState.Stopping && m_fade == 0) Stop();
+    }
+
+    private void Apply()
+    {
+        var (volume, pitch) = (SoundEvents.VolumeOf(m_event!) * m_fade, m_pitch);
+        for (var i = 0; i < m_parameters.Length; i++)
+        {
+            volume *= m_event!.Parameters[i].Volume.At(m_parameters[i]);
+            pitch *= m_event.Parameters[i].Pitch.At(m_parameters[i]);
+        }
+        foreach (var passing in m_passing) passing.Apply(volume);
+        if (m_voice == null) return;
+        m_voice.Pitch = pitch;
+        (m_voice.Left, m_voice.Right) = (volume, volume);
+        if (m_event!.Range > 0) Place(m_voice, volume);
+    }
+
+    private void Place(Voice voice, float volume)
+    {
+        var way = Position - SoundListener.Place;
+        var distance = way.Length();
+        var nearness = Math.Clamp(1 - distance / m_event!.Range, 0, 1);
+        volume *= nearness * nearness;
+        // What is very near is on neither side.
+        var side = Vector3.Dot(way, SoundListener.Right) / Math.Max(distance, m_event.Range * 0.25f) * Spreading;
+        voice.Left = volume * MathF.Sqrt(1 - side);
+        voice.Right = volume * MathF.Sqrt(1 + side);
+        voice.Clarity = 0.3f + 0.7f * nearness;
+    }
+
+    /// <summary>Clips that come and go while the event plays.</summary>
+    private sealed class PassingVoice(PassingSound sound)
+    {
+        private int m_last = -1;
+        private float m_wait = NextPause(sound) * 0.5f;
+        private float m_side;
+        private Voice? m_voice;
+
+        public void Update(bool isHeld)
+        {
+            m_voice?.IsPaused = isHeld;
+            if (isHeld || m_voice is { IsOver: false }) return;
+            m_wait -= Time.UnscaledDelta;
+            if (m_wait > 0 || SoundEvent.Choose(sound.Clips, ref m_last) is not { } clip) return;
+            m_wait = NextPause(sound);
+            m_side = (Random.Shared.NextSingle() * 2 - 1) * Spreading;
+            m_voice = new Voice(clip) { Pitch = Around(sound.Spread) };
+            SoundOutput.Mixer.Play(m_voice);
+        }
+
+        public void Apply(float volume)
+        {
+            if (m_voice == null) return;
+            m_voice.Left = volume * sound.Volume * MathF.Sqrt(1 - m_side);
+            m_voice.Right = volume * sound.Volume * MathF.Sqrt(1 + m_side);
+        }
+
+        public void Stop() => m_voice?.IsStopped = true;
+
+        private static float NextPause(PassingSound sound) => sound.Pause.X + Random.Shared.NextSingle() * (sound.Pause.Y - sound.Pause.X);
+    }
+}

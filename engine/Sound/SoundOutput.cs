@@ -1,0 +1,66 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quarry.Engine.Sound;
+
+/// <summary>The sound card. Without one everything goes on as usual, unheard.</summary>
+public static class SoundOutput
+{
+    private const int BufferFrames = 1024;
+
+    private static AudioStream s_stream;
+
+    /// <summary>Holds every sound but those that are marked to go on.</summary>
+    public static bool IsPaused { get; set; }
+
+    public static bool HasDevice { get; private set; }
+
+    internal static Mixer Mixer { get; private set; } = new();
+
+    public static void Register() => GameLoop.Register(FramePhase.Culling, Update);
+
+    /// <summary>Looks for a sound card.</summary>
+    public static unsafe void Open()
+    {
+        if (HasDevice) return;
+        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            EngineLog.Info("There is no sound card; everything stays silent.");
+            return;
+        }
+        Raylib.SetAudioStreamBufferSizeDefault(BufferFrames);
+        s_stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(s_stream, &Fill);
+        Raylib.PlayAudioStream(s_stream);
+        HasDevice = true;
+    }
+
+    public static void Close()
+    {
+        if (!HasDevice) return;
+        HasDevice = false;
+        Raylib.UnloadAudioStream(s_stream);
+        Raylib.CloseAudioDevice();
+    }
+
+    internal static void Reset()
+    {
+        Mixer = new Mixer();
+        IsPaused = false;
+        SoundEvents.Reset();
+        AudioSource.Reset();
+        SoundListener.Reset();
+    }
+
+    private static void Update()
+    {
+        SoundEvents.Update();
+        AudioSource.UpdateAll();
+        if (!HasDevice) Mixer.Skip(Time.UnscaledDelta);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void Fill(void* buffer, uint frames) => Mixer.Render(new Span<float>(buffer, (int)frames * 2));
+}

@@ -1,0 +1,118 @@
+using AV.Q4.Client.Signals;
+using Quarry.Engine;
+using Quarry.Engine.Sound;
+
+namespace AV.Q4.Client;
+
+public interface ILocationAudioPlayer
+{
+    /// <summary>The sounds of a place are there; its ambience begins right after this.</summary>
+    event Action? LocationSoundsLoaded;
+
+    /// <summary>Plays something else in place of the ambience.</summary>
+    void ChangeMainTheme(SoundRef soundEvent);
+
+    void PlayOriginalTheme();
+}
+
+/// <summary>Lets the place be heard in which the player is.</summary>
+public sealed class LocationAudioPlayer : KeelBehaviour, ILocationAudioPlayer
+{
+    private static readonly ILog m_log = new Log<LocationAudioPlayer>();
+
+    private SoundEmitter m_eventEmitter = null!;
+    private string m_sfxLocationBundleName = "";
+    private SoundRef m_sfxAmbientEvent;
+
+    public event Action? LocationSoundsLoaded;
+
+    [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
+
+    public void PlayOriginalTheme() => Play(m_sfxAmbientEvent);
+
+    public void ChangeMainTheme(SoundRef soundEvent) => Play(soundEvent);
+
+    protected override void OnCreated()
+    {
+        m_eventEmitter = GetComponent<SoundEmitter>() ?? Object.AddComponent<SoundEmitter>();
+        signalBus.Subscribe<LocationInitialized>(OnLocationInitialized);
+        signalBus.Subscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
+    }
+
+    protected override void OnDestroy()
+    {
+        OnBeforeLocationUnload();
+        signalBus.Unsubscribe<LocationInitialized>(OnLocationInitialized);
+        signalBus.Unsubscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
+    }
+
+    private void OnLocationInitialized(LocationInitialized signal) => StartAmbience(signal.locationConfig.sceneName).Forget(this);
+
+    private async Task StartAmbience(string sceneName)
+    {
+        m_sfxLocationBundleName = sceneName;
+        try
+        {
+            if (!await audioSystem.TryLoadBank(sceneName, silentValidation: true)) return;
+        }
+        catch (Exception e)
+        {
+            m_log.Error($"Can't load bank {sceneName}", e);
+            return;
+        }
+        if (m_sfxLocationBundleName != sceneName)
+        {
+            // The player has left while they were loading.
+            audioSystem.ReleaseBank(sceneName);
+            return;
+        }
+        LocationSoundsLoaded?.Invoke();
+        var path = $"event:/Locations/{sceneName}/Ambient";
+        if (SoundEvents.Find(path) is { } ambience)
+        {
+            m_sfxAmbientEvent = ambience;
+            PlayOriginalTheme();
+        }
+        else
+        {
+            m_sfxAmbientEvent = default;
+            m_log.Error($"The bank {sceneName} has no event {path}");
+        }
+    }
+
+    private void OnBeforeLocationUnload()
+    {
+        m_eventEmitter.Stop();
+        audioSystem.ReleaseBank(m_sfxLocationBundleName);
+        m_sfxLocationBundleName = "";
+    }
+
+    private void Play(SoundRef soundEvent)
+    {
+        if (m_eventEmitter.IsPlaying) m_eventEmitter.Stop();
+        m_eventEmitter.Event = soundEvent;
+        m_eventEmitter.Play();
+    }
+}
+
+/// <summary>Lets windows swap the ambience for a theme of their own, and back.</summary>
+public sealed class AudioMainThemeChanger : KeelBehaviour
+{
+    private static readonly ILog m_log = new Log<AudioMainThemeChanger>();
+
+    [Authored] private SoundRef m_eventReference;
+
+    [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
+
+    [AuthoredAction]
+    public void ChangeMainTheme() => locationAudioPlayer.ChangeMainTheme(m_eventReference);
+
+    [AuthoredAction]
+    public void PlayOriginalTheme() => locationAudioPlayer.PlayOriginalTheme();
+
+    protected override void OnCreated()
+    {
+        if (m_eventReference.IsEmpty) m_log.Error("Sound event not set!", this);
+    }
+}

@@ -21,6 +21,9 @@ public static class SoundEvents
     /// <summary>True when the bank that everybody may use at any time is there.</summary>
     public static bool IsMasterBankLoaded => s_banks.ContainsKey(MasterBank);
 
+    /// <summary>How many events are heard or held at this moment.</summary>
+    public static int PlayingCount => s_playing.Count;
+
     /// <summary>Loads what everybody may use at any time.</summary>
     public static void LoadMasterBank(string address)
     {
@@ -65,6 +68,12 @@ public static class SoundEvents
         var made = new SoundInstance(soundEvent, position);
         s_playing.Add(made);
         return made;
+    }
+
+    /// <summary>At once, without fading.</summary>
+    internal static void StopAll()
+    {
+        foreach (var playing in s_playing) playing.Stop();
     }
 
     internal static float VolumeOf(SoundEvent soundEvent) =>

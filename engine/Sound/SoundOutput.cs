@@ -24,7 +24,7 @@ public static class SoundOutput
     public static unsafe void Open()
     {
         if (HasDevice) return;
-        Raylib.InitAudioDevice();
+        if (MayHaveCard()) Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
         {
             EngineLog.Info("There is no sound card; everything stays silent.");
@@ -44,6 +44,15 @@ public static class SoundOutput
         Raylib.UnloadAudioStream(s_stream);
         Raylib.CloseAudioDevice();
     }
+
+    /// <summary>Without a card the system's library fills the console with complaints, so it isn't even asked.</summary>
+    private static bool MayHaveCard() =>
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") != null ||
+        Environment.GetEnvironmentVariable("PULSE_SERVER") != null ||
+        File.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run", "pulse/native"));
+
+    /// <summary>The next frames of everything that is heard, left and right in turn, for whoever wants to have them without a card.</summary>
+    public static void Render(Span<float> output) => Mixer.Render(output);
 
     internal static void Reset()
     {

@@ -1,0 +1,174 @@
+using System.Numerics;
+using Quarry.Engine;
+using Quarry.Engine.Sound;
+
+namespace Quarry.Engine.Tests.Sound;
+
+public class SoundTests
+{
+    private const string Beep = "event:/Test/Beep";
+    private const string Hum = "event:/Test/Hum";
+
+    private readonly List<string> m_logged = [];
+    private readonly SoundEvent m_beep = new() { Path = new SoundRef(Beep), Clips = [Tone(0.5f)], Spread = 0, Range = 20, AtMost = 2 };
+    private readonly SoundEvent m_hum = new() { Path = new SoundRef(Hum), Clips = [Tone(0.5f)], Spread = 0, Range = 0, Loops = true, IsMusic = true };
+
+    public SoundTests()
+    {
+        GameLoop.Reset();
+        SoundOutput.Register();
+        EngineLog.Sink = line => m_logged.Add(line.Message);
+        SoundEvents.LoadBank("Test", new SoundBank { Events = [m_beep, m_hum] });
+    }
+
+    [Fact]
+    public void Sounds_come_from_where_they_are_and_fade_with_distance()
+    {
+        new SceneObject("Ears").AddComponent<SoundListener>();
+        var right = Listen(() => SoundEvents.Play(Beep, new Vector3(8, 0, 0)));
+        Assert.True(right.Right > right.Left * 2, $"{right}");
+        var near = Listen(() => SoundEvents.Play(Beep, new Vector3(0, 0, 2)));
+        var far = Listen(() => SoundEvents.Play(Beep, new Vector3(0, 0, 15)));
+        Assert.Equal(near.Left, near.Right, 0.001f);
+        Assert.True(near.Left > far.Left * 3, $"{near} {far}");
+        Assert.Equal((0, 0), Listen(() => SoundEvents.Play(Beep, new Vector3(0, 0, 21))));
+        Assert.NotEqual((0, 0), Listen(() => SoundEvents.Play(Hum, new Vector3(0, 0, 500))));
+    }
+
+    [Fact]
+    public void Without_a_card_sounds_take_their_time_and_end()
+    {
+        var (beep, hum) = (SoundEvents.Play(Beep, default), SoundEvents.Play(Hum, default));
+        Assert.Equal(SoundState.Starting, beep.State);
+        Run(0.3f);
+        Assert.Equal(SoundState.Playing, beep.State);
+        Run(0.3f);
+        Assert.Equal((SoundState.Stopped, SoundState.Playing), (beep.State, hum.State));
+        hum.Stop();
+        Run(0.1f);
+        Assert.Equal(0, SoundOutput.Mixer.Count);
+    }
+
+    [Fact]
+    public void An_unknown_event_is_told_once_and_harms_nobody()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            var none = SoundEvents.Play("event:/Nobody/Knows", default);
+            none.SetParameter("Speed", 1);
+            none.Stop();
+            Assert.Equal(SoundState.Stopped, none.State);
+        }
+        Assert.Single(m_logged);
+        Assert.Null(SoundEvents.Find("event:/Nobody/Knows"));
+        SoundEvents.UnloadBank("Test");
+        Assert.Null(SoundEvents.Find(Beep));
+    }
+
+    [Fact]
+    public void Pausing_holds_also_what_starts_meanwhile()
+    {
+        SoundEvents.IsPaused = SoundEvents.IsMuted = true;
+        var beep = SoundEvents.Play(Beep, default);
+        Run(2);
+        Assert.False(beep.IsOver);
+        SoundEvents.IsPaused = SoundEvents.IsMuted = false;
+        Run(0.6f);
+        Assert.True(beep.IsOver);
+    }
+
+    [Fact]
+    public void The_oldest_makes_room()
+    {
+        var all = Enumerable.Range(0, 3).Select(_ => SoundEvents.Play(Beep, default)).ToList();
+        Assert.Equal([true, false, false], all.Select(i => i.IsOver));
+    }
+
+    [Fact]
+    public void Each_bus_has_its_volume()
+    {
+        SoundBus.Find("bus:/Music")!.Volume = 0;
+        Assert.Equal((0, 0), Listen(() => SoundEvents.Play(Hum, default)));
+        Assert.NotEqual((0, 0), Listen(() => SoundEvents.Play(Beep, default)));
+        SoundBus.Find("bus:/SFX")!.Volume = 0;
+        Assert.Equal((0, 0), Listen(() => SoundEvents.Play(Beep, default)));
+    }
+
+    [Fact]
+    public void An_emitter_keeps_its_parameters_for_later_starts()
+    {
+        m_hum.Parameters = [new SoundParameter { Name = "Speed", Volume = Curve.Parse("0 0; 1 1") }];
+        var emitter = new SceneObject("Engine").AddComponent<SoundEmitter>();
+        emitter.Event = new SoundRef(Hum);
+        Assert.Equal((0, 0), Listen(emitter.Play));
+        emitter.SetParameter("Speed", 1);
+        Assert.NotEqual((0, 0), Listen(emitter.Play));
+        emitter.Object.Destroy();
+        Run(0.1f);
+        Assert.Equal(0, SoundOutput.Mixer.Count);
+    }
+
+    [Fact]
+    public void Plain_sources_are_heard_when_somebody_listens_and_can_ignore_the_pause()
+    {
+        var source = new SceneObject("Source").AddComponent<AudioSource>();
+        source.Clip = Tone(0.5f);
+        Assert.Equal((0, 0), Listen(source.Play));
+        AudioSource.ListenerVolume = 1;
+        Assert.NotEqual((0, 0), Listen(source.Play));
+
+        SoundOutput.IsPaused = true;
+        source.Play();
+        Run(1);
+        Assert.True(source.PlaybackTime < 0.1f);
+        source.IgnoresPause = true;
+        Run(0.25f);
+        Assert.Equal(0.25f, source.PlaybackTime, 0.03f);
+        source.Pause();
+        Assert.False(source.IsPlaying);
+        source.Resume();
+        Assert.True(source.IsPlaying);
+        Run(0.5f);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void Many_loud_sounds_at_once_stay_within_bounds_and_nothing_jumps()
+    {
+        m_hum.AtMost = 50;
+        m_hum.IsMusic = false;
+        for (var i = 0; i < 50; i++) SoundEvents.Play(Hum, default);
+        var output = new float[9600];
+        SoundOutput.Render(output);
+        SoundOutput.Render(output);
+        Assert.InRange(output.Max(Math.Abs), 0.5f, 1);
+        Assert.True(Enumerable.Range(0, 4798).Max(i => Math.Abs(output[i * 2 + 2] - output[i * 2])) < 0.1f);
+    }
+
+    [Fact]
+    public void Damaged_files_are_refused()
+    {
+        Assert.Throws<InvalidDataException>(() => AudioClip.Read(new AssetSource("Sounds/Bad", ".wav", "RIFFnonsense"u8.ToArray())));
+    }
+
+    /// <summary>Loudness on both sides of what an action lets be heard.</summary>
+    private static (float Left, float Right) Listen(Action play)
+    {
+        play();
+        GameLoop.RunFrame(0);
+        var output = new float[4800];
+        SoundOutput.Render(output);
+        SoundEvents.StopAll();
+        var (left, right) = (output.Where((_, i) => i % 2 == 0).Max(), output.Where((_, i) => i % 2 == 1).Max());
+        Run(0.1f);
+        return (left, right);
+    }
+
+    private static void Run(float seconds)
+    {
+        for (var i = 0; i < MathF.Round(seconds * 60); i++) GameLoop.RunFrame(1 / 60f);
+    }
+
+    private static AudioClip Tone(float seconds) =>
+        new("Tone", 48000, 1, [.. Enumerable.Range(0, (int)(seconds * 48000)).Select(i => (short)(MathF.Sin(i * MathF.Tau / 240) * 16000))]);
+}

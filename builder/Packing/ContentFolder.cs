@@ -1,8 +1,6 @@
 using System.Text;
 using System.Xml.Linq;
 using Quarry.Engine;
-using SkiaSharp;
-using Svg.Skia;
 
 namespace Quarry.Builder.Packing;
 
@@ -10,10 +8,8 @@ namespace Quarry.Builder.Packing;
 /// The authored files. A file's address is its path without the ending, unless the top element of an XML file names
 /// another one. What lies below "Locations/NAME" goes into the remote bundle of that location.
 /// </summary>
-public sealed class ContentFolder(string root)
+internal sealed class ContentFolder(string root, DrawnPictures pictures)
 {
-    private const int PictureSize = 192;
-
     public IEnumerable<ContentFile> Read()
     {
         foreach (var path in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
@@ -26,14 +22,14 @@ public sealed class ContentFolder(string root)
         }
     }
 
-    private static ContentFile ReadFile(string path, string address, string? bundle)
+    private ContentFile ReadFile(string path, string address, string? bundle)
     {
         var extension = Path.GetExtension(path).ToLowerInvariant();
         var data = File.ReadAllBytes(path);
         return extension switch
         {
             ".xml" => ReadXml(path, address, bundle, data),
-            ".svg" => new ContentFile(address, ".png", Draw(path), bundle),
+            ".svg" => new ContentFile(address, ".png", pictures.Get(path, data), bundle),
             _ => new ContentFile(address, extension, data, bundle),
         };
     }
@@ -57,25 +53,5 @@ public sealed class ContentFolder(string root)
         };
         var labels = ((string?)top.Attribute("labels"))?.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         return new ContentFile((string?)top.Attribute("address") ?? address, kind, data, bundle, labels);
-    }
-
-    /// <summary>Large enough for every place where icons are shown; smaller sizes are blended from it.</summary>
-    private static byte[] Draw(string path)
-    {
-        using var svg = new SKSvg();
-        if (svg.Load(path) is not { } picture) throw new ContentException(path, 1, "This is no picture.");
-        var bounds = picture.CullRect;
-        var scale = PictureSize / Math.Max(bounds.Width, bounds.Height);
-        using var bitmap = new SKBitmap(new SKImageInfo(
-            (int)MathF.Round(bounds.Width * scale), (int)MathF.Round(bounds.Height * scale), SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        using (var canvas = new SKCanvas(bitmap))
-        {
-            canvas.Clear(SKColors.Transparent);
-            canvas.Scale(scale);
-            canvas.Translate(-bounds.Left, -bounds.Top);
-            canvas.DrawPicture(picture);
-        }
-        using var encoded = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        return encoded.ToArray();
     }
 }

@@ -6,61 +6,83 @@ namespace Quarry.Builder.Packing;
 
 /// <summary>
 /// Packs authored and generated content into bundles with catalogs: one catalog for what comes with the program, one
-/// for what the media host serves.
+/// for what the media host serves. Only redoes what changed since the last time.
 /// </summary>
 public static class Packer
 {
     private const string BuiltIn = "Base";
 
-    /// <summary>Does nothing when neither a file nor this program changed since the last time.</summary>
-    public static void Pack(string source, string target)
+    /// <param name="generators">By default all of this program.</param>
+    public static void Pack(string source, string target, IReadOnlyList<IGenerator>? generators = null)
     {
-        var state = Describe(source);
+        // Another builder may make other things of the same files.
+        var (builder, state) = (typeof(Packer).Module.ModuleVersionId.ToString(), Describe(source));
         var stamp = Path.Combine(target, ".packed");
-        if (File.Exists(stamp) && File.ReadAllText(stamp) == state) return;
-
-        var files = new ContentFolder(source).Read().Concat(Generators().SelectMany(g => g.Make())).ToList();
-        var twice = files.GroupBy(f => (f.Address, f.Extension)).FirstOrDefault(g => g.Count() > 1);
-        if (twice != null) throw new InvalidOperationException($"Two files have the address \"{twice.Key.Address}\" ({twice.Key.Extension}).");
+        var last = File.Exists(stamp) ? File.ReadAllLines(stamp) : [];
+        if (last.SequenceEqual([builder, state])) return;
+        if (last.FirstOrDefault() != builder && Directory.Exists(target)) Directory.Delete(target, recursive: true);
 
         var remote = Path.Combine(target, "Remote");
-        if (Directory.Exists(target)) Directory.Delete(target, recursive: true);
         Directory.CreateDirectory(remote);
-        files.Add(OfferedConfigs.Write(files, Path.Combine(remote, "Configs")));
-        Write(target, "Built-in", files.Where(f => f.Bundle == null), isRemote: false);
-        Write(remote, "Remote", files.Where(f => f.Bundle != null), isRemote: true);
-        File.WriteAllText(stamp, state);
-        Console.WriteLine($"Packed {files.Count} assets.");
+        var authored = new ContentFolder(source, new DrawnPictures(Path.Combine(target, ".drawn"))).Read().ToList();
+        var generated = Generate(generators ?? FindGenerators(), target);
+        // A pack that ends half-way must not pass for a whole one.
+        File.WriteAllLines(stamp, [builder]);
+        Directory.Delete(remote, recursive: true);
+        Directory.CreateDirectory(remote);
+        authored.Add(OfferedConfigs.Write(authored, Path.Combine(remote, "Configs")));
+        var needs = new Needs(authored);
+        Bundle[] builtIn = [Bundle.Write(target, BuiltIn, authored.Where(f => f.Bundle == null)), .. generated];
+        Bundle[] fetched =
+        [
+            .. authored.Where(f => f.Bundle != null).GroupBy(f => f.Bundle!)
+                .Select(g => Bundle.Write(remote, g.Key, g, isRemote: true, needs.Of(g.Key))),
+        ];
+        RefuseSameAddresses(builtIn.Concat(fetched).SelectMany(b => b.Assets));
+        WriteCatalog(target, "Built-in", builtIn);
+        WriteCatalog(remote, "Remote", fetched);
+        File.WriteAllLines(stamp, [builder, state]);
+        Console.WriteLine($"Packed {builtIn.Concat(fetched).Sum(b => b.Assets.Length)} assets.");
     }
 
-    private static void Write(string folder, string name, IEnumerable<ContentFile> files, bool isRemote)
+    /// <summary>Each generator has a bundle of its own, which stays as it is for as long as the builder does.</summary>
+    private static List<Bundle> Generate(IReadOnlyList<IGenerator> generators, string target)
     {
-        var (bundles, assets) = (new List<BundleInfo>(), new List<AssetInfo>());
-        foreach (var group in files.GroupBy(f => f.Bundle ?? BuiltIn))
-        {
-            using var data = new MemoryStream();
-            foreach (var file in group)
+        var catalog = Path.Combine(target, "catalog.json");
+        var last = File.Exists(catalog) ? Catalog.Read(File.ReadAllText(catalog)) : new Catalog("", [], []);
+        return
+        [
+            .. generators.Select(generator =>
             {
-                assets.Add(new AssetInfo(file.Address, file.Extension, group.Key, data.Length, file.Data.Length, file.Labels ?? []));
-                data.Write(file.Data);
-            }
-            var bytes = data.ToArray();
-            var bundle = group.Key + ".bundle";
-            File.WriteAllBytes(Path.Combine(folder, bundle), bytes);
-            bundles.Add(new BundleInfo(group.Key, bundle, bytes.Length, Convert.ToHexStringLower(SHA256.HashData(bytes)), isRemote, []));
-        }
-        File.WriteAllText(Path.Combine(folder, "catalog.json"), new Catalog(name, [.. bundles], [.. assets]).Write());
+                var name = generator.GetType().Name.Replace("Generator", "");
+                var info = last.Bundles.FirstOrDefault(b => b.Name == name);
+                return info != null && File.Exists(Path.Combine(target, info.File))
+                    ? new Bundle(info, [.. last.Assets.Where(a => a.Bundle == name)])
+                    : Bundle.Write(target, name, generator.Make());
+            }),
+        ];
     }
 
-    private static IEnumerable<IGenerator> Generators() =>
-        from type in typeof(Packer).Assembly.GetTypes()
-        where typeof(IGenerator).IsAssignableFrom(type) && !type.IsAbstract
-        orderby type.Name
-        select (IGenerator)Activator.CreateInstance(type)!;
+    private static IReadOnlyList<IGenerator> FindGenerators() =>
+    [
+        .. from type in typeof(Packer).Assembly.GetTypes()
+           where typeof(IGenerator).IsAssignableFrom(type) && !type.IsAbstract
+           orderby type.Name
+           select (IGenerator)Activator.CreateInstance(type)!,
+    ];
+
+    private static void RefuseSameAddresses(IEnumerable<AssetInfo> assets)
+    {
+        var twice = assets.GroupBy(a => (a.Address, a.Extension)).FirstOrDefault(g => g.Count() > 1);
+        if (twice != null) throw new InvalidOperationException($"Two files have the address \"{twice.Key.Address}\" ({twice.Key.Extension}).");
+    }
+
+    private static void WriteCatalog(string folder, string name, Bundle[] bundles) => File.WriteAllText(
+        Path.Combine(folder, "catalog.json"), new Catalog(name, [.. bundles.Select(b => b.Info)], [.. bundles.SelectMany(b => b.Assets)]).Write());
 
     private static string Describe(string source)
     {
-        var text = new StringBuilder(typeof(Packer).Module.ModuleVersionId.ToString());
+        var text = new StringBuilder();
         foreach (var file in new DirectoryInfo(source).EnumerateFiles("*", SearchOption.AllDirectories).OrderBy(f => f.FullName, StringComparer.Ordinal))
         {
             text.Append('\n').Append(file.FullName).Append(' ').Append(file.Length).Append(' ').Append(file.LastWriteTimeUtc.Ticks);

@@ -60,7 +60,7 @@ public sealed class GameCheckTests : IDisposable
             </scene>
             """);
         var packed = Path.Combine(m_folder.FullName, "packed");
-        Packer.Pack(Path.Combine(m_folder.FullName, "content"), packed);
+        Packer.Pack(Path.Combine(m_folder.FullName, "content"), packed, []);
         Use(packed);
         var mistakes = GameCheck.Run(Path.Combine(m_folder.FullName, "content")).Select(m => m.Message).ToList();
         Assert.All(

@@ -1,0 +1,84 @@
+using Quarry.Builder.Packing;
+using Quarry.Engine;
+
+namespace Quarry.Content.Tests;
+
+public sealed class PackerTests : IDisposable
+{
+    private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("quarry");
+    private readonly RockGenerator m_rocks = new();
+
+    private string Source => Path.Combine(m_folder.FullName, "content");
+
+    private string Target => Path.Combine(m_folder.FullName, "packed");
+
+    [Fact]
+    public void ABundleNeedsWhatItsFilesNameAlsoByWayOfBuiltInOnes()
+    {
+        Write("Locations/Mill/Mill.xml", """<scene name="Mill" address="Mill"><use template="Props/Gate"/><object name="Home"/></scene>""");
+        Write("Locations/Home/Home.xml", """<scene name="Home" address="Home"/>""");
+        Write("Locations/Shared/Wheel.xml", """<template><object name="Wheel"/></template>""");
+        Write("Props/Gate.xml", """<template><object name="Gate"><use template="Locations/Shared/Wheel"/></object></template>""");
+        Pack();
+        var catalog = Catalog.Read(File.ReadAllText(Path.Combine(Target, "Remote", "catalog.json")));
+        Assert.Equal(["LocationMill", "LocationShared"], catalog.WithNeeds("LocationMill").Select(b => b.Name));
+        Assert.Equal(["LocationHome"], catalog.WithNeeds("LocationHome").Select(b => b.Name));
+    }
+
+    [Fact]
+    public void OnlyWhatChangedIsMadeAgain()
+    {
+        Write("Notes/Sign.txt", "closed");
+        Write("Configs/Shop.json", "[]");
+        Pack();
+        Write("Notes/Sign.txt", "open");
+        File.Delete(Path.Combine(Source, "Configs", "Shop.json"));
+        Pack();
+        Assert.Equal(("open", "granite", 1), (Read("Notes/Sign"), Read("Rocks/Rock"), m_rocks.Runs));
+        Assert.False(File.Exists(Path.Combine(Target, "Remote", "Configs", "Shop.json")));
+    }
+
+    [Fact]
+    public void AMistakeIsToldAgainUntilItIsMended()
+    {
+        Write("Rocks/Rock.txt", "marble");
+        Assert.Throws<InvalidOperationException>(Pack);
+        Assert.Throws<InvalidOperationException>(Pack);
+        File.Delete(Path.Combine(Source, "Rocks", "Rock.txt"));
+        Pack();
+        Assert.Equal("granite", Read("Rocks/Rock"));
+    }
+
+    public void Dispose()
+    {
+        GameLoop.Reset();
+        m_folder.Delete(recursive: true);
+    }
+
+    private void Pack() => Packer.Pack(Source, Target, [m_rocks]);
+
+    private string? Read(string address)
+    {
+        GameLoop.Reset();
+        Assets.AddFolder(Target);
+        return Assets.Load<TextAsset>(address)?.Text;
+    }
+
+    private void Write(string name, string text)
+    {
+        var path = Path.Combine(Source, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    private sealed class RockGenerator : IGenerator
+    {
+        public int Runs { get; private set; }
+
+        public IEnumerable<ContentFile> Make()
+        {
+            Runs++;
+            yield return new ContentFile("Rocks/Rock", ".txt", "granite"u8.ToArray());
+        }
+    }
+}

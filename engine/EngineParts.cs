@@ -17,6 +17,7 @@ public static class EngineParts
         Graphics.Register();
         Ui.UiSystem.Register();
         Sound.SoundOutput.Register();
+        Reactive.ReactiveTime.Register();
         // Scenes hold keys, so the texts must be there before the first scene is read.
         Ui.Label.FindText = static key => Localization.Get("UI", key);
         Localization.LanguageChanged += Ui.Label.TranslateAll;

@@ -1,4 +1,5 @@
 using AV.Q4.Client.Core;
+using AV.Q4.Client.Traveling;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quarry.Engine;
@@ -36,7 +37,15 @@ internal sealed class PlaceCheck(string source)
                 if (!known.Add((id.serverId, part.GetType()))) reasons.Add($"The number {id.serverId} is used by more than one {part.GetType().Name}.");
             }
         }
-        m_scenes[scene.Name] = (file, reasons, numbers, FindAll<LocationDifficultSetup>(scene).Any());
+        var starts = FindAll<StartPlayerPos>(scene).Select(s => s.posMarker).ToList();
+        if (!starts.Contains(StartPosMarker.MAIN)) reasons.Add("The scene needs a StartPlayerPos, or nobody knows where the player arrives.");
+        if (starts.Distinct().Count() < starts.Count) reasons.Add("Each StartPlayerPos needs a marker of its own.");
+        var setups = FindAll<LocationDifficultSetup>(scene).ToList();
+        foreach (var difficulty in setups.SelectMany(s => s.difficultTypes).Where(d => d.difficultView == null))
+        {
+            reasons.Add($"The difficulty {difficulty.difficultType} has no view.");
+        }
+        m_scenes[scene.Name] = (file, reasons, numbers, setups.Count > 0);
     }
 
     public IEnumerable<ContentException> Compare()

@@ -71,6 +71,7 @@ public sealed class GameCheckTests : IDisposable
                 """content/Configs/Locations/Yard.json(4): No object in the scene "Yard" has the number 151 (chests).""",
                 """content/Locations/Yard/Yard.xml(3): There is no template "Yard/Cat".""",
                 """content/Locations/Yard/Yard.xml(1): "Lost" has a SynchronizableObjectId but nothing that takes its state; nobody could enter.""",
+                """content/Locations/Yard/Yard.xml(1): The scene needs a StartPlayerPos, or nobody knows where the player arrives.""",
                 """content/Locations/Yard/Yard.xml(5): There is no text "shut" in the table "UI".""",
             ],
             expected => Assert.Contains(expected, mistakes));

@@ -20,11 +20,8 @@ namespace AV.Q4.Shared.Core.Combat
 
 namespace AV.Q4.Shared.Combat
 {
-    /// <summary>A part of a combatant, which the combatant sets up and clears.</summary>
-    public interface ICombatCharacterComponent : IDisposable
-    {
-        void Initialize(ICombatCharacter owner);
-    }
+    /// <summary>Marks the parts of a combatant.</summary>
+    public interface ICombatCharacterComponent;
 
     public interface ICharacterHealth : ICombatCharacterComponent
     {

@@ -50,8 +50,4 @@ internal sealed class Fighter(int serverId, Func<int> getHealth) : ICombatCharac
     public bool isImpenetrable => false;
 
     public float GetCriticalDamageProbability() => critChance;
-
-    public void Initialize(ICombatCharacter owner) { }
-
-    public void Dispose() { }
 }

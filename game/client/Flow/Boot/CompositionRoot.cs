@@ -24,6 +24,7 @@ public static class CompositionRoot
         RegisterToolkit(container);
         RegisterFlow(container);
         PlayerServices.Register(container);
+        CombatServices.Register(container);
         RegisterCombat(container);
         AIServices.Register(container);
         RegisterWorld(container);
@@ -80,10 +81,6 @@ public static class CompositionRoot
         container.RegisterSingleton<PlayerAbilityController>();
         container.RegisterSingleton<IAbilityTrajectoryHelper, NoTrajectory>("GRENADE");
         container.RegisterSingleton<IAbilityTrajectoryHelper, NoTrajectory>("SNIPER");
-        container.RegisterSceneObject<PlayerCombatCharacter>(LifeTime.Global);
-        container.RegisterSingleton<ICombat, CombatStandIn>();
-        container.RegisterSingleton<IEnemyFinder, EnemyFinderStandIn>();
-        container.RegisterSingleton<ICombatTargetDetector, TargetDetectorStandIn>();
         container.RegisterSingleton<IPlayerOpponentsCountProvider, OpponentsCountStandIn>();
         container.RegisterSingleton<IProjectilePool, ProjectilePoolStandIn>(LifeTime.Scene);
         container.RegisterSingleton<IPlayerActionController, ActionControllerStandIn>();

@@ -1,0 +1,70 @@
+namespace AV.Q4.Client.Core.Combat.Weapon.TargetDetectors;
+
+/// <summary>Whom one kind of weapon hits.</summary>
+public interface IWeaponTargetDetector
+{
+    void FillTargets(ref ICombatCharacter? mainTarget, List<ICombatCharacter> allTargets, int maxCount);
+}
+
+/// <summary>Picks the kind that belongs to the weapon in hand.</summary>
+public sealed class WeaponTargetDetectorProvider
+{
+    private static readonly ILog m_log = new Log<WeaponTargetDetectorProvider>();
+
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency(nameof(DefaultWeaponTargetDetector))] private IWeaponTargetDetector defaultWeaponTargetDetector { get; set; } = null!;
+    [Dependency(nameof(AoeWeaponTargetDetector))] private IWeaponTargetDetector aoeWeaponTargetDetector { get; set; } = null!;
+    [Dependency(nameof(AoeThroughWeaponTargetDetector))] private IWeaponTargetDetector aoeThrowingWeaponTargetDetector { get; set; } = null!;
+
+    public void FillTargets(ref ICombatCharacter? mainTarget, List<ICombatCharacter> allTargets)
+    {
+        var weapon = (gameState.readOnlyEquipment.primary?.config as WeaponItemConfig)?.meta;
+        var type = weapon?.targetingType ?? WeaponTargetingType.SINGLE_TARGET;
+        var detector = type switch
+        {
+            WeaponTargetingType.SINGLE_TARGET => defaultWeaponTargetDetector,
+            WeaponTargetingType.BASIC_AOE => aoeWeaponTargetDetector,
+            WeaponTargetingType.THROUGH_AOE => aoeThrowingWeaponTargetDetector,
+            _ => null,
+        };
+        if (detector == null) m_log.Error($"Not supported target type: {type}");
+        else detector.FillTargets(ref mainTarget, allTargets, weapon?.maxTargetCount ?? 1);
+    }
+}
+
+public sealed class DefaultWeaponTargetDetector : IWeaponTargetDetector
+{
+    [Dependency] private ICombat combat { get; set; } = null!;
+    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
+
+    public void FillTargets(ref ICombatCharacter? mainTarget, List<ICombatCharacter> allTargets, int maxCount)
+    {
+        mainTarget = enemyFinder.FindNearestEnemyInRange(combat.player!);
+        if (mainTarget != null) allTargets.Add(mainTarget);
+    }
+}
+
+/// <summary>Also hits those beside the main target.</summary>
+public class AoeWeaponTargetDetector : IWeaponTargetDetector
+{
+    protected virtual bool goesThrough => false;
+
+    [Dependency] private ICombat combat { get; set; } = null!;
+    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
+
+    public void FillTargets(ref ICombatCharacter? mainTarget, List<ICombatCharacter> allTargets, int maxCount)
+    {
+        var player = combat.player!;
+        mainTarget = enemyFinder.FindNearestEnemyInRange(player);
+        if (mainTarget == null) return;
+        enemyFinder.FindEnemiesInRange(
+            player, mainTarget, allTargets, player.attributes.attackDistance, player.attributes.additionalTargetsAttackAngle,
+            throughTarget: goesThrough, useFriendlyFire: false, maxCount);
+    }
+}
+
+/// <summary>Also hits those behind the main target.</summary>
+public sealed class AoeThroughWeaponTargetDetector : AoeWeaponTargetDetector
+{
+    protected override bool goesThrough => true;
+}

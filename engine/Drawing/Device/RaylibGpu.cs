@@ -222,6 +222,8 @@ internal sealed unsafe class RaylibGpu : Gpu
         var add = state.Blend == BlendMode.Additive;
         Rlgl.SetBlendFactorsSeparate(0x0302, add ? 1 : 0x0303, 1, 0x0303, 0x8006, 0x8006);
         Rlgl.SetBlendMode(Raylib_cs.BlendMode.CustomSeparate);
+        // A change of mode makes the library draw its own things first, which takes our shader away.
+        if (m_shader != 0) Rlgl.EnableShader(m_shader);
     }
 
     public override void SetTexture(int slot, int location, uint texture)

@@ -1,0 +1,68 @@
+#ifdef VERTEX
+#include Frame
+layout(location = 0) in vec2 aCorner;
+layout(location = 1) in vec4 aPlace;   // w: half its size
+layout(location = 2) in vec4 aStretch; // the way it is drawn out, and how it is turned
+layout(location = 3) in vec4 aColor;
+out vec3 vWorld;
+out vec2 vCorner;
+out vec4 vColor;
+uniform mat4 uModel;
+
+void main()
+{
+    vec3 place = (uModel * vec4(aPlace.xyz, 1.0)).xyz;
+    vec3 stretch = mat3(uModel) * aStretch.xyz;
+    vec3 toEye = normalize(uEye.xyz - place);
+    vec3 right = normalize(cross(abs(toEye.y) > 0.98 ? vec3(0.0, 0.0, 1.0) : vec3(0.0, 1.0, 0.0), toEye));
+    vec3 up = cross(toEye, right);
+    vec2 corner = vec2(aCorner.x * cos(aStretch.w) - aCorner.y * sin(aStretch.w), aCorner.x * sin(aStretch.w) + aCorner.y * cos(aStretch.w));
+    vec3 world = place + (right * corner.x + up * corner.y) * aPlace.w;
+    if (dot(stretch, stretch) > 0.0)
+    {
+        vec3 side = cross(stretch, toEye);
+        world = place + stretch * aCorner.y + side / max(length(side), 0.0001) * aCorner.x * aPlace.w;
+    }
+    vWorld = world;
+    vCorner = aCorner;
+    vColor = aColor;
+    gl_Position = uViewProjection * vec4(world, 1.0);
+}
+#endif
+//@fragment
+#ifdef FRAGMENT
+#include Frame
+in vec3 vWorld;
+in vec2 vCorner;
+in vec4 vColor;
+out vec4 fragColor;
+uniform float _Sides; // = 0
+uniform float _Hardness; // = 0
+uniform float _Lit; // = 1
+uniform sampler2D _MainTex;
+
+void main()
+{
+    float far = length(vCorner);
+    if (_Sides > 2.5)
+    {
+        float part = 6.283185 / _Sides;
+        float turn = atan(vCorner.x, vCorner.y);
+        far *= cos(floor(0.5 + turn / part) * part - turn) / cos(part * 0.5);
+    }
+    vec4 color = vColor * texture(_MainTex, vCorner * vec2(0.5, -0.5) + 0.5);
+    color.a *= 1.0 - smoothstep(min(_Hardness, 0.99), 1.0, far);
+    vec3 light = color.rgb * color.rgb;
+    if (_Lit > 0.5)
+    {
+        light = addFog(light * (uAmbientSky.rgb + uSunColor.rgb * 0.45), vWorld);
+    }
+    else
+    {
+        // What glows isn't veiled by haze but swallowed.
+        float haze = length(vWorld - uEye.xyz) * uFogColor.w;
+        color.a *= exp(-haze * haze);
+    }
+    fragColor = vec4(toScreen(light), color.a);
+}
+#endif

@@ -1,4 +1,3 @@
-using AV.Q4.Client.Core.Combat.Weapon;
 using AV.Q4.Client.Core.InteractiveObjects;
 
 namespace AV.Q4.Client;
@@ -13,14 +12,6 @@ public sealed class OpponentsCountStandIn : IPlayerOpponentsCountProvider
     public void Update() { }
 
     public void ForceUpdate() { }
-}
-
-[StandIn]
-public sealed class ProjectilePoolStandIn : IProjectilePool
-{
-    public Task<IProjectile?> Get(IEnemyCombatCharacter character) => Task.FromResult<IProjectile?>(null);
-
-    public void Return(IProjectile projectile) { }
 }
 
 [StandIn]

@@ -82,7 +82,7 @@ public static class CompositionRoot
         container.RegisterSingleton<IAbilityTrajectoryHelper, NoTrajectory>("GRENADE");
         container.RegisterSingleton<IAbilityTrajectoryHelper, NoTrajectory>("SNIPER");
         container.RegisterSingleton<IPlayerOpponentsCountProvider, OpponentsCountStandIn>();
-        container.RegisterSingleton<IProjectilePool, ProjectilePoolStandIn>(LifeTime.Scene);
+        container.RegisterSingleton<IProjectilePool, ProjectilePool>(LifeTime.Scene);
         container.RegisterSingleton<IPlayerActionController, ActionControllerStandIn>();
         container.RegisterSingleton<INearestInteractiveObjectProvider, NearestObjectStandIn>();
         container.RegisterSingleton<IAbilityFactory, AbilityFactory>();

@@ -23,6 +23,7 @@ public static class ValueParser
         [typeof(Color)] = t => Color.TryParse(t, out var c) ? c : throw Bad(t, "a colour such as #8FA3B0"),
         [typeof(Curve)] = Curve.Parse,
         [typeof(SoundRef)] = t => SoundRef.Parse(t),
+        [typeof(Gradient)] = Gradient.Parse,
         [typeof(Rect)] = t => Numbers(t, 4) is var n ? new Rect(n[0], n[1], n[2], n[3]) : default,
     };
 

@@ -20,7 +20,7 @@ public enum FillKind
 }
 
 /// <summary>A sprite, or without one a box of its colour: with round corners, as a line, or soft as a shadow.</summary>
-public sealed class Image : Graphic
+public class Image : Graphic
 {
     private const float EdgeWidth = 1.5f;
 

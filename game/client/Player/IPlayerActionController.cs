@@ -24,5 +24,10 @@ public interface IPlayerActionProvider
 /// <summary>A button that knows whether it is held.</summary>
 public interface IHoldButton
 {
+    event Action? Pressed;
+    event Action? Released;
+
     bool isPressed { get; }
+
+    bool isInteractable { get; }
 }

@@ -39,9 +39,3 @@ public sealed class CombatJoystick : BaseJoystickController
 
     protected override void SetStickPosition(Vector2 screenPosition) => SetStickAtHome(screenPosition);
 }
-
-/// <summary>A button that can be asked whether it is held down.</summary>
-public sealed class HoldButton : Button, IHoldButton
-{
-    public bool isPressed => IsPressed;
-}

@@ -1,0 +1,154 @@
+using System.Globalization;
+using System.Numerics;
+using AV.Q4.Client.Content;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>
+/// One special ability: a tap uses it, a drag aims it, and letting go over the cancel zone drops it. It only shows and
+/// tells; whoever binds it decides and feeds it the cooldown.
+/// </summary>
+public sealed class AbilityButton : KeelBehaviour
+{
+    private const float DISPLACEMENT_DRAG_CORNER = 200;
+
+    [Authored] private Image? m_iconImage;
+    [Authored(Meaning = "Full while the ability has just been used")] private Image? m_cooldownImage;
+    [Authored] private Label? m_cooldownText;
+
+    private readonly List<Graphic> m_raycastResults = [];
+    private IAbilityConfig? m_abilityConfig;
+    private Vector2 m_buttonPosition;
+    private Sprite? m_normalSprite;
+    private Sprite? m_disabledSprite;
+    private bool m_isDragging;
+
+    public event Action<IAbilityConfig>? Use;
+    public event Action<IAbilityConfig>? Prepare;
+    public event Action? CancelPrepare;
+
+    /// <summary>0.5 on each axis is the button itself.</summary>
+    public event Action<Vector2>? Dragging;
+
+    [Dependency] private ITouchProvider touchProvider { get; set; } = null!;
+    [Dependency] private SpriteLoader spriteLoader { get; set; } = null!;
+
+    private Button button => field ??= GetComponent<Button>()!;
+
+    private PointerTrigger trigger => field ??= GetComponent<PointerTrigger>() ?? Object.AddComponent<PointerTrigger>();
+
+    private bool isReady => Scalars.Approximately(m_cooldownImage?.FillAmount ?? 0, 0);
+
+    /// <summary>Shows itself once both icons are there.</summary>
+    public void Initialize(IAbilityConfig config)
+    {
+        BuildUp();
+        m_abilityConfig = config;
+        InitializeAsync(config).Forget(this);
+    }
+
+    public void Release()
+    {
+        m_iconImage?.Sprite = null;
+        Unload(ref m_normalSprite);
+        Unload(ref m_disabledSprite);
+        m_abilityConfig = null;
+        m_isDragging = false;
+        Object.SetActive(false);
+        button.Clicked.Remove(OnClick);
+        trigger.Remove(PointerKinds.BeginDrag, OnBeginDrag);
+        trigger.Remove(PointerKinds.EndDrag, OnEndDrag);
+    }
+
+    /// <summary>The part of the cooldown that is left, in every frame.</summary>
+    public void SetCooldown(float value)
+    {
+        if (m_abilityConfig == null || m_cooldownImage == null || Scalars.Approximately(value, m_cooldownImage.FillAmount)) return;
+        m_cooldownImage.FillAmount = value;
+        ShowSeconds((int)(Math.Clamp(value, 0, 1) * m_abilityConfig.cooldown));
+        if (!isReady) return;
+        m_iconImage?.Sprite = m_normalSprite;
+        m_cooldownText?.Object.SetActive(false);
+    }
+
+    protected override void OnCreated()
+    {
+        this.CheckNotNull(m_iconImage);
+        this.CheckNotNull(m_cooldownImage);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!m_isDragging || touchProvider.touches.Count == 0) return;
+        var fromCorner = touchProvider.touches[0].Position - m_buttonPosition + new Vector2(DISPLACEMENT_DRAG_CORNER);
+        Dragging?.Invoke(Vector2.Clamp(fromCorner / (2 * DISPLACEMENT_DRAG_CORNER), Vector2.Zero, Vector2.One));
+    }
+
+    private async Task InitializeAsync(IAbilityConfig config)
+    {
+        var sprites = await Task.WhenAll(spriteLoader.LoadSpriteAsync(config.icon), spriteLoader.LoadSpriteAsync(config.disableIcon));
+        if (!this.IsAlive() || m_abilityConfig != config)
+        {
+            // Released or bound anew while the icons were on their way.
+            foreach (var sprite in sprites) if (sprite != null) spriteLoader.UnloadSprite(sprite);
+            return;
+        }
+        (m_normalSprite, m_disabledSprite) = (sprites[0], sprites[1]);
+        m_iconImage?.Sprite = m_normalSprite;
+        Object.SetActive(true);
+        m_buttonPosition = ((RectTransform)Transform).WorldRect.Center;
+        button.Clicked.Add(OnClick);
+        if (!config.prepared) return;
+        trigger.Add(PointerKinds.BeginDrag, OnBeginDrag);
+        trigger.Add(PointerKinds.EndDrag, OnEndDrag);
+    }
+
+    private void OnClick()
+    {
+        if (!isReady || m_abilityConfig == null) return;
+        if (m_abilityConfig.prepared) Prepare?.Invoke(m_abilityConfig);
+        UseNow(m_abilityConfig);
+    }
+
+    private void OnBeginDrag(PointerEvent e)
+    {
+        if (!isReady || m_abilityConfig == null) return;
+        Prepare?.Invoke(m_abilityConfig);
+        m_isDragging = true;
+    }
+
+    private void OnEndDrag(PointerEvent e)
+    {
+        if (!m_isDragging || m_abilityConfig == null) return;
+        m_isDragging = false;
+        m_raycastResults.Clear();
+        HitTest.At(e.Position, m_raycastResults);
+        if (m_raycastResults.Exists(hit => hit.GetComponent<CancelAbilityPrepareIndicator>() != null)) CancelPrepare?.Invoke();
+        else UseNow(m_abilityConfig);
+    }
+
+    private void UseNow(IAbilityConfig config)
+    {
+        Use?.Invoke(config);
+        m_iconImage?.Sprite = m_disabledSprite;
+        ShowSeconds(config.cooldown);
+    }
+
+    private void ShowSeconds(int seconds)
+    {
+        if (m_cooldownText == null) return;
+        m_cooldownText.Text = seconds.ToString(CultureInfo.InvariantCulture);
+        m_cooldownText.Object.SetActive(true);
+    }
+
+    private void Unload(ref Sprite? sprite)
+    {
+        if (sprite != null) spriteLoader.UnloadSprite(sprite);
+        sprite = null;
+    }
+}
+
+/// <summary>Marks where an aimed ability is dropped.</summary>
+public sealed class CancelAbilityPrepareIndicator : Component;

@@ -1,0 +1,43 @@
+using System.Globalization;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI.GlobalMap;
+
+/// <summary>How much energy the player has for travelling. Asks for what has been regained meanwhile.</summary>
+public sealed class EnergyView : KeelBehaviour
+{
+    [Authored] private Label? m_energy;
+
+    private int m_currentEnergy = -1;
+    private float m_timer;
+
+    [Dependency] private IGameSettings gameSettings { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+
+    protected override void OnEnable()
+    {
+        gameState.readOnlyPlayerProfile.ProfileUpdated += Refresh;
+        serverApi.UpdateEnergy();
+        Refresh();
+    }
+
+    protected override void OnDisable() => gameState.readOnlyPlayerProfile.ProfileUpdated -= Refresh;
+
+    protected override void OnUpdate()
+    {
+        m_timer -= Time.UnscaledDelta;
+        if (m_timer > 0) return;
+        m_timer = gameSettings.energyRecoveryRate;
+        serverApi.UpdateEnergy();
+    }
+
+    private void Refresh()
+    {
+        var energy = gameState.readOnlyPlayerProfile.energy;
+        if (energy == m_currentEnergy) return;
+        m_currentEnergy = energy;
+        m_energy?.Text = energy.ToString(CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,149 @@
+using System.Globalization;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>The player's own health, shown by the panels that hold it.</summary>
+public sealed class PlayerHealthbar : AnimatedProgressBar
+{
+    [Authored(Meaning = "The player's name")] private Label? m_title;
+    [Authored] private Image? m_healthSlider;
+    [Authored(Meaning = "From dying to healthy")] private Gradient? m_gradient;
+    [Authored(Meaning = "Take the gradient's colour")] private Image[] m_gradientImages = [];
+    [Authored] private Label? m_healthText;
+
+    private bool m_isBound;
+
+    public event Action? HealthChanged;
+
+    [Dependency] private PlayerCombatCharacter combatCharacter { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+
+    public void Show()
+    {
+        BuildUp();
+        Object.SetActive(true);
+        m_title?.Text = combatCharacter.attributes.characterName;
+        SetNow(0, combatCharacter.health.maxHealth, combatCharacter.health.health);
+        if (!m_isBound)
+        {
+            m_isBound = true;
+            combatCharacter.attack?.ViewDamageReceived += OnViewDamage;
+            combatCharacter.health.HealthChanged += OnHealthChanged;
+            gameState.readOnlyPlayerState.StateUpdated += OnStateUpdated;
+        }
+        UpdateHealth();
+    }
+
+    public void Hide()
+    {
+        if (Object.IsAlive()) Object.SetActive(false);
+        if (!m_isBound) return;
+        m_isBound = false;
+        combatCharacter.attack?.ViewDamageReceived -= OnViewDamage;
+        combatCharacter.health.HealthChanged -= OnHealthChanged;
+        gameState.readOnlyPlayerState.StateUpdated -= OnStateUpdated;
+    }
+
+    protected override void Repaint() => m_healthSlider?.FillAmount = m_progress;
+
+    protected override void OnDestroy() => Hide();
+
+    private void OnViewDamage(ICombatCharacter? attacker) => UpdateHealth();
+
+    private void OnHealthChanged(int change) => UpdateHealth();
+
+    private void OnStateUpdated()
+    {
+        var state = gameState.readOnlyPlayerState;
+        SetNow(0, state.maxHealth, state.health);
+        // A new maximum comes this way alone.
+        ShowTarget();
+    }
+
+    private void UpdateHealth()
+    {
+        max = combatCharacter.health.maxHealth;
+        value = combatCharacter.health.health;
+        ShowTarget();
+        HealthChanged?.Invoke();
+    }
+
+    private void ShowTarget()
+    {
+        var color = m_gradient?.Evaluate(max > 0 ? value / max : 0) ?? Color.White;
+        foreach (var image in m_gradientImages) image.Color = color;
+        m_healthText?.Text = string.Create(CultureInfo.InvariantCulture, $"{(int)value}/{(int)max}");
+    }
+}
+
+/// <summary>The part of the bar that a penalty for dying has taken away.</summary>
+public sealed class PlayerLockedHealthbar : KeelBehaviour
+{
+    [Authored] private SceneObject? m_lockedObject;
+    [Authored] private Image? m_lockedFill;
+
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        this.CheckNotNull(m_lockedObject);
+        this.CheckNotNull(m_lockedFill);
+        var effects = gameState.readOnlyPlayerAbilityEffects;
+        effects.EffectStarted += Refresh;
+        effects.EffectUpdated += Refresh;
+        effects.EffectFinished += Refresh;
+        Refresh(null);
+    }
+
+    protected override void OnDestroy()
+    {
+        var effects = gameState.readOnlyPlayerAbilityEffects;
+        effects.EffectStarted -= Refresh;
+        effects.EffectUpdated -= Refresh;
+        effects.EffectFinished -= Refresh;
+    }
+
+    private void Refresh(IAbilityEffect? effect)
+    {
+        var isLocked = gameState.readOnlyPlayerAbilityEffects.TryFindEffectByType<IAbilityEffectHealthPenalty>(out var penalty);
+        if (isLocked) m_lockedFill?.FillAmount = penalty!.healthDecreaseMp;
+        m_lockedObject?.SetActive(isLocked);
+    }
+}
+
+/// <summary>The small bar beside the player's figure.</summary>
+public sealed class PlayerEquipmentHealthbar : KeelBehaviour
+{
+    [Authored] private Image? m_sliderCurrent;
+    [Authored] private Label? m_text;
+
+    private float m_max;
+
+    [Dependency] private PlayerCombatCharacter playerCombatCharacter { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        m_max = playerCombatCharacter.health.maxHealth;
+        playerCombatCharacter.health.HealthChanged += OnHealthChanged;
+    }
+
+    protected override void OnEnable() => Refresh();
+
+    protected override void OnDestroy()
+    {
+        if (playerCombatCharacter.IsAlive()) playerCombatCharacter.health.HealthChanged -= OnHealthChanged;
+    }
+
+    private void OnHealthChanged(int change) => Refresh();
+
+    private void Refresh()
+    {
+        if (!playerCombatCharacter.IsAlive()) return;
+        var health = playerCombatCharacter.health.health;
+        m_sliderCurrent?.FillAmount = m_max > 0 ? health / m_max : 0;
+        m_text?.Text = health.ToString("F0", CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>The quest of one kind that the player is at, with those of its steps that can be done here.</summary>
+public sealed class QuestWidget : KeelBehaviour
+{
+    private const string EXCLUDE_TAG = "<exclude>";
+    private const string ALL_LOCATIONS = "all";
+
+    [Authored] private Button? m_expandButton;
+    [Authored] private float m_expandWidth = 480;
+    [Authored] private float m_hiddenWidth = 220;
+    [Authored(Meaning = "Turned round while it is closed")] private RectTransform? m_arrowIcon;
+    [Authored(Meaning = "Shown only while it is open")] private SceneObject[] m_expandableObjects = [];
+    [Authored] private RectTransform? m_title;
+    [Authored(Meaning = "Holds the lines")] private RectTransform? m_questViewContainer;
+    [Authored] private QuestGoal[] m_questGoals = [];
+
+    public event Action<QuestWidget>? ExpandClicked;
+
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IConfigStorage<QuestConfig> questConfigs { get; set; } = null!;
+    [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
+
+    public void SetExpand(bool isExpanded)
+    {
+        var width = isExpanded ? m_expandWidth : m_hiddenWidth;
+        SetWidth((RectTransform)Transform, width);
+        SetWidth(m_title, width);
+        m_arrowIcon?.LocalRotation = Rotations.Euler(0, 0, isExpanded ? 0 : 180);
+        foreach (var expandable in m_expandableObjects) expandable.SetActive(isExpanded);
+    }
+
+    public void UpdateView(QuestType type)
+    {
+        BuildUp();
+        foreach (var goal in m_questGoals) goal.Hide();
+        if (FindQuest(type) is var (state, config)) ShowQuest(state, config);
+        m_questViewContainer?.Object.SetActive(Array.Exists(m_questGoals, g => g.isShown));
+    }
+
+    protected override void OnCreated()
+    {
+        this.CheckNotNull(m_expandButton);
+        this.CheckAny(m_questGoals);
+        m_expandButton?.Clicked.Add(() => ExpandClicked?.Invoke(this));
+    }
+
+    private static void SetWidth(RectTransform? rect, float width)
+    {
+        if (rect != null) rect.SizeOffset += new Vector2(width - rect.Width, 0);
+    }
+
+    private (IReadOnlyQuestState State, QuestConfig Config)? FindQuest(QuestType type)
+    {
+        foreach (var state in gameState.readOnlyQuests.readOnlyStates)
+        {
+            if (state.isCompleted || state.type.IsMetaAV() || state.type != type) continue;
+            if (questConfigs.GetConfig(state.questId) is { } config && config.questType == type) return (state, config);
+        }
+        return null;
+    }
+
+    private void ShowQuest(IReadOnlyQuestState state, QuestConfig config)
+    {
+        if (TakeLine() is not { } title) return;
+        title.Show(LocalizationExtensions.CreateString(LocalizationExtensions.QUEST_TABLE, config.titleLocKey));
+        title.MarkAsTitle();
+        var (isBlocked, isPreviousDone) = (false, true);
+        for (var i = 0; i < state.readOnlySteps.Count; i++)
+        {
+            var step = state.readOnlySteps[i];
+            if (!IsAvailableHere(config.steps![i].availableLocations) || TakeLine() is not { } line) return;
+            line.Show(step.GetDescription());
+            if (step.isCompleted)
+            {
+                line.MarkAsCompleted();
+            }
+            else if (isBlocked || !isPreviousDone && step.isOrdered)
+            {
+                isBlocked = true;
+                line.MarkAsInactive();
+            }
+            else
+            {
+                line.MarkAsActive();
+            }
+            isPreviousDone = step.isCompleted;
+        }
+    }
+
+    private QuestGoal? TakeLine() => Array.Find(m_questGoals, g => !g.isShown);
+
+    /// <summary>The list is read in order: "all" and names add places, names with the tag take them away again.</summary>
+    private bool IsAvailableHere(IReadOnlyCollection<string>? locations)
+    {
+        if (locations is not { Count: > 0 }) return true;
+        var available = new HashSet<int>();
+        foreach (var entry in locations)
+        {
+            if (entry == ALL_LOCATIONS) available.UnionWith(locationConfigs.GetConfigs().Select(l => l.serverId));
+            else if (entry.Contains(EXCLUDE_TAG)) available.Remove(ServerId(entry.Replace(EXCLUDE_TAG, "")));
+            else available.Add(ServerId(entry));
+        }
+        return available.Contains(gameState.currentLocationId);
+
+        int ServerId(string id) => locationConfigs.GetConfig(id)?.serverId ?? -1;
+    }
+}

@@ -1,0 +1,63 @@
+using AV.Q4.Client.Signals;
+using Quarry.Engine;
+using Quarry.Engine.Files;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>The main quest and the daily one. At most one of them is open, and it stays so after a restart.</summary>
+public sealed class QuestWidgetsContainer : KeelBehaviour
+{
+    private const string QUEST_WIDGET_EXPAND_PARAM = "QuestWidgetExpanded";
+    private const int MAIN_INDEX = 1;
+
+    [Authored] private QuestWidget? m_mainQuestWidget;
+    [Authored] private QuestWidget? m_dailyQuestWidget;
+
+    /// <summary>Index 0 is none of them.</summary>
+    private QuestWidget?[] m_expandIndexes = [];
+    private int m_expandId;
+
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
+
+    public void SetExpandIndex(int index)
+    {
+        m_expandId = index;
+        Preferences.Set(QUEST_WIDGET_EXPAND_PARAM, index);
+        Preferences.Save();
+        for (var i = 1; i < m_expandIndexes.Length; i++) m_expandIndexes[i]?.SetExpand(i == index);
+    }
+
+    protected override void OnCreated()
+    {
+        m_expandIndexes = [null, m_mainQuestWidget, m_dailyQuestWidget];
+        gameState.readOnlyQuests.QuestsUpdated += OnQuestsUpdated;
+        signalBus.Subscribe<LocationInitialized>(UpdateWidgets);
+        m_mainQuestWidget?.ExpandClicked += OnExpandClicked;
+        m_dailyQuestWidget?.ExpandClicked += OnExpandClicked;
+        SetExpandIndex(Preferences.GetInt(QUEST_WIDGET_EXPAND_PARAM, MAIN_INDEX));
+        UpdateWidgets();
+    }
+
+    protected override void OnDestroy()
+    {
+        gameState.readOnlyQuests.QuestsUpdated -= OnQuestsUpdated;
+        signalBus.Unsubscribe<LocationInitialized>(UpdateWidgets);
+        m_mainQuestWidget?.ExpandClicked -= OnExpandClicked;
+        m_dailyQuestWidget?.ExpandClicked -= OnExpandClicked;
+    }
+
+    private void OnQuestsUpdated(bool saveRequired) => UpdateWidgets();
+
+    private void UpdateWidgets()
+    {
+        m_mainQuestWidget?.UpdateView(QuestType.MAIN);
+        m_dailyQuestWidget?.UpdateView(QuestType.DAILY);
+    }
+
+    private void OnExpandClicked(QuestWidget widget)
+    {
+        var index = Array.IndexOf(m_expandIndexes, widget);
+        SetExpandIndex(index == m_expandId ? 0 : index);
+    }
+}

@@ -1,5 +1,6 @@
 using KeelDI;
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace Keel.UI;
 
@@ -33,6 +34,7 @@ public class TweenedWindow : KeelBehaviour, IWindow
             field = value;
             OnStateChanged();
             if (m_disabledWhenClosed) Object.SetActive(value != WindowState.Closed);
+            LetTouchesThrough();
         }
     } = WindowState.Closed;
 
@@ -113,7 +115,11 @@ public class TweenedWindow : KeelBehaviour, IWindow
             animation.IndependentUpdate = true;
             if (state == WindowState.Closed) animation.Rewind();
         }
+        LetTouchesThrough();
     }
+
+    /// <summary>A closed window that isn't switched off would stand in the way of everything below it, unseen.</summary>
+    private void LetTouchesThrough() => GetComponent<UiGroup>()?.TakesHits = state != WindowState.Closed;
 
     private void Play(Action whenFinished, Action<TweenAnimation> play)
     {

@@ -32,6 +32,8 @@ public sealed class AbilityButton : KeelBehaviour
     /// <summary>0.5 on each axis is the button itself.</summary>
     public event Action<Vector2>? Dragging;
 
+    public bool isAiming => m_isDragging;
+
     [Dependency] private ITouchProvider touchProvider { get; set; } = null!;
     [Dependency] private SpriteLoader spriteLoader { get; set; } = null!;
 
@@ -152,3 +154,12 @@ public sealed class AbilityButton : KeelBehaviour
 
 /// <summary>Marks where an aimed ability is dropped.</summary>
 public sealed class CancelAbilityPrepareIndicator : Component;
+
+/// <summary>Shows something, such as the cancel zone, while one of the abilities is being aimed.</summary>
+public sealed class AimingHint : Component
+{
+    [Authored] private List<AbilityButton> m_abilityButtons = [];
+    [Authored] private SceneObject? m_shown;
+
+    protected override void OnUpdate() => m_shown?.SetActive(m_abilityButtons.Exists(b => b.isAiming));
+}

@@ -7,7 +7,7 @@ namespace AV.Q4.Client.Core.UI.GlobalMap;
 /// <summary>How much energy the player has for travelling. Asks for what has been regained meanwhile.</summary>
 public sealed class EnergyView : KeelBehaviour
 {
-    [Authored] private Label? m_energy;
+    [Authored(Meaning = "The label on its own object if none is named")] private Label? m_energy;
 
     private int m_currentEnergy = -1;
     private float m_timer;
@@ -15,6 +15,8 @@ public sealed class EnergyView : KeelBehaviour
     [Dependency] private IGameSettings gameSettings { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
+
+    protected override void OnCreated() => m_energy ??= GetComponent<Label>();
 
     protected override void OnEnable()
     {

@@ -1,5 +1,4 @@
 using Quarry.Engine;
-using Quarry.Engine.Sound;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
@@ -8,7 +7,6 @@ namespace AV.Q4.Client.Core.UI;
 public sealed class HealthWidget : Component
 {
     [Authored] private PlayerHealthbar? m_healthbar;
-    [Authored] private SoundEmitter? m_eventEmitter;
     [Authored] private VignettePulse? m_vignette;
 
     private bool m_isActive;
@@ -22,21 +20,17 @@ public sealed class HealthWidget : Component
         var share = m_healthbar!.max > 0 ? m_healthbar.value / m_healthbar.max : 1;
         if (share >= 0.5f)
         {
-            if (m_isActive) Switch(false, 0);
+            if (m_isActive) Switch(false);
             return;
         }
         var intensity = 1 - 2 * share;
         m_vignette?.SetTargetAlpha(intensity);
-        m_eventEmitter?.SetParameter("Speed", intensity);
-        if (!m_isActive) Switch(true, intensity);
+        if (!m_isActive) Switch(true);
     }
 
-    private void Switch(bool isOn, float speed)
+    private void Switch(bool isOn)
     {
         m_isActive = isOn;
-        if (isOn) m_eventEmitter?.Play();
-        else m_eventEmitter?.Stop();
-        m_eventEmitter?.SetParameter("Speed", speed);
         m_vignette?.SetActive(isOn);
     }
 }

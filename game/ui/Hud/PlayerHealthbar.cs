@@ -11,7 +11,7 @@ public sealed class PlayerHealthbar : AnimatedProgressBar
     [Authored(Meaning = "The player's name")] private Label? m_title;
     [Authored] private Image? m_healthSlider;
     [Authored(Meaning = "From dying to healthy")] private Gradient? m_gradient;
-    [Authored(Meaning = "Take the gradient's colour")] private Image[] m_gradientImages = [];
+    [Authored(Meaning = "Take the gradient's colour")] private List<Image> m_gradientImages = [];
     [Authored] private Label? m_healthText;
 
     private bool m_isBound;

@@ -16,7 +16,7 @@ public abstract class PlayerWidget : KeelBehaviour
     [Authored(Meaning = "From the player's place on the screen")] private Vector2 m_playerOffset;
 
     [Dependency] private IPlayerView playerView { get; set; } = null!;
-    [Dependency("Main Camera")] private Camera mainCamera { get; set; } = null!;
+    [Dependency] private Camera mainCamera { get; set; } = null!;
 
     protected override void OnLateUpdate()
     {
@@ -43,6 +43,8 @@ public sealed class PlayerWeaponAmmoWidget : PlayerWidget
     {
         gameState.readOnlyEquipment.StateUpdated += UpdateVisibility;
         gameState.readOnlyWeaponState.StateUpdated += UpdateMagazine;
+        // Nothing may change for a long time after a start with a gun in hand.
+        UpdateVisibility();
         UpdateMagazine();
     }
 

@@ -14,10 +14,10 @@ public sealed class QuestWidget : KeelBehaviour
     [Authored] private float m_expandWidth = 480;
     [Authored] private float m_hiddenWidth = 220;
     [Authored(Meaning = "Turned round while it is closed")] private RectTransform? m_arrowIcon;
-    [Authored(Meaning = "Shown only while it is open")] private SceneObject[] m_expandableObjects = [];
+    [Authored(Meaning = "Shown only while it is open")] private List<SceneObject> m_expandableObjects = [];
     [Authored] private RectTransform? m_title;
     [Authored(Meaning = "Holds the lines")] private RectTransform? m_questViewContainer;
-    [Authored] private QuestGoal[] m_questGoals = [];
+    [Authored] private List<QuestGoal> m_questGoals = [];
 
     public event Action<QuestWidget>? ExpandClicked;
 
@@ -39,7 +39,7 @@ public sealed class QuestWidget : KeelBehaviour
         BuildUp();
         foreach (var goal in m_questGoals) goal.Hide();
         if (FindQuest(type) is var (state, config)) ShowQuest(state, config);
-        m_questViewContainer?.Object.SetActive(Array.Exists(m_questGoals, g => g.isShown));
+        m_questViewContainer?.Object.SetActive(m_questGoals.Exists(g => g.isShown));
     }
 
     protected override void OnCreated()
@@ -92,7 +92,7 @@ public sealed class QuestWidget : KeelBehaviour
         }
     }
 
-    private QuestGoal? TakeLine() => Array.Find(m_questGoals, g => !g.isShown);
+    private QuestGoal? TakeLine() => m_questGoals.Find(g => !g.isShown);
 
     /// <summary>The list is read in order: "all" and names add places, names with the tag take them away again.</summary>
     private bool IsAvailableHere(IReadOnlyCollection<string>? locations)

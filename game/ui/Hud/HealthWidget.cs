@@ -1,4 +1,5 @@
 using Quarry.Engine;
+using Quarry.Engine.Sound;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
@@ -7,6 +8,7 @@ namespace AV.Q4.Client.Core.UI;
 public sealed class HealthWidget : Component
 {
     [Authored] private PlayerHealthbar? m_healthbar;
+    [Authored] private SoundEmitter? m_eventEmitter;
     [Authored] private VignettePulse? m_vignette;
 
     private bool m_isActive;
@@ -20,17 +22,21 @@ public sealed class HealthWidget : Component
         var share = m_healthbar!.max > 0 ? m_healthbar.value / m_healthbar.max : 1;
         if (share >= 0.5f)
         {
-            if (m_isActive) Switch(false);
+            if (m_isActive) Switch(false, 0);
             return;
         }
         var intensity = 1 - 2 * share;
         m_vignette?.SetTargetAlpha(intensity);
-        if (!m_isActive) Switch(true);
+        m_eventEmitter?.SetParameter("Speed", intensity);
+        if (!m_isActive) Switch(true, intensity);
     }
 
-    private void Switch(bool isOn)
+    private void Switch(bool isOn, float speed)
     {
         m_isActive = isOn;
+        if (isOn) m_eventEmitter?.Play();
+        else m_eventEmitter?.Stop();
+        m_eventEmitter?.SetParameter("Speed", speed);
         m_vignette?.SetActive(isOn);
     }
 }

@@ -6,6 +6,7 @@ internal static class Blows
     public static IEnumerable<Recording> All =>
     [
         .. Recording.Several("SwingLight", 4, seed => Swing(seed, 0.22f, 900, 1900)),
+        .. Recording.Several("PlayerBlow", 4, seed => Swing(seed, 0.22f, 700, 1500).Add(Voices.Effort(seed), 0.03f, 0.3f)),
         .. Recording.Several("SwingHeavy", 4, seed => Swing(seed, 0.36f, 380, 980)),
         .. Recording.Several("SwingBlade", 4, seed => Swing(seed, 0.24f, 1300, 3000)
             .Add(Take.Struck(0.3f, (3150 + seed % 90, 0.03f, 0.07f), (4720 + seed % 70, 0.02f, 0.05f)), 0.07f)),

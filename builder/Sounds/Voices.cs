@@ -14,7 +14,6 @@ internal static class Voices
 
     public static IEnumerable<Recording> All =>
     [
-        .. Recording.Several("PlayerEffort", 4, seed => Speak(seed, 0.2f, 155, 120, s_uh, s_ah, rough: 0.15f, breath: 0.5f)),
         .. Recording.Several("PlayerPain", 3, seed => Speak(seed, 0.34f, 190, 125, s_ah, s_uh, rough: 0.25f, breath: 0.35f)),
         .. Recording.Several("PlayerDeath", 2, seed => Speak(seed, 1.1f, 185, 78, s_ah, s_mm, rough: 0.35f, breath: 0.5f)),
         .. Recording.Several("ManEffort", 3, seed => Speak(seed, 0.26f, 135, 105, s_oh, s_ah, rough: 0.25f, breath: 0.4f)),
@@ -28,6 +27,9 @@ internal static class Voices
         .. Recording.Several("Spit", 3, Spit),
         .. Recording.Several("Hop", 2, seed => Speak(seed, 0.24f, 190, 280, s_mm, s_eh, rough: 0.8f, breath: 0.7f).Add(Steps.Grains(seed, 20, 0.2f, 800, 2600), 0, 0.5f)),
     ];
+
+    /// <summary>The breath that goes with a blow.</summary>
+    public static Take Effort(int seed) => Speak(seed, 0.2f, 155, 120, s_uh, s_ah, rough: 0.15f, breath: 0.5f);
 
     private static Take Speak(int seed, float seconds, float from, float to, Vowel first, Vowel last, float rough, float breath)
     {

@@ -17,6 +17,8 @@ public sealed class SoundEvent : IAuthoredRecord
 
     [Authored(Meaning = "One of them is played, never the same twice in a row")] public List<AudioClip> Clips { get; set; } = [];
 
+    [Authored(Meaning = "What is played instead on other ground than earth")] public List<GroundSound> Grounds { get; set; } = [];
+
     [Authored] public float Volume { get; set; } = 1;
 
     [Authored(Meaning = "How much the pitch differs from time to time; 0.1 is a tenth up or down")] public float Spread { get; set; } = 0.04f;
@@ -35,15 +37,36 @@ public sealed class SoundEvent : IAuthoredRecord
 
     [Authored(Meaning = "What is heard now and then while it plays")] public List<PassingSound> Passing { get; set; } = [];
 
-    internal AudioClip? Choose() => Choose(Clips, ref m_last);
+    internal AudioClip? Choose(Vector3 position)
+    {
+        if (Grounds.Count > 0)
+        {
+            var kind = SoundGround.At(position);
+            foreach (var ground in Grounds)
+            {
+                if (ground.Kind == kind) return Choose(ground.Clips, ref m_last);
+            }
+        }
+        return Choose(Clips, ref m_last);
+    }
 
     internal static AudioClip? Choose(List<AudioClip> clips, ref int last)
     {
         if (clips.Count == 0) return null;
+        // The last one may have come from a longer list.
+        if (last >= clips.Count) last = -1;
         var next = clips.Count == 1 ? 0 : Random.Shared.Next(clips.Count - (last < 0 ? 0 : 1));
         if (clips.Count > 1 && last >= 0 && next >= last) next++;
         return clips[last = next];
     }
+}
+
+/// <summary>How an event sounds on one kind of ground.</summary>
+public sealed class GroundSound : IAuthoredRecord
+{
+    [Authored] public string Kind { get; set; } = "";
+
+    [Authored] public List<AudioClip> Clips { get; set; } = [];
 }
 
 /// <summary>What a number that the game sets does to an event.</summary>

@@ -32,7 +32,7 @@ public sealed class SoundInstance
         m_passing = soundEvent.Passing.Count == 0 ? [] : [.. soundEvent.Passing.Select(p => new PassingVoice(p))];
         m_fade = soundEvent.Fade > 0 ? 0 : 1;
         State = SoundState.Starting;
-        if (soundEvent.Choose() is { } clip) m_voice = new Voice(clip) { Loops = soundEvent.Loops };
+        if (soundEvent.Choose(position) is { } clip) m_voice = new Voice(clip) { Loops = soundEvent.Loops };
         Apply();
         if (m_voice != null) SoundOutput.Mixer.Play(m_voice);
     }

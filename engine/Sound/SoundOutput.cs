@@ -61,6 +61,7 @@ public static class SoundOutput
         SoundEvents.Reset();
         AudioSource.Reset();
         SoundListener.Reset();
+        SoundGround.Reset();
     }
 
     private static void Update()

@@ -132,6 +132,26 @@ public class SoundTests
         Assert.False(source.IsPlaying);
     }
 
+    [Theory]
+    [InlineData(0, 0, "")]
+    [InlineData(20, 0, "Road")]
+    [InlineData(20, 9, "Road")]
+    [InlineData(29, 0, "")]
+    [InlineData(20, 2, "Wood")]
+    public void The_smallest_piece_of_ground_counts(float x, float z, string kind)
+    {
+        Lay("Road", new Vector2(20, 4), 90);
+        Lay("Wood", new Vector2(3, 3), 0).Position = new Vector3(20, 0, 3);
+        Assert.Equal(kind, SoundGround.At(new Vector3(x, 0.1f, z)));
+
+        static Transform Lay(string name, Vector2 size, float yaw)
+        {
+            var ground = new SceneObject(name) { Transform = { Position = new Vector3(20, 0, 0), Rotation = Rotations.Yaw(yaw) } }.AddComponent<SoundGround>();
+            (ground.Kind, ground.Size) = (name, size);
+            return ground.Transform;
+        }
+    }
+
     [Fact]
     public void Many_loud_sounds_at_once_stay_within_bounds_and_nothing_jumps()
     {

@@ -14,6 +14,9 @@ public interface IInteraction
 
     /// <summary>False for what can't be broken off.</summary>
     bool TryInterrupt();
+
+    /// <summary>Ends at once, whatever it is, and lets go of the player. Nothing is called back.</summary>
+    void Abort();
 }
 
 /// <summary>Makes interactions with the durations of their kind. The callback runs once, when the time is up.</summary>

@@ -159,7 +159,8 @@ public abstract class BaseMovementController : KeelBehaviour
 
     public void SetQuality(AvoidanceQuality quality) => m_agent.Avoidance = quality;
 
-    protected virtual float GetMovementSpeed(float strength) => m_speedCurve.At(strength) * m_movementSpeed / m_speedCurve.At(1);
+    /// <summary>Units a second.</summary>
+    public virtual float GetMovementSpeed(float strength) => m_speedCurve.At(strength) * m_movementSpeed / m_speedCurve.At(1);
 
     protected virtual void UpdateAnimatorMovementSpeed() => SetAnimatorSpeed(m_movementSpeed / m_speedCurve.At(m_movementStrength));
 

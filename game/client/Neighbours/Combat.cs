@@ -31,37 +31,3 @@ public sealed class NoTrajectory : IAbilityTrajectoryHelper
 
     public Vector3 GetPointOnTrajectory(float share) => default;
 }
-
-[StandIn]
-public sealed class InteractionManagerStandIn : IInteractionManager
-{
-    public event Action<IInteractiveObject>? Registered
-    {
-        add { }
-        remove { }
-    }
-
-    public event Action<IInteractiveObject>? Unregistered
-    {
-        add { }
-        remove { }
-    }
-
-    public InteractionState state => InteractionState.NO_INTERACTIONS_AVAILABLE;
-    public InteractionType interactionType => InteractionType.NO_INTERACTION;
-    public IInteraction? interaction => null;
-
-    public bool TryStartInteraction() => false;
-
-    public bool TryToInterrupt() => true;
-
-    public void UpdateState() { }
-
-    public void RegisterInteractiveObject(IInteractiveObject interactiveObject) { }
-
-    public void UnregisterInteractiveObject(IInteractiveObject interactiveObject) { }
-
-    public bool HasInteractiveObject(IInteractiveObject interactiveObject) => false;
-
-    public IInteractiveObject? GetNearestByType(InteractionType type) => null;
-}

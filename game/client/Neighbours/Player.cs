@@ -19,6 +19,3 @@ public sealed class PlayerCombatCharacterView : BaseAnimationView
 
     public void ReloadWeapon() => animator.PlayReload();
 }
-
-[StandIn]
-public sealed class LocationChestView : Component;

@@ -1,13 +1,5 @@
 namespace AV.Q4.Client;
 
-/// <summary>Signs above machines whose crafts are done.</summary>
-public interface ICraftIndicatorsMediator
-{
-    void EnableVisibleIndicators();
-
-    void DisableAllIndicators();
-}
-
 public interface ITutorialController
 {
     event Action? StepChanged;
@@ -38,17 +30,8 @@ public interface IAnalyticEventSender
     void Login();
 
     void LocationLoading(string locationId, LocationDifficultType difficult, string process);
-}
 
-/// <summary>Which craft resources the player holds.</summary>
-public interface ICraftBonusesProvider;
-
-[StandIn]
-public sealed class CraftIndicatorsMediator : ICraftIndicatorsMediator
-{
-    public void EnableVisibleIndicators() { }
-
-    public void DisableAllIndicators() { }
+    void WeaponEquipped(string itemId);
 }
 
 [StandIn]
@@ -91,10 +74,9 @@ public sealed class AnalyticEventSender : IAnalyticEventSender
     public void Login() { }
 
     public void LocationLoading(string locationId, LocationDifficultType difficult, string process) { }
-}
 
-[StandIn]
-public sealed class CraftBonusesProvider : ICraftBonusesProvider;
+    public void WeaponEquipped(string itemId) { }
+}
 
 [StandIn]
 public sealed class IntroVideoLauncher;

@@ -31,3 +31,10 @@ public interface IHoldButton
 
     bool isInteractable { get; }
 }
+
+public sealed class PlayerActionProvider : IReadOnlyPlayerActionProvider, IPlayerActionProvider
+{
+    public bool isInteractionPressed { get; private set; }
+
+    public void SetInteractionPressed(bool isPressed) => isInteractionPressed = isPressed;
+}

@@ -99,7 +99,7 @@ public sealed class PlayerMovementController : BaseMovementController
         Teleported?.Invoke();
     }
 
-    protected override float GetMovementSpeed(float strength) =>
+    public override float GetMovementSpeed(float strength) =>
         isFighting ? base.GetMovementSpeed(WALK) * m_combatMovementSpeed : base.GetMovementSpeed(strength);
 
     protected override void ModifyMovementStrength()

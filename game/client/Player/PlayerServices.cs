@@ -22,6 +22,8 @@ public static class PlayerServices
         container.RegisterSceneObject<ICameraShaker, CameraShaker>(LifeTime.Global);
 
         container.RegisterSingleton<IAnimationSwitcher, AnimationSwitcher>();
-        container.RegisterSingleton<IInteractionManager, InteractionManagerStandIn>();
+        container.RegisterSingleton<PlayerActionProvider>();
+        container.RegisterAlias<IPlayerActionProvider, PlayerActionProvider>();
+        container.RegisterAlias<IReadOnlyPlayerActionProvider, PlayerActionProvider>();
     }
 }

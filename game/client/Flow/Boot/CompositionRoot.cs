@@ -25,9 +25,10 @@ public static class CompositionRoot
         RegisterFlow(container);
         PlayerServices.Register(container);
         CombatServices.Register(container);
+        InteractionServices.Register(container);
         RegisterCombat(container);
         AIServices.Register(container);
-        RegisterWorld(container);
+        WorldServices.Register(container);
         RegisterInterface(container);
         RegisterServices(container);
     }
@@ -88,12 +89,6 @@ public static class CompositionRoot
         container.RegisterSingleton<IAbilityFactory, AbilityFactory>();
     }
 
-    private static void RegisterWorld(KeelContainer container)
-    {
-        container.RegisterSingleton<ICraftIndicatorsMediator, CraftIndicatorsMediator>();
-        container.RegisterSingleton<ICraftBonusesProvider, CraftBonusesProvider>();
-    }
-
     private static void RegisterInterface(KeelContainer container)
     {
         container.RegisterSingleton<IFadeController, FadeController>();
@@ -101,6 +96,7 @@ public static class CompositionRoot
         container.RegisterSingleton<ITutorialController, TutorialController>();
         container.RegisterSingleton<ITargetHighlighterMediator, TargetHighlighterMediator>();
         container.RegisterSingleton<ISpeechBubbleTracker, SpeechBubbleTracker>();
+        container.RegisterSingleton<ISpeechBubblePresenter, SpeechBubblePresenter>();
         container.RegisterSingleton<IntroVideoLauncher>();
     }
 

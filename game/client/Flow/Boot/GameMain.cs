@@ -1,6 +1,7 @@
 using AV.Q4.Client.AVMeta;
 using AV.Q4.Client.Content;
 using AV.Q4.Client.Core;
+using AV.Q4.Client.Core.Craft;
 using AV.Q4.Client.Traveling;
 using AV.Q4.Server.MetaServerNet;
 using Quarry.Engine;

@@ -1,4 +1,5 @@
 using AV.Q4.Client.Content;
+using AV.Q4.Client.Core.Craft;
 using AV.Q4.Shared.Tutorial;
 using Quarry.Engine;
 

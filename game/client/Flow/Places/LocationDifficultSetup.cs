@@ -1,3 +1,4 @@
+using AV.Q4.Client.Core.Chests;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core;

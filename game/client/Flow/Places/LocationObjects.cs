@@ -11,14 +11,37 @@ public interface IRuntimeLocationObject
 /// <summary>The number under which the layout and the game state know this object.</summary>
 public sealed class SynchronizableObjectId : Component
 {
-    [Authored] private int m_serverId;
+    public const int ID_NOT_SET = -1;
+
+    private static readonly ILog m_log = new Log<SynchronizableObjectId>();
+
+    [Authored] private int m_serverId = ID_NOT_SET;
 
     public int serverId => m_serverId;
 
+    public bool isIdSet => m_serverId != ID_NOT_SET;
+
+    /// <summary>For what is made while the game runs.</summary>
+    public void SetServerId(int serverId) => m_serverId = serverId;
+
+    public IEnumerable<IRuntimeLocationObject> GetRuntimeLocationObjects() => Object.Components.OfType<IRuntimeLocationObject>();
+
     public void RestoreStateFrom(IReadOnlyLocationState state)
     {
-        var parts = Object.Components.OfType<IRuntimeLocationObject>().ToList();
+        var parts = GetRuntimeLocationObjects().ToList();
         if (parts.Count == 0) throw new InvalidOperationException("Runtime location object not found on " + Object.Name);
         foreach (var part in parts) part.RestoreStateFrom(m_serverId, state);
     }
+
+    protected override void OnWake()
+    {
+        if (!GetRuntimeLocationObjects().Any()) m_log.Error($"IRuntimeLocationObject not found on object {Object.Name}!", this);
+        if (!isIdSet) m_log.Error("Trying to get unique ID on device!", this);
+    }
+}
+
+/// <summary>Can be put back to what the layout says.</summary>
+public interface IRestorableLocationObject
+{
+    void RestoreDefaults(int serverId);
 }

@@ -9,6 +9,14 @@ public enum StartPosMarker
     EXIT_FROM_BUNKER,
 }
 
+/// <summary>One place to travel to, and where to arrive there.</summary>
+public sealed class LocationWithStartPos : IAuthoredRecord
+{
+    [Authored] public string locationId { get; set; } = "";
+
+    [Authored] public StartPosMarker startPosMarker { get; set; }
+}
+
 /// <summary>Where the player arrives. One of each marker in a scene.</summary>
 public sealed class StartPlayerPos : Component
 {

@@ -1,0 +1,37 @@
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.InteractiveObjects.Conditions;
+
+/// <summary>The player carries an item, or has found it here.</summary>
+public class ContainsItemInteractiveObjectCondition : BaseInteractiveObjectCondition
+{
+    [Authored(Meaning = "Name of an item")] private string m_requiredItem = "";
+
+    public override InteractionConditionType type => InteractionConditionType.CONTAINS_ITEM;
+
+    public string requiredItem => m_requiredItem;
+
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+
+    public override bool IsMet() =>
+        string.IsNullOrEmpty(m_requiredItem)
+        || gameState.readOnlyInventory.HasItem(m_requiredItem)
+        || gameState.readOnlyEquipment.HasItem(m_requiredItem)
+        || gameState.GetReadOnlyLocationState()?.CanUseLocationItem(m_requiredItem) == true;
+
+    public override void RestoreState(BaseInteractionCondition settings)
+    {
+        base.RestoreState(settings);
+        m_requiredItem = ((ItemInteractionCondition)settings).requiredItem;
+    }
+}
+
+/// <summary>Uses the item up.</summary>
+public sealed class ConsumeItemInteractiveObjectCondition : ContainsItemInteractiveObjectCondition
+{
+    public override InteractionConditionType type => InteractionConditionType.CONSUME_ITEM;
+
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+
+    public override void Apply() => serverApi.ConsumeItem(requiredItem);
+}

@@ -1,0 +1,79 @@
+using AV.Q4.Shared.Tutorial;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.InteractiveObjects.Conditions;
+
+public sealed class NoCombatInteractiveObjectCondition : BaseInteractiveObjectCondition
+{
+    public override InteractionConditionType type => InteractionConditionType.NO_COMBAT;
+
+    [Dependency] private IPlayerOpponentsCountProvider playerOpponentsCountProvider { get; set; } = null!;
+
+    public override bool IsMet()
+    {
+        playerOpponentsCountProvider.ForceUpdate();
+        return playerOpponentsCountProvider.opponentsCount == 0;
+    }
+}
+
+/// <summary>The tutorial is past a step.</summary>
+public sealed class TutorialStepInteractiveObjectCondition : BaseInteractiveObjectCondition
+{
+    [Authored] private TutorialStepType m_completedStep;
+
+    public override InteractionConditionType type => InteractionConditionType.TUTORIAL_STEP_GREATER_THAN;
+
+    [Dependency] private ITutorialStateProvider tutorialStateProvider { get; set; } = null!;
+
+    public override bool IsMet() => tutorialStateProvider.currentTutorialStep > m_completedStep;
+}
+
+/// <summary>The tutorial hasn't reached a step.</summary>
+public sealed class TutorialLessStepCondition : BaseInteractiveObjectCondition
+{
+    [Authored] private TutorialStepType m_completedStep;
+
+    public override InteractionConditionType type => InteractionConditionType.TUTORIAL_STEP_LESS_THAN;
+
+    [Dependency] private ITutorialStateProvider tutorialStateProvider { get; set; } = null!;
+
+    public override bool IsMet() => tutorialStateProvider.currentTutorialStep < m_completedStep;
+}
+
+/// <summary>Two conditions as one. What they would do at the end stays undone.</summary>
+public abstract class PairCondition : BaseInteractiveObjectCondition
+{
+    [Authored] private BaseInteractiveObjectCondition m_a = null!;
+    [Authored] private BaseInteractiveObjectCondition m_b = null!;
+
+    private bool m_isInitialized;
+
+    [Dependency] private IBuilder<BaseInteractiveObjectCondition> builder { get; set; } = null!;
+
+    public sealed override bool IsMet()
+    {
+        if (!m_isInitialized)
+        {
+            m_isInitialized = true;
+            builder.BuildUp(m_a);
+            builder.BuildUp(m_b);
+        }
+        return IsMet(m_a, m_b);
+    }
+
+    protected abstract bool IsMet(BaseInteractiveObjectCondition a, BaseInteractiveObjectCondition b);
+}
+
+public sealed class OrCondition : PairCondition
+{
+    public override InteractionConditionType type => InteractionConditionType.OR;
+
+    protected override bool IsMet(BaseInteractiveObjectCondition a, BaseInteractiveObjectCondition b) => a.IsMet() || b.IsMet();
+}
+
+public sealed class AndCondition : PairCondition
+{
+    public override InteractionConditionType type => InteractionConditionType.AND;
+
+    protected override bool IsMet(BaseInteractiveObjectCondition a, BaseInteractiveObjectCondition b) => a.IsMet() && b.IsMet();
+}

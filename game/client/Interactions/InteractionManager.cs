@@ -1,0 +1,207 @@
+using System.Numerics;
+using AV.Q4.Client.Signals;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.InteractiveObjects;
+
+public sealed class InteractionManager : IInteractionManager, INearestInteractiveObjectProvider, IInitializable, IDisposable
+{
+    private const float REFUSAL_TIME = 3;
+    private const int OBSTACLE_LAYER_MASK = 1 << Layers.Wall;
+
+    private static readonly ILog m_log = new Log<InteractionManager>();
+
+    private readonly List<IInteractiveObject> m_interactiveObjects = [];
+    private IInteractiveObject? m_interactiveObject;
+    private IInteractiveObject? m_currentInteractiveObject;
+
+    /// <summary>Its clips are still in place, so that using it again needs no loading.</summary>
+    private IInteractiveObject? m_lastInteractedObject;
+    private bool m_isFinishedInteraction;
+    private bool m_preparingForInteraction;
+
+    public event Action<IInteractiveObject>? Registered;
+    public event Action<IInteractiveObject>? Unregistered;
+    public event Action? InteractiveObjectChanged;
+
+    public IInteraction? interaction { get; private set; }
+
+    public IInteractiveObject? interactiveObject
+    {
+        get => m_interactiveObject;
+        private set
+        {
+            if (m_interactiveObject == value) return;
+            m_interactiveObject = value;
+            InteractiveObjectChanged?.Invoke();
+        }
+    }
+
+    public InteractionState state
+    {
+        get
+        {
+            if (interaction != null || m_preparingForInteraction) return InteractionState.INTERACTION_IN_PROGRESS;
+            if (interactiveObject is not { } target) return InteractionState.NO_INTERACTIONS_AVAILABLE;
+            if (m_isFinishedInteraction) return InteractionState.FINISHED_INTERACTION;
+            return IsWithin(target, target.interactionStartDistance) ? InteractionState.CAN_START_INTERACTION : InteractionState.INTERACTION_AVAILABLE;
+        }
+    }
+
+    public InteractionType interactionType => interactiveObject?.interactionType ?? InteractionType.NO_INTERACTION;
+
+    [Dependency] private IPlayerView playerView { get; set; } = null!;
+    [Dependency] private IPlayerNoiseGenerator playerNoiseGenerator { get; set; } = null!;
+    [Dependency] private ISpeechBubblePresenter speechBubblePresenter { get; set; } = null!;
+    [Dependency] private IInteractionSettingsProvider interactionSettingsProvider { get; set; } = null!;
+    [Dependency] private IInteractionResourceLoader interactionResourceLoader { get; set; } = null!;
+    [Dependency] private IInteractionResourceChanger interactionResourceChanger { get; set; } = null!;
+    [Dependency] private IReadOnlyPlayerActionProvider readOnlyActionProvider { get; set; } = null!;
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
+
+    public void Initialize() => signalBus.Subscribe<BeforeLocationUnload>(Drop);
+
+    public void Dispose() => signalBus.Unsubscribe<BeforeLocationUnload>(Drop);
+
+    public bool TryStartInteraction()
+    {
+        m_isFinishedInteraction = false;
+        if (state != InteractionState.CAN_START_INTERACTION) return false;
+        Start(interactiveObject!).Forget(this);
+        return true;
+    }
+
+    public bool TryToInterrupt()
+    {
+        if (interaction == null) return true;
+        if (!interaction.TryInterrupt()) return false;
+        interaction = null;
+        m_currentInteractiveObject!.InterruptInteraction();
+        m_lastInteractedObject = m_currentInteractiveObject;
+        m_isFinishedInteraction = true;
+        ReleaseResources();
+        return true;
+    }
+
+    public void UpdateState()
+    {
+        if (interaction != null)
+        {
+            interaction.Update();
+            // What it led to may have ended it, such as leaving the place.
+            if (interaction is { isFinished: false }) return;
+            if (interaction != null) Finish();
+        }
+        interactiveObject = FindUsable();
+        if (interactiveObject == null || interactiveObject != m_lastInteractedObject || !readOnlyActionProvider.isInteractionPressed) ReleaseResources();
+    }
+
+    public void RegisterInteractiveObject(IInteractiveObject interactiveObject)
+    {
+        if (m_interactiveObjects.Contains(interactiveObject))
+        {
+            m_log.Error("Interactive object already registered: " + interactiveObject);
+            return;
+        }
+        m_interactiveObjects.Add(interactiveObject);
+        Registered?.Invoke(interactiveObject);
+    }
+
+    public void UnregisterInteractiveObject(IInteractiveObject interactiveObject)
+    {
+        m_interactiveObjects.Remove(interactiveObject);
+        Unregistered?.Invoke(interactiveObject);
+        if (this.interactiveObject == interactiveObject) this.interactiveObject = null;
+    }
+
+    public bool HasInteractiveObject(IInteractiveObject interactiveObject) => m_interactiveObjects.Contains(interactiveObject);
+
+    public IInteractiveObject? GetNearestByType(InteractionType type) => FindNearest(type);
+
+    private async Task Start(IInteractiveObject target)
+    {
+        if (target.interactionConditions.Find(c => !c.IsMet()) is { } unmet)
+        {
+            speechBubblePresenter.ShowPlayerSpeechBubble(new SpeechBubbleSettings(REFUSAL_TIME, unmet.unavailableMessage));
+            m_isFinishedInteraction = true;
+            return;
+        }
+        var settings = interactionSettingsProvider.GetInteractionSettings(target.interactionType);
+        m_preparingForInteraction = true;
+        try
+        {
+            await LoadResources(target, settings.resourceAddress);
+        }
+        finally
+        {
+            m_preparingForInteraction = false;
+        }
+        if (interactiveObject != target)
+        {
+            // The player walked off meanwhile.
+            interactionResourceChanger.ReleaseResources();
+            return;
+        }
+        playerNoiseGenerator.GenerateNoise(settings.noiseRange);
+        interaction = target.StartInteraction();
+        m_currentInteractiveObject = target;
+    }
+
+    private async Task LoadResources(IInteractiveObject target, string? address)
+    {
+        var resources = await interactionResourceLoader.LoadResources(address);
+        if (resources != null && m_lastInteractedObject != target) await interactionResourceChanger.LoadResources(resources);
+    }
+
+    private void Finish()
+    {
+        m_isFinishedInteraction = true;
+        foreach (var condition in m_currentInteractiveObject!.interactionConditions) condition.Apply();
+        m_lastInteractedObject = m_currentInteractiveObject;
+        interaction = null;
+    }
+
+    private void ReleaseResources()
+    {
+        if (m_lastInteractedObject == null) return;
+        m_lastInteractedObject = null;
+        interactionResourceChanger.ReleaseResources();
+        playerView.HideTemporaryWeapon();
+    }
+
+    private void Drop()
+    {
+        interaction?.Abort();
+        interaction = null;
+        m_currentInteractiveObject = null;
+        ReleaseResources();
+    }
+
+    /// <summary>Only the nearest one counts: if it can't be reached, nothing is offered.</summary>
+    private IInteractiveObject? FindUsable()
+    {
+        var nearest = FindNearest(null);
+        return nearest != null && IsWithin(nearest, nearest.interactionAvailableDistance) && !IsBehindWall(nearest.pos) ? nearest : null;
+    }
+
+    private IInteractiveObject? FindNearest(InteractionType? type)
+    {
+        var (nearest, best) = ((IInteractiveObject?)null, float.MaxValue);
+        foreach (var candidate in m_interactiveObjects)
+        {
+            if (type != null && candidate.interactionType != type || !candidate.isReadyForInteract) continue;
+            var distance = Vector3.DistanceSquared(candidate.pos, playerView.pos);
+            if (distance < best) (nearest, best) = (candidate, distance);
+        }
+        return nearest;
+    }
+
+    private bool IsWithin(IInteractiveObject target, float distance) =>
+        Vector3.DistanceSquared(target.pos, playerView.pos) <= distance * distance;
+
+    private bool IsBehindWall(Vector3 point)
+    {
+        var way = point - playerView.pos;
+        return Physics.Raycast(playerView.pos, way, way.Length(), OBSTACLE_LAYER_MASK);
+    }
+}

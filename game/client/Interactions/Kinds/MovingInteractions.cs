@@ -1,0 +1,177 @@
+using System.Collections;
+using System.Numerics;
+using AV.Q4.Client.Core.Animation;
+using AV.Q4.Client.Core.Animation.Views;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.InteractiveObjects;
+
+public sealed class MovingInteractionContext(IEnumerable<Vector3> points, float angle, float oneLoopStep, bool isReverse) : IMovingInteractionContext
+{
+    public IEnumerable<Vector3> points { get; } = points;
+
+    public Quaternion targetRotation { get; } = Rotations.Yaw(isReverse ? angle + 180 : angle);
+
+    public float oneLoopStep { get; } = oneLoopStep;
+}
+
+/// <summary>
+/// Walks the player to the first point of a way and carries him along the rest, through the air and off the ground that
+/// can be walked on.
+/// </summary>
+public abstract class BaseMovingInteraction(IMovingInteractionContext context, float duration, Action? finishCallback) : IInteraction, IInitializable
+{
+    private const float SAMPLE_RADIUS = 1;
+
+    private IEnumerator? m_steps;
+    private float m_playDuration;
+    private float m_playTime;
+    private bool m_isPlaying;
+
+    public bool isFinished { get; private set; }
+
+    public float progress => isFinished ? 1 : m_isPlaying && m_playDuration > 0 ? Math.Clamp(m_playTime / m_playDuration, 0, 1) : 0;
+
+    protected Vector3[] m_points { get; private set; } = [];
+
+    protected float m_oneLoopStep => context.oneLoopStep;
+
+    protected float m_duration => duration;
+
+    protected BaseAnimationView m_animationView => playerView.animationView;
+
+    [Dependency] private PlayerMovementController playerMovement { get; set; } = null!;
+    [Dependency] private IPlayerView playerView { get; set; } = null!;
+    [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
+
+    private Transform player => playerMovement.Transform;
+
+    private NavAgent agent => playerMovement.GetComponent<NavAgent>()!;
+
+    public void Initialize()
+    {
+        m_points = [.. context.points];
+        m_steps = Run();
+    }
+
+    public void Update()
+    {
+        if (isFinished) return;
+        if (playerCharacter.health.isDead) Abort();
+        else if (!m_steps!.MoveNext())
+        {
+            isFinished = true;
+            finishCallback?.Invoke();
+        }
+        else if (m_isPlaying) m_playTime += Time.Delta;
+    }
+
+    public bool TryInterrupt() => false;
+
+    public void Abort()
+    {
+        isFinished = true;
+        if (m_isPlaying) EndPlay();
+    }
+
+    protected abstract IEnumerable Play();
+
+    /// <param name="playDuration">Seconds from here to the last point.</param>
+    protected void BeginMove(float speedMultiplier, float playDuration)
+    {
+        player.Rotation = context.targetRotation;
+        m_animationView.SetInteractionSpeedMultiplier(speedMultiplier);
+        m_playDuration = playDuration;
+    }
+
+    protected float GetClipLength(string name) => m_animationView.animator.GetClipOverride(name)?.Length ?? 0;
+
+    protected IEnumerable MoveTo(Vector3 destination, float seconds)
+    {
+        var start = player.Position;
+        for (var time = Time.Delta; time < seconds; time += Time.Delta)
+        {
+            player.Position = Vectors.Lerp(start, destination, time / seconds);
+            yield return null;
+        }
+        player.Position = destination;
+    }
+
+    protected static Vector3 Ground(Vector3 point) => Navigation.Sample(point, SAMPLE_RADIUS, out var nearest) ? nearest : point;
+
+    private IEnumerator Run()
+    {
+        foreach (var step in WalkToStart()) yield return step;
+        BeginPlay();
+        foreach (var step in Play()) yield return step;
+        EndPlay();
+    }
+
+    private IEnumerable WalkToStart()
+    {
+        var (start, turned) = (player.Position, player.Rotation);
+        var speed = playerMovement.GetMovementSpeed(1);
+        var seconds = speed > 0 ? Vector3.Distance(start, m_points[0]) / speed : 0;
+        var reached = start;
+        for (var time = Time.Delta; time < seconds; time += Time.Delta)
+        {
+            var next = Vectors.Lerp(start, m_points[0], time / seconds);
+            playerMovement.ForceMove(next - reached);
+            reached = next;
+            player.Rotation = Quaternion.Slerp(turned, context.targetRotation, time / seconds);
+            yield return null;
+        }
+    }
+
+    private void BeginPlay()
+    {
+        m_isPlaying = true;
+        agent.Enabled = false;
+        playerView.SetWeaponActive(false);
+        m_animationView.SetBusy(true);
+        m_animationView.ResetExitInteraction();
+        m_animationView.SetInteraction(true);
+    }
+
+    private void EndPlay()
+    {
+        m_isPlaying = false;
+        playerView.SetWeaponActive(true);
+        m_animationView.SetInteraction(false);
+        m_animationView.SetBusy(false);
+        m_animationView.SetInteractionSpeedMultiplier(1);
+        m_animationView.SetHasInteractionExit(true);
+        agent.Enabled = true;
+    }
+}
+
+/// <summary>One clip from here to there: over a pit, up a wall.</summary>
+public sealed class SingleMovingInteraction(IMovingInteractionContext context, float duration, Action? finishCallback)
+    : BaseMovingInteraction(context, duration, finishCallback)
+{
+    protected override IEnumerable Play()
+    {
+        m_animationView.SetHasInteractionExit(false);
+        var enter = GetClipLength("InteractionEnter");
+        BeginMove(enter > 0 && m_duration > 0 ? enter / m_duration : 1, m_duration);
+        return MoveTo(Ground(m_points[1]), m_duration);
+    }
+}
+
+/// <summary>Gets on, goes on for as long as the way is, and gets off: a ladder, a slope.</summary>
+public sealed class SequenceMovingInteraction(IMovingInteractionContext context, float duration, Action? finishCallback)
+    : BaseMovingInteraction(context, duration, finishCallback)
+{
+    protected override IEnumerable Play()
+    {
+        var (enter, loop, exit) = (GetClipLength("InteractionEnter"), GetClipLength("InteractionLoop"), GetClipLength("InteractionExit"));
+        if (enter + loop + exit <= 0) enter = loop = exit = m_duration / 3;
+        var loops = m_oneLoopStep > 0 ? Vector3.Distance(m_points[1], m_points[2]) / m_oneLoopStep : 1;
+        var speed = m_duration > 0 ? (enter + loop + exit) / m_duration : 1;
+        BeginMove(speed, (enter + loops * loop + exit) / speed);
+        foreach (var step in MoveTo(m_points[1], enter / speed)) yield return step;
+        foreach (var step in MoveTo(m_points[2], loops * loop / speed)) yield return step;
+        m_animationView.SetInteraction(false);
+        foreach (var step in MoveTo(Ground(m_points[3]), exit / speed)) yield return step;
+    }
+}

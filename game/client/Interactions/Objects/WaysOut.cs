@@ -1,0 +1,106 @@
+using AV.Q4.Client.Signals;
+using AV.Q4.Client.Traveling;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.InteractiveObjects;
+
+/// <summary>Pays out what was found in a place, once for each visit.</summary>
+public sealed class LocationPayout : IInitializable, IDisposable
+{
+    private bool m_isPaid;
+    private bool m_isCompleted;
+
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
+
+    public void Initialize() => signalBus.Subscribe<LocationInitialized>(OnLocationInitialized);
+
+    public void Dispose() => signalBus.Unsubscribe<LocationInitialized>(OnLocationInitialized);
+
+    /// <param name="isCompleted">With the reward for the place itself.</param>
+    public void Pay(bool isCompleted)
+    {
+        if (isCompleted ? m_isCompleted : m_isPaid) return;
+        serverApi.ReceivePassRewards(isCompleted);
+        if (!m_isPaid) serverApi.ReceiveLocationItems();
+        serverApi.TryRemoveBreakableWeapon();
+        m_isPaid = true;
+        m_isCompleted = isCompleted;
+    }
+
+    private void OnLocationInitialized() => m_isPaid = m_isCompleted = false;
+}
+
+public sealed class LocationCompleteInteractiveObject : BaseInteractiveObject
+{
+    public override InteractionType interactionType => InteractionType.COMPLETE_LEVEL;
+
+    [Dependency] private LocationPayout locationPayout { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private ILocationStopwatchController stopwatchController { get; set; } = null!;
+    [Dependency] private ILocationFpsStorage locationFpsStorage { get; set; } = null!;
+
+    public override IInteraction StartInteraction() => interactionFactory.CreateFastInteraction(this, OnInteractionCompleted);
+
+    private void OnInteractionCompleted()
+    {
+        NotifyInteractionCompleted();
+        stopwatchController.StopStopwatch();
+        locationFpsStorage.Stop();
+        // It is open before there is anything to show, and hears of the rewards as they come.
+        windowManager.FindWindow<LocationCompletePanel>()?.OpenNow();
+        locationPayout.Pay(isCompleted: true);
+        serverApi.TrySetMaxPassedLevel();
+    }
+}
+
+public sealed class TeleportToLocation : BaseInteractiveObject
+{
+    [Authored(Meaning = "Name of the place")] private string m_locationId = "";
+    [Authored] private StartPosMarker m_startPosMarker;
+
+    public override InteractionType interactionType => InteractionType.TELEPORT_TO_LOCATION;
+
+    [Dependency] private LocationPayout locationPayout { get; set; } = null!;
+    [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
+
+    public override IInteraction StartInteraction() => interactionFactory.CreateFastInteraction(this, OnInteractionCompleted);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.CheckNotNull(m_locationId);
+    }
+
+    private void OnInteractionCompleted()
+    {
+        NotifyInteractionCompleted();
+        locationPayout.Pay(isCompleted: false);
+        travelMediator.TryTravelToLocationAsync(m_locationId, m_startPosMarker).Forget(this);
+    }
+}
+
+/// <summary>Offers a choice of places.</summary>
+public sealed class TeleportToSelectedLocation : BaseInteractiveObject
+{
+    [Authored] private List<LocationWithStartPos> m_locations = [];
+
+    public override InteractionType interactionType => InteractionType.TELEPORT_TO_LOCATION;
+
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    public override IInteraction StartInteraction() => interactionFactory.CreateFastInteraction(this, OnInteractionCompleted);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.CheckAny(m_locations);
+    }
+
+    private void OnInteractionCompleted()
+    {
+        NotifyInteractionCompleted();
+        windowManager.FindWindow<CustomizableChangeLocationPanel>()?.OpenAsync(m_locations).Forget(this);
+    }
+}

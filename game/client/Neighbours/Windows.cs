@@ -1,0 +1,40 @@
+using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Client.Traveling;
+
+namespace AV.Q4.Client;
+
+/// <summary>Shows what was found, one find after the other.</summary>
+[StandIn]
+public sealed class ContainerPanel : TweenedWindow
+{
+    public void OpenAsync(IReadOnlyDictionary<int, int> rewards) { }
+
+    public void OpenAsync(IReadOnlyLocationItem item) { }
+
+    public void OpenAsync(ItemConfig item, int count) { }
+}
+
+/// <summary>Crafts at a machine and builds what can be improved.</summary>
+[StandIn]
+public sealed class EnvironmentPanel : TweenedWindow
+{
+    public void Open(IReadOnlyCraftMachine machine) => OpenNow();
+
+    public void Open(IReadOnlyUpgradableEnvironment environment) => OpenNow();
+}
+
+[StandIn]
+public sealed class DoctorPanel : TweenedWindow;
+
+[StandIn]
+public sealed class GlobalMapPanel : TweenedWindow;
+
+[StandIn]
+public sealed class LocationCompletePanel : TweenedWindow;
+
+/// <summary>A choice between a few places.</summary>
+[StandIn]
+public sealed class CustomizableChangeLocationPanel : TweenedWindow
+{
+    public Task OpenAsync(IReadOnlyList<LocationWithStartPos> locations) => OpenAsync();
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using AV.Q4.Client.Content;
+using AV.Q4.Client.Core.Combat;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+
+namespace AV.Q4.Client.Core.Items;
+
+/// <summary>Lies and turns until the player comes near, then flies to him and is taken.</summary>
+public class DroppedItem : KeelBehaviour
+{
+    private const float ROTATION_SPEED = 90;
+
+    [Authored(Meaning = "The part that turns")] private Transform m_rotationParent = null!;
+    [Authored] private AuthoredEvents m_onDropStarted = new();
+    [Authored] private AuthoredEvents m_onDropEnded = new();
+    [Authored] private AuthoredEvents m_onDropReceiveStarted = new();
+    [Authored] private AuthoredEvents m_onDropReceiveEnded = new();
+
+    private DropState m_state;
+    private ICombatCharacter m_owner = null!;
+    private ItemConfig m_itemConfig = null!;
+    private int m_itemsCount;
+    private bool m_isReward;
+    private float m_currentFlyTime;
+
+    private enum DropState
+    {
+        NONE,
+        INITIALIZED,
+        FALL_ANIMATED,
+        RECEIVE_STARTED,
+        RECEIVED,
+    }
+
+    [Dependency] private IGameSettings gameSettings { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IPlayerView playerView { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    public virtual void Init(ICombatCharacter owner, ItemConfig itemConfig, int count, bool isReward)
+    {
+        (m_owner, m_itemConfig, m_itemsCount, m_isReward) = (owner, itemConfig, count, isReward);
+        ChangeState(DropState.INITIALIZED);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_state == DropState.NONE) return;
+        if (m_currentFlyTime < gameSettings.dropItemFlyTime)
+        {
+            m_currentFlyTime += Time.Delta;
+            return;
+        }
+        if (m_state == DropState.INITIALIZED) ChangeState(DropState.FALL_ANIMATED);
+        m_rotationParent.Rotation *= Rotations.Yaw(ROTATION_SPEED * Time.Delta);
+        if (!IsPlayerWithin(gameSettings.pickDropItemDistance)) return;
+        ChangeState(DropState.RECEIVE_STARTED);
+        var way = playerView.pos - Transform.Position;
+        Transform.Position += way.Normalized() * MathF.Min(gameSettings.pickDropItemSpeed * Time.Delta, way.Length());
+        if (!IsPlayerWithin(gameSettings.receiveDropItemDistance)) return;
+        ChangeState(DropState.RECEIVED);
+        Receive();
+        Object.Destroy();
+    }
+
+    private bool IsPlayerWithin(float distance) => Vector3.DistanceSquared(Transform.Position, playerView.pos) <= distance * distance;
+
+    private void ChangeState(DropState state)
+    {
+        if (m_state == state) return;
+        m_state = state;
+        (state switch
+        {
+            DropState.INITIALIZED => m_onDropStarted,
+            DropState.FALL_ANIMATED => m_onDropEnded,
+            DropState.RECEIVE_STARTED => m_onDropReceiveStarted,
+            _ => m_onDropReceiveEnded,
+        }).Invoke();
+    }
+
+    private void Receive()
+    {
+        var window = windowManager.FindWindow<ContainerPanel>();
+        if (m_itemConfig.type == ItemType.FOOD)
+        {
+            serverApi.TryReceiveItem(m_itemConfig, m_itemsCount, ItemGatheringType.ENEMY_DROP);
+            serverApi.UseItem(m_itemConfig);
+        }
+        else if (m_itemConfig.IsWeapon())
+        {
+            serverApi.TryEquipDroppedItem(m_itemConfig, m_itemsCount);
+            analyticEventSender.WeaponEquipped(m_itemConfig.id);
+        }
+        else if (m_isReward)
+        {
+            serverApi.PickupCharacterDrop(m_owner.serverId);
+            if (gameState.GetReadOnlyLocationState()?.TryGetLocationItem(m_owner.serverId, out var item) == true) window?.OpenAsync(item!);
+            return;
+        }
+        else serverApi.TryReceiveItem(m_itemConfig, m_itemsCount, ItemGatheringType.ENEMY_DROP);
+        window?.OpenAsync(m_itemConfig, m_itemsCount);
+    }
+}
+
+/// <summary>Shows the item's own icon.</summary>
+public sealed class SpriteDroppedItem : DroppedItem
+{
+    [Authored] private SpriteRenderer m_renderer = null!;
+
+    private string? m_icon;
+
+    [Dependency] private SpriteLoader spriteLoader { get; set; } = null!;
+
+    public override void Init(ICombatCharacter owner, ItemConfig itemConfig, int count, bool isReward)
+    {
+        base.Init(owner, itemConfig, count, isReward);
+        ShowIcon(itemConfig.icon).Forget(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (m_icon != null) spriteLoader.UnloadSprite(m_icon);
+    }
+
+    private async Task ShowIcon(string icon)
+    {
+        m_icon = icon;
+        var sprite = await spriteLoader.LoadSpriteAsync(icon);
+        if (m_renderer.IsAlive()) m_renderer.Sprite = sprite;
+    }
+}

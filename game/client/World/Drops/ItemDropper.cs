@@ -1,0 +1,87 @@
+using System.Collections;
+using System.Numerics;
+using AV.Q4.Client.Content;
+using AV.Q4.Client.Core.Combat;
+using Quarry.Engine;
+using CameraComponent = Quarry.Engine.Drawing.Camera;
+
+namespace AV.Q4.Client.Core.Items;
+
+/// <summary>Throws things out of whoever loses them, to where they can be seen and picked up.</summary>
+public interface IItemDropper
+{
+    /// <param name="isReward">Opens to what is in it instead of being the thing itself.</param>
+    void DropItem(ICombatCharacter owner, ItemConfig item, int count, bool isReward);
+}
+
+public sealed class ItemDropper : KeelBehaviour, IItemDropper
+{
+    private const string DEFAULT_PREFAB = "DummyDropItem";
+    private const float RAY_HEIGHT = 3;
+    private const float RAY_LENGTH = 50;
+    private const float SAMPLE_RADIUS = 3;
+
+    private static readonly ILog m_log = new Log<ItemDropper>();
+
+    [Authored(Meaning = "Added height over the flight, which lasts from 0 to 1")] private Curve m_heightCurve = Curve.Parse("0 0; 0.5 1.2; 1 0");
+
+    [Dependency] private IResourceManager resourceManager { get; set; } = null!;
+    [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
+    [Dependency] private CameraComponent mainCamera { get; set; } = null!;
+    [Dependency] private IGameSettings gameSettings { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+
+    public void DropItem(ICombatCharacter owner, ItemConfig item, int count, bool isReward) =>
+        this.StartRoutine(Drop(owner, item, count, isReward));
+
+    protected override void OnCreated() => gameState.readOnlyEquipment.ItemDropped += OnEquipmentDropped;
+
+    protected override void OnDestroy()
+    {
+        if (gameState != null) gameState.readOnlyEquipment.ItemDropped -= OnEquipmentDropped;
+    }
+
+    private void OnEquipmentDropped(ItemConfig item, int count) => DropItem(playerCharacter, item, count, isReward: false);
+
+    private IEnumerator Drop(ICombatCharacter owner, ItemConfig item, int count, bool isReward)
+    {
+        // Read now: an enemy's body can be gone when the time is up.
+        var start = owner.pos;
+        for (var time = 0f; time < gameSettings.dropItemDelay; time += Time.Delta) yield return null;
+        var loading = resourceManager.InstantiateAsync(item.dropPrefab is { Length: > 0 } address ? address : DEFAULT_PREFAB, start, Quaternion.Identity);
+        while (!loading.IsCompleted) yield return null;
+        if (!loading.IsCompletedSuccessfully || loading.Result is not { } made) yield break;
+        if (made.GetComponent<DroppedItem>() is not { } dropped)
+        {
+            m_log.Error($"Dropped item {item.id} don't have component");
+            yield break;
+        }
+        dropped.Init(owner, item, count, isReward);
+        var target = FindGround(start + GetDirection(start) * gameSettings.dropItemDistance);
+        for (var time = 0f; time < gameSettings.dropItemFlyTime; time += Time.Delta)
+        {
+            if (!made.IsAlive()) yield break;
+            Place(time / gameSettings.dropItemFlyTime);
+            yield return null;
+        }
+        if (made.IsAlive()) Place(1);
+
+        void Place(float progress) =>
+            made.Transform.Position = Vectors.Lerp(start, target, progress) + Vector3.UnitY * m_heightCurve.At(progress);
+    }
+
+    /// <summary>Sideways on the screen, away from the player, so that he doesn't stand in front of it.</summary>
+    private Vector3 GetDirection(Vector3 start)
+    {
+        var right = mainCamera.Transform.Right;
+        return (Vector3.Dot(playerCharacter.Transform.Position - start, right) > 0 ? -right : right).Flat().Normalized();
+    }
+
+    private static Vector3 FindGround(Vector3 point)
+    {
+        if (Navigation.Sample(point, SAMPLE_RADIUS, out var walkable)) return walkable;
+        return Physics.Raycast(point + Vector3.UnitY * RAY_HEIGHT, -Vector3.UnitY, out var hit, RAY_LENGTH, 1 << Layers.Default | 1 << Layers.Ground, TriggerMode.Ignore)
+            ? hit.Point
+            : point;
+    }
+}

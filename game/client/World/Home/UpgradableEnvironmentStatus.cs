@@ -1,0 +1,64 @@
+using System.Numerics;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.UpgradableEnvironment;
+
+/// <summary>Shows the level of the thing beside it.</summary>
+public abstract class BaseUpgradableEnvironmentStatus : KeelBehaviour
+{
+    protected IUpgradableView m_environmentView { get; private set; } = null!;
+
+    protected abstract void OnSkinChanged();
+
+    protected abstract void OnUpgraded();
+
+    /// <summary>The thing is known: show it as it is.</summary>
+    protected abstract void OnLoaded();
+
+    protected override void OnCreated()
+    {
+        m_environmentView = GetComponent<IUpgradableView>()!;
+        this.CheckNotNull(m_environmentView);
+        if (m_environmentView.isInitialized) Initialize();
+        else m_environmentView.Initialized += Initialize;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (m_environmentView == null) return;
+        m_environmentView.Initialized -= Initialize;
+        if (m_environmentView.state is not { } state) return;
+        state.LevelIncreased -= OnUpgraded;
+        state.SkinChanged -= OnSkinChanged;
+    }
+
+    private void Initialize()
+    {
+        m_environmentView.Initialized -= Initialize;
+        OnLoaded();
+        m_environmentView.state!.SkinChanged += OnSkinChanged;
+        if (!m_environmentView.state.isMaxLevel) m_environmentView.state.LevelIncreased += OnUpgraded;
+    }
+}
+
+/// <summary>One object for each level.</summary>
+public sealed class UpgradableEnvironmentSwitcher : BaseUpgradableEnvironmentStatus
+{
+    [Authored(Meaning = "Puts what is shown to this object's place")] private bool m_resetPosition;
+    [Authored(Meaning = "From level 0; the last one stands for all higher levels")] private List<SceneObject> m_levelViews = [];
+
+    protected override void OnSkinChanged() => Show();
+
+    protected override void OnUpgraded() => Show();
+
+    protected override void OnLoaded() => Show();
+
+    private void Show()
+    {
+        foreach (var view in m_levelViews) view?.SetActive(false);
+        var index = Math.Min(m_environmentView.state!.level, m_levelViews.Count - 1);
+        if (index < 0 || m_levelViews[index] is not { } shown) return;
+        shown.SetActive(true);
+        if (m_resetPosition) shown.Transform.LocalPosition = Vector3.Zero;
+    }
+}

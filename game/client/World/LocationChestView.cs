@@ -1,0 +1,63 @@
+using AV.Q4.Client.Core.InteractiveObjects;
+using Quarry.Engine;
+using Quarry.Engine.Animation;
+
+namespace AV.Q4.Client.Core.Chests;
+
+/// <summary>Something to search, once. What is in it is drawn when the player begins.</summary>
+public sealed class LocationChestView : BaseInteractiveObject
+{
+    private static readonly ILog m_log = new Log<LocationChestView>();
+
+    [Authored] private InteractionType m_interactionType = InteractionType.OPEN_CONTAINER;
+    [Authored(Meaning = "Opens it for the eye")] private ClipPlayer? m_endInteractionAnimation;
+
+    public override InteractionType interactionType => m_interactionType;
+
+    public override bool needShowRequiredItem =>
+        m_interactionType != InteractionType.OPEN_CONTAINER && readOnlyContainer?.containerState != ContainerState.OPENED;
+
+    public IReadOnlyLocationContainer? readOnlyContainer { get; private set; }
+
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+
+    public override void RestoreStateFrom(int serverId, IReadOnlyLocationState state)
+    {
+        if (!state.TryGetContainer(serverId, out var container))
+        {
+            m_log.Error($"Can't find container state #{serverId}", this);
+            return;
+        }
+        readOnlyContainer = container;
+        if (container!.containerState != ContainerState.OPENED) return;
+        interactionManager.UnregisterInteractiveObject(this);
+        m_endInteractionAnimation?.Play();
+    }
+
+    public override IInteraction StartInteraction()
+    {
+        if (readOnlyContainer is { contentState: not ContentGenerationState.READY } container)
+        {
+            serverApi.GenerateContainerContent(container.serverId).Forget(this);
+        }
+        return interactionFactory.CreateSlowInteraction(this, OnSlowInteractionFinished);
+    }
+
+    private void OnSlowInteractionFinished() => Open().Forget(this);
+
+    private async Task Open()
+    {
+        NotifyInteractionCompleted();
+        interactionManager.UnregisterInteractiveObject(this);
+        if (m_endInteractionAnimation is { } animation)
+        {
+            animation.Play();
+            await Wait.Until(() => !animation.IsPlaying, this);
+        }
+        if (readOnlyContainer is not { } container) return;
+        await serverApi.OpenContainer(container.serverId);
+        serverApi.HoldContainerReward(container.serverId);
+        windowManager.FindWindow<ContainerPanel>()?.OpenAsync(container.rewardsIdCountPair);
+    }
+}

@@ -49,6 +49,9 @@ public sealed class AnimationClip : DataAsset
     internal static AnimationClip Of(string name, float length, BoneTrack[]? bones = null, CurveTrack[]? curves = null) =>
         new() { m_name = name, m_length = length, m_bones = bones ?? [], m_curves = curves ?? [] };
 
+    internal static AnimationClip Of(string name, float length, List<ClipTrack> tracks) =>
+        new() { m_name = name, m_length = length, Tracks = tracks };
+
     /// <summary>True the first time a missing target of this clip is mentioned.</summary>
     internal bool ReportsFirst(string target) => (m_reported ??= []).Add(target);
 

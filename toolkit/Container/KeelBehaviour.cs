@@ -1,4 +1,5 @@
 using Quarry.Engine;
+using Quarry.Engine.Timelines;
 
 namespace KeelDI;
 
@@ -61,7 +62,7 @@ public sealed class KeelBuilder : Component
 }
 
 /// <summary>Base of what plays on a timeline and needs dependencies.</summary>
-public abstract class KeelPlayableBehaviour
+public abstract class KeelPlayableBehaviour : PlayableBehaviour
 {
     private static KeelContainer? s_rootContainer;
 
@@ -70,7 +71,7 @@ public abstract class KeelPlayableBehaviour
     public static void SetRootContainer(KeelContainer container) => RootContainers.Set(ref s_rootContainer, container);
 
     /// <summary>Called by the timeline when it makes the playable, long after the boot scene made the container.</summary>
-    public virtual void OnPlayableCreate()
+    public override void OnPlayableCreate()
     {
         if (BuiltUp) return;
         BuiltUp = true;

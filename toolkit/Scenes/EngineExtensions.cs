@@ -33,6 +33,15 @@ public static class EngineExtensions
         else if (array.Count == 0) m_log.Error($"{name} is empty!", component);
     }
 
+    public static void SetLoop(this ParticleSystem particles, bool enabled)
+    {
+        if (particles.Loop != enabled) particles.Loop = enabled;
+    }
+
+    /// <summary>Lets particles live just as long as they need for this way.</summary>
+    public static void SetLifeTimeByMagnitude(this ParticleSystem particles, float magnitude) =>
+        particles.StartLifetime = magnitude / particles.StartSpeed;
+
     /// <summary>
     /// Turns a direction on the screen, such as that of a joystick, into the level direction at a point of the world
     /// that looks the same.

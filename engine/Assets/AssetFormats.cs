@@ -2,6 +2,7 @@ using System.Text;
 using Quarry.Engine.Animation;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Sound;
+using Quarry.Engine.Video;
 
 namespace Quarry.Engine;
 
@@ -43,6 +44,7 @@ public static class AssetFormats
         Register(".jpg", s => ReadTexture(s));
         Register(".wav", AudioClip.Read);
         Register(".ogg", AudioClip.Read);
+        Register(".avi", VideoClip.Read);
     }
 
     public static void Register<T>(string extension, Func<AssetSource, T> read) where T : class =>

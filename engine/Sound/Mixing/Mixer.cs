@@ -1,5 +1,19 @@
 namespace Quarry.Engine.Sound;
 
+/// <summary>One of the things that are heard at a time.</summary>
+internal interface IVoice
+{
+    /// <summary>The mixer may let go of it.</summary>
+    bool IsOver { get; }
+
+    /// <summary>Adds its next frames to those of the others.</summary>
+    /// <param name="output">Left and right in turn.</param>
+    void Mix(Span<float> output);
+
+    /// <summary>Goes on without being heard.</summary>
+    void Skip(float seconds);
+}
+
 /// <summary>Adds up all voices. Called by the sound card's thread, or stepped frame by frame when there is no card.</summary>
 internal sealed class Mixer
 {
@@ -8,7 +22,7 @@ internal sealed class Mixer
     private const float Loudest = 0.9f;
 
     private readonly Lock m_lock = new();
-    private readonly List<Voice> m_voices = [];
+    private readonly List<IVoice> m_voices = [];
     private float m_gain = 1;
 
     public int Count
@@ -19,7 +33,7 @@ internal sealed class Mixer
         }
     }
 
-    public void Play(Voice voice)
+    public void Play(IVoice voice)
     {
         lock (m_lock) m_voices.Add(voice);
     }

@@ -3,7 +3,7 @@ namespace Quarry.Engine.Sound;
 /// <summary>
 /// One clip being played. The main thread sets what it wants, the mixer's thread glides there, so that nothing clicks.
 /// </summary>
-internal sealed class Voice(AudioClip clip)
+internal sealed class Voice(AudioClip clip) : IVoice
 {
     private double m_at;
     private float m_left;
@@ -31,7 +31,6 @@ internal sealed class Voice(AudioClip clip)
     /// <summary>Asks the mixer to let go of it.</summary>
     public bool IsStopped { get; set; }
 
-    /// <summary>The mixer has let go of it.</summary>
     public bool IsOver { get; private set; }
 
     /// <summary>Seconds from the clip's beginning.</summary>
@@ -39,8 +38,6 @@ internal sealed class Voice(AudioClip clip)
 
     private bool IsSilent => m_left == 0 && m_right == 0;
 
-    /// <summary>Adds its next frames to those of the others.</summary>
-    /// <param name="output">Left and right in turn.</param>
     public void Mix(Span<float> output)
     {
         var frames = output.Length / 2;
@@ -63,7 +60,6 @@ internal sealed class Voice(AudioClip clip)
         if (IsStopped) IsOver = true;
     }
 
-    /// <summary>Goes on without being heard.</summary>
     public void Skip(float seconds)
     {
         if (IsStopped) IsOver = true;

@@ -304,7 +304,8 @@ public sealed class SceneReader
             Mistake(where, $"Nothing here has the id \"{id}\".");
             return;
         }
-        object? found = type == typeof(SceneObject) ? target : type.IsInstanceOfType(target.Transform) ? target.Transform : target.GetComponent(type);
+        object? found = type == typeof(SceneObject) ? target : type.IsInstanceOfType(target.Transform) ? target.Transform
+            : target.GetComponent(type) ?? target.GetComponentsInChildren<Component>(includeInactive: true).Find(type.IsInstanceOfType);
         if (found == null) Mistake(where, $"The object \"{id}\" has no {type.Name}.");
         else set(found);
     }

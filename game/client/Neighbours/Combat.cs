@@ -6,12 +6,6 @@ using Quarry.Engine;
 namespace AV.Q4.Client;
 
 [StandIn]
-public sealed class PlayerNoiseGenerator : IPlayerNoiseGenerator
-{
-    public void GenerateNoise(float range) { }
-}
-
-[StandIn]
 public sealed class NoTrajectory : IAbilityTrajectoryHelper
 {
     public bool isActive => false;

@@ -31,6 +31,8 @@ public interface IAnalyticEventSender
 
     void LocationLoading(string locationId, LocationDifficultType difficult, string process);
 
+    void LocationComplete(string locationId, LocationDifficultType difficult, string result, float seconds, string weaponId);
+
     void WeaponEquipped(string itemId);
 }
 
@@ -76,6 +78,8 @@ public sealed class AnalyticEventSender : IAnalyticEventSender
     public void LocationLoading(string locationId, LocationDifficultType difficult, string process) { }
 
     public void WeaponEquipped(string itemId) { }
+
+    public void LocationComplete(string locationId, LocationDifficultType difficult, string result, float seconds, string weaponId) { }
 }
 
 [StandIn]

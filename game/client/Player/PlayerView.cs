@@ -2,6 +2,7 @@ using System.Numerics;
 using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Core.Combat.CombatEvents;
 using AV.Q4.Client.Core.Animation.Views;
+using AV.Q4.Client.Core.Dressing;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core;

@@ -1,3 +1,6 @@
+using AV.Q4.Client.Core.Combat.Weapon.Equipped;
+using AV.Q4.Client.Core.Items;
+
 namespace AV.Q4.Client.Core.Combat;
 
 /// <summary>An enemy that moves and thinks.</summary>
@@ -45,9 +48,15 @@ public sealed class MobCombatCharacter : BaseEnemyCombatCharacter
         m_attributes.Initialize(this, m_characterState!, difficultConfig);
         m_attack.Initialize(this);
         m_abilities.Initialize(this);
+        if (GetComponentInChildren<SimpleWeapon>(includeInactive: true) is { } weapon) weapon.Initialize(config.soundBank.Split('_')[0]);
+        else m_log.Error($"Weapon not found for character #{serverId}", this);
+        if (GetComponent<CharacterTrapView>() is { } trap) trap.Initialize(this, m_characterState!);
+        else m_log.Error($"Trap view not found for character #{serverId}", this);
         m_characterAI = GetComponent<EnemyCharacterAI>();
         if (m_characterAI != null) m_characterAI.Initialize(m_characterState!, GetComponent<IStateMachineClientSettings>());
         else m_log.Error($"AI not found for character #{serverId}", this);
+        if (GetComponent<CharacterItemDropper>() is { } dropper) dropper.Init(this, state);
+        else m_log.Error($"Item dropper not found for character #{serverId}", this);
     }
 
     private void OnDead() => combat.UnregisterCharacter(this);

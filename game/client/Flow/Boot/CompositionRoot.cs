@@ -78,11 +78,9 @@ public static class CompositionRoot
 
     private static void RegisterCombat(KeelContainer container)
     {
-        container.RegisterSingleton<IPlayerNoiseGenerator, PlayerNoiseGenerator>();
         container.RegisterSingleton<PlayerAbilityController>();
         container.RegisterSingleton<IAbilityTrajectoryHelper, NoTrajectory>("GRENADE");
         container.RegisterSingleton<IAbilityTrajectoryHelper, NoTrajectory>("SNIPER");
-        container.RegisterSingleton<IPlayerOpponentsCountProvider, OpponentsCountStandIn>();
         container.RegisterSingleton<IProjectilePool, ProjectilePool>(LifeTime.Scene);
         container.RegisterSingleton<IPlayerActionController, ActionControllerStandIn>();
         container.RegisterSingleton<INearestInteractiveObjectProvider, NearestObjectStandIn>();

@@ -1,0 +1,70 @@
+using AV.Q4.Client.Gameplay;
+using AV.Q4.Client.Signals;
+
+namespace AV.Q4.Client.Core.Combat;
+
+/// <summary>Ends the visit when the player has fallen.</summary>
+public sealed class PlayerDeathPerformer : KeelBehaviour
+{
+    private const string LOSE = "lose";
+
+    [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
+    [Dependency] private IPlayerView playerView { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private ILocationStopwatchController stopwatch { get; set; } = null!;
+    [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        if (playerView.isInitialized) Subscribe();
+        else playerView.Initialized += Subscribe;
+    }
+
+    // The usual mode begins with the place, so whoever enters it dead can be told only after that.
+    protected override void OnStart() => signalBus.Subscribe<LocationInitialized>(OnLocationInitialized);
+
+    protected override void OnDestroy()
+    {
+        if (playerView == null) return;
+        playerView.Initialized -= Subscribe;
+        if (playerView.isInitialized) playerView.eventsProvider.DeathAnimationCompleted -= PerformDeath;
+        signalBus.Unsubscribe<LocationInitialized>(OnLocationInitialized);
+    }
+
+    private void Subscribe()
+    {
+        playerView.Initialized -= Subscribe;
+        playerView.eventsProvider.DeathAnimationCompleted += PerformDeath;
+    }
+
+    private void OnLocationInitialized()
+    {
+        if (serverApi.gameState.readOnlyPlayerState.health < 1) EndVisit();
+    }
+
+    private void PerformDeath()
+    {
+        stopwatch.StopStopwatch();
+        serverApi.TryRemoveBreakableWeapon();
+        ReportDefeat();
+        gameplayStateMachine.SwitchTo(GameplayStateType.DEAD);
+    }
+
+    private void EndVisit()
+    {
+        stopwatch.StopStopwatch();
+        serverApi.TryRemoveBreakableWeapon();
+        gameplayStateMachine.SwitchTo(GameplayStateType.DEAD);
+    }
+
+    private void ReportDefeat()
+    {
+        var location = gameState.currentLocationId;
+        analyticEventSender.LocationComplete(
+            locationConfigs.GetConfig(location)?.id ?? "", gameState.readOnlyLocationsPassing.GetDifficultSelection(location), LOSE,
+            stopwatch.locationCompleteTime, gameState.readOnlyEquipment.primary?.id ?? "");
+    }
+}

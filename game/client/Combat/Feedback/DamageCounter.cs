@@ -1,0 +1,85 @@
+using System.Numerics;
+using AV.Q4.Client.Core;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client;
+
+/// <summary>A number that pops out of whoever was hit, rises and fades. Those near the edge are pulled towards the middle of the screen.</summary>
+public sealed class DamageCounter : KeelBehaviour
+{
+    private const float MIDDLE_RADIUS_SQUARED = 0.04f;
+    private const float PULL = 0.35f;
+
+    [Authored] private Label m_textCounter = null!;
+    [Authored] private Color m_healColor = Theme.Good;
+    [Authored(Meaning = "Size at which it pops in")] private float m_baseScale = 1.5f;
+    [Authored(Meaning = "The same for criticals, heals and hordes")] private float m_critScale = 3;
+    [Authored] private float m_scaleInDuration = 0.1f;
+    [Authored] private float m_scaleOutDuration = 0.1f;
+    [Authored(Meaning = "Height above the hit")] private float m_upOffset = 1.3f;
+    [Authored] private float m_fadeInDuration = 0.15f;
+    [Authored] private float m_fadeOutDuration = 0.4f;
+    [Authored(Meaning = "How far it rises at first")] private float m_moveDistance = 0.6f;
+    [Authored] private float m_moveDuration = 0.4f;
+    [Authored(Meaning = "How far it has risen in the end")] private float m_fadeMoveDistance = 0.8f;
+    [Authored] private float m_fadeMoveDuration = 0.4f;
+
+    private IUniversalPool<DamageCounter>? m_pool;
+
+    [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
+
+    public void SetPool(IUniversalPool<DamageCounter> pool) => m_pool = pool;
+
+    public void SetText(string text) => m_textCounter.Text = text;
+
+    /// <param name="damage">Negative for a heal.</param>
+    public void Show(Vector3 hitPosition, int damage, bool isCritical)
+    {
+        Object.SetActive(true);
+        Transform.Position = GetInitialPosition(hitPosition);
+        FaceCamera();
+        SetText(damage < 0 ? "+" + -damage : damage.ToString());
+        Animate(isCritical ? m_critScale : m_baseScale, isHeal: damage < 0);
+    }
+
+    protected override void OnLateUpdate() => FaceCamera();
+
+    private void FaceCamera()
+    {
+        var camera = cameraProvider.currentCamera.Transform;
+        Transform.Rotation = Rotations.Look(Transform.Position - camera.Position, camera.Up);
+    }
+
+    private Vector3 GetInitialPosition(Vector3 hitPosition)
+    {
+        var camera = cameraProvider.currentCamera;
+        var place = hitPosition + Vector3.UnitY * m_upOffset;
+        var seen = camera.WorldToViewport(place);
+        if (seen.Z <= 0) return camera.ViewportToWorld(new Vector2(0.5f), 1);
+        var fromMiddle = new Vector2(seen.X - 0.5f, seen.Y - 0.5f);
+        return fromMiddle.LengthSquared() <= MIDDLE_RADIUS_SQUARED
+            ? place
+            : camera.ViewportToWorld(new Vector2(0.5f) + fromMiddle * (1 - PULL), seen.Z);
+    }
+
+    private void Animate(float scale, bool isHeal)
+    {
+        var normalColor = m_textCounter.Color;
+        m_textCounter.Color = (isHeal ? m_healColor : normalColor).WithAlpha(0.5f);
+        var start = Transform.Position;
+        new Sequence(this)
+            .Then(m_textCounter.FadeTo(1, m_fadeInDuration))
+            .Together(Transform.MoveTo(start + Vector3.UnitY * m_moveDistance, m_moveDuration).With(Ease.Out))
+            .Together(Transform.ScaleTo(scale, m_scaleInDuration))
+            .Then(Transform.ScaleTo(1, m_scaleOutDuration))
+            .Together(Transform.MoveTo(start + Vector3.UnitY * m_fadeMoveDistance, m_fadeMoveDuration))
+            .Then(m_textCounter.FadeTo(0, m_fadeOutDuration))
+            .OnDone(() =>
+            {
+                m_textCounter.Color = normalColor;
+                m_pool?.Release(this);
+            });
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace AV.Q4.Client;
+
+/// <summary>Numbers above those who are hit or healed.</summary>
+public interface IDamageCounterManager
+{
+    /// <param name="damage">Negative for a heal.</param>
+    void ShowCounter(Vector3 hitPosition, int damage, bool isCritical);
+
+    /// <summary>Of the many hits on a horde only as many are shown as can be read.</summary>
+    void ShowHordeCounter(Vector3 hitPosition, int damage);
+}
+
+public sealed class DamageCounterManager : IDamageCounterManager, IInitializable
+{
+    private const int PREPARED_COUNTERS = 10;
+
+    [Dependency] private IUniversalPool<DamageCounter> damageCounterPool { get; set; } = null!;
+    [Dependency] private IHordeDamageCounterPool hordeDamageCounterPool { get; set; } = null!;
+
+    public void Initialize() => damageCounterPool.WarmUp(PREPARED_COUNTERS);
+
+    public void ShowCounter(Vector3 hitPosition, int damage, bool isCritical) => Show(damageCounterPool, hitPosition, damage, isCritical);
+
+    public void ShowHordeCounter(Vector3 hitPosition, int damage) => Show(hordeDamageCounterPool, hitPosition, damage, isCritical: true);
+
+    private static void Show(IUniversalPool<DamageCounter> pool, Vector3 hitPosition, int damage, bool isCritical)
+    {
+        if (pool.GetObject() is not { } counter) return;
+        counter.SetPool(pool);
+        counter.Show(hitPosition, damage, isCritical);
+    }
+}
+
+public interface IHordeDamageCounterPool : IUniversalPool<DamageCounter>;
+
+public sealed class DamageCounterPool : UniversalPool<DamageCounter>;
+
+public sealed class HordeDamageCounterPool : LimitedUniversalPool<DamageCounter>, IHordeDamageCounterPool;

@@ -1,0 +1,133 @@
+using AV.Q4.Client.Core.Animation;
+using AV.Q4.Client.Core.Animation.Views;
+using AV.Q4.Client.Core.Combat;
+using Quarry.Engine;
+using Quarry.Engine.Animation;
+using Quarry.Engine.Drawing;
+
+namespace AV.Q4.Client;
+
+/// <summary>Shows what a combatant suffers: blood at the spot, a flinch, the number, wounds, and the end.</summary>
+public sealed class DamageTargetView : KeelBehaviour
+{
+    private const string BLOOD_POWER = "_BloodPower";
+
+    /// <summary>Under this effect the player feels nothing.</summary>
+    private const int NO_FEEDBACK_EFFECT = 6;
+
+    private static readonly ILog m_log = new Log<DamageTargetView>();
+
+    [Authored(Meaning = "Flinches; left out for what stands firm")] private BaseAnimationView? m_animationView;
+    [Authored(Meaning = "Called after each hit that was shown")] private AuthoredEvents m_onDamageReceived = new();
+    [Authored(Meaning = "Where hits show whatever side they come from")] private Transform? m_impactPoint;
+    [Authored(Meaning = "Becomes bloody")] private SkinnedMeshRenderer? m_meshRenderer;
+    [Authored] private ParticlesPackage m_damageParticles = new();
+    [Authored] private ParticleSystem? m_healParticle;
+    [Authored(Meaning = "What to show on the ground below the point once it lies")] private SceneObject? m_deathVfx;
+    [Authored] private Transform? m_deathVfxPoint;
+
+    private readonly Queue<AttackInfo> m_attacks = [];
+    private BaseCombatCharacter? m_combatCharacter;
+    private CombatCharacterView? m_combatCharacterView;
+    private AnimatorEventsProvider? m_eventsProvider;
+    private IReadOnlyBaseCharacterState? m_state;
+
+    [Dependency] private IDamageCounterManager damageCounterManager { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        m_combatCharacter = GetComponent<BaseCombatCharacter>();
+        m_combatCharacterView = GetComponent<CombatCharacterView>();
+        m_eventsProvider = GetComponentInChildren<AnimatorEventsProvider>(includeInactive: true);
+        if (m_combatCharacter == null) m_log.Error("Can't find damage target", this);
+        else if (m_combatCharacter.isInitialized) SetUp();
+        else m_combatCharacter.Initialized += SetUp;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (m_combatCharacter == null) return;
+        m_combatCharacter.Initialized -= SetUp;
+        if (m_state == null) return;
+        m_state.DamageReceived -= m_attacks.Enqueue;
+        m_combatCharacter.health.HealthChanged -= ShowHeal;
+        m_combatCharacter.attack.ViewDamageReceived -= ShowHit;
+        m_combatCharacter.health.Dead -= ShowDeath;
+        if (m_eventsProvider != null) m_eventsProvider.DeathAnimationCompleted -= ShowDeathVfx;
+    }
+
+    private void SetUp()
+    {
+        var character = m_combatCharacter!;
+        character.Initialized -= SetUp;
+        m_state = character.readOnlyCharacterState!;
+        m_state.DamageReceived += m_attacks.Enqueue;
+        character.health.HealthChanged += ShowHeal;
+        character.attack.ViewDamageReceived += ShowHit;
+        character.health.Dead += ShowDeath;
+        if (m_eventsProvider != null) m_eventsProvider.DeathAnimationCompleted += ShowDeathVfx;
+        ShowBlood();
+    }
+
+    private void ShowHit(ICombatCharacter? attacker)
+    {
+        var character = m_combatCharacter!;
+        if (character.attributes.isActiveTrap || character.abilities.ContainsEffect(NO_FEEDBACK_EFFECT)) return;
+        if (attacker is BaseCombatCharacter striker)
+        {
+            var hit = striker.GetHitData(Transform);
+            ShowImpact(hit);
+            Flinch(hit);
+            ShowNumber(hit);
+        }
+        ShowBlood();
+        m_onDamageReceived.Invoke();
+    }
+
+    private void ShowImpact(HitData hit)
+    {
+        if (m_damageParticles.GetNextParticle() is not { } particle) return;
+        var place = hit.m_hitPosition;
+        if (m_impactPoint != null) place = m_impactPoint.Position.WithY(place.Y);
+        particle.Transform.Position = place;
+        particle.Transform.Rotation = Rotations.Look(-hit.m_hitNormal);
+        particle.Object.SetActive(true);
+        particle.Play();
+    }
+
+    private void Flinch(HitData hit) => m_animationView?.SetDamage(FastMath.GetDirectionVelocity(-hit.m_hitNormal, Transform));
+
+    /// <summary>Hits that were dealt at once are one number.</summary>
+    private void ShowNumber(HitData hit)
+    {
+        var (damage, isCritical) = (m_attacks.Sum(a => a.damage), m_attacks.Any(a => a.crit));
+        m_attacks.Clear();
+        if (damage > 0) damageCounterManager.ShowCounter(hit.m_hitPosition, damage, isCritical);
+    }
+
+    private void ShowBlood()
+    {
+        var health = m_combatCharacter!.health;
+        if (m_meshRenderer?.Material is { } skin) skin.SetFloat(BLOOD_POWER, Math.Clamp(1 - (float)health.health / Math.Max(health.maxHealth, 1), 0, 1));
+    }
+
+    private void ShowHeal(int change)
+    {
+        if (change <= 0) return;
+        m_healParticle?.Play();
+        damageCounterManager.ShowCounter(Transform.Position + System.Numerics.Vector3.UnitY, -change, isCritical: true);
+        ShowBlood();
+    }
+
+    private void ShowDeath() => m_combatCharacterView?.AnimateDeath();
+
+    private void ShowDeathVfx()
+    {
+        if (m_deathVfx == null || m_deathVfxPoint == null) return;
+        // Out of sight the body may not have moved since it began to fall.
+        GetComponentInChildren<Animator>()?.Advance(0);
+        var point = m_deathVfx.Transform.InverseTransformPoint(m_deathVfxPoint.Position);
+        m_deathVfx.Transform.LocalPosition = point.WithY(0);
+        m_deathVfx.SetActive(true);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using AV.Q4.Client.Core.Animation;
+using AV.Q4.Client.Core.Animation.Views;
+using Quarry.Engine;
+using Quarry.Engine.Animation;
+
+namespace AV.Q4.Client;
+
+/// <summary>Lays a body down along the slope that it falls on.</summary>
+public sealed class DeathRotator : Component
+{
+    private const int DEATH_LAYER = AnimatorLayers.ENEMY_GLOBAL;
+    private const int FATALITY_LAYER = AnimatorLayers.ENEMY_COMBAT;
+    private const float WAIT_LIMIT = 5;
+    private const float GROUND_REACH = 5;
+
+    [Authored(Meaning = "Left out: the figure's hips")] private Transform? m_hipBone;
+    [Authored(Meaning = "Seconds")] private float m_rotationDuration = 0.2f;
+
+    private ICombatCharacter? m_combatCharacter;
+    private Animator? m_animator;
+
+    protected override void OnWake()
+    {
+        m_combatCharacter = GetComponentInParent<ICombatCharacter>();
+        m_animator = GetComponentInChildren<Animator>(includeInactive: true);
+        this.CheckNotNull(m_combatCharacter);
+        this.CheckNotNull(m_animator);
+        if (m_hipBone == null && m_animator?.Transform.TryFindContains("hip", out m_hipBone) == false) m_animator.Transform.TryFindContains("pelvis", out m_hipBone);
+        if (m_combatCharacter is { health.isDead: false }) m_combatCharacter.health.Dead += OnDead;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (m_combatCharacter != null) m_combatCharacter.health.Dead -= OnDead;
+    }
+
+    private void OnDead()
+    {
+        m_combatCharacter!.health.Dead -= OnDead;
+        if (m_animator != null) LieAlongGround(m_animator).Forget(this);
+    }
+
+    private async Task LieAlongGround(Animator animator)
+    {
+        for (var waited = 0f; !IsFalling(animator); waited += Time.Delta)
+        {
+            if (waited > WAIT_LIMIT) return;
+            await Wait.Frame(this);
+        }
+        if (m_hipBone == null || !Physics.Raycast(FindDeathPosition(animator, m_hipBone) + Vector3.UnitY, -Vector3.UnitY, out var ground, GROUND_REACH)) return;
+        var rotated = Transform.Parent!;
+        var start = rotated.Rotation;
+        var target = Rotations.FromTo(Vector3.UnitY, ground.Normal) * start;
+        for (var share = 0f; share <= 1; share += Time.Delta / m_rotationDuration)
+        {
+            rotated.Rotation = Quaternion.Lerp(start, target, share);
+            await Wait.Frame(this);
+        }
+        rotated.Rotation = target;
+    }
+
+    private static bool IsFalling(Animator animator) =>
+        animator.IsStateTag(DEATH_LAYER, AnimatorParameters.DeathTagHash) || animator.IsStateTag(FATALITY_LAYER, AnimatorParameters.FatalityTagHash);
+
+    /// <summary>Looks ahead to where the fall ends.</summary>
+    private static Vector3 FindDeathPosition(Animator animator, Transform hip)
+    {
+        var state = animator.CurrentState(DEATH_LAYER);
+        animator.Advance(state.Length);
+        var place = hip.Position;
+        animator.Play(state.PathHash, DEATH_LAYER, state.Time);
+        animator.Advance(0);
+        return place;
+    }
+}

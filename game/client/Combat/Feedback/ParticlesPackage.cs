@@ -1,0 +1,19 @@
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+
+namespace AV.Q4.Client;
+
+/// <summary>Several copies of an effect that are used in turn, so that one can begin while others still fade.</summary>
+public sealed class ParticlesPackage : IAuthoredRecord
+{
+    private int m_particleIndex;
+
+    [Authored] private List<ParticleSystem> m_particles = [];
+
+    public ParticleSystem? GetNextParticle()
+    {
+        if (m_particles.Count == 0) return null;
+        m_particleIndex = (m_particleIndex + 1) % m_particles.Count;
+        return m_particles[m_particleIndex];
+    }
+}

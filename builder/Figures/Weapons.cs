@@ -23,7 +23,7 @@ internal static class Weapons
             Bat(s, s_wood.Times(0.85f));
             for (var i = 0; i < 9; i++)
             {
-                s.At(new Vector3(0, 0.42f + i % 5 * 0.06f, 0), () => s.Bar(Vector3.Zero, new Vector3(0, 0, 0.09f), 0.005f, 4, s_bright), new Vector3(i * 9 - 30, i * 137, 0));
+                s.At(new Vector3(0, 0.42f + i % 5 * 0.06f, 0), () => s.Bar(Vector3.Zero, new Vector3(0, 0, 0.105f), 0.008f, 4, s_bright), new Vector3(i * 9 - 30, i * 137, 0));
             }
         });
         yield return Held("Crowbar", s =>
@@ -75,7 +75,7 @@ internal static class Weapons
         {
             LongGun(s, s_wood, 0.76f);
             s.Box(new Vector3(0, 0.045f, 0.33f), new Vector3(0.04f, 0.04f, 0.24f), s_wood, 0.01f);
-            s.At(new Vector3(0, 0.128f, -0.02f), () => s.Cylinder(Vector3.Zero, 0.019f, 0.2f, 6, s_dark), new Vector3(90, 0, 0));
+            s.At(new Vector3(0, 0.135f, -0.04f), () => s.Lathe(Vector3.Zero, 6, s_dark, new(0.024f, 0), new(0.018f, 0.05f), new(0.018f, 0.16f), new(0.028f, 0.24f)), new Vector3(90, 0, 0));
         });
         yield return Held("Shotgun", s =>
         {

@@ -11,7 +11,7 @@ public sealed class PropGenerator : IGenerator
         foreach (var (name, model) in All()) yield return new ContentFile("Models/" + name, ".glb", GltfWriter.Write(model));
     }
 
-    private static IEnumerable<(string, Model)> All()
+    internal static IEnumerable<(string Name, Model Model)> All()
     {
         yield return ("House1", Houses.Suburban(Palette.Plaster, Palette.Roof, seed: 1, lit: true));
         yield return ("House2", Houses.Suburban(Palette.PaleBlue, Palette.Roof.Times(0.85f), seed: 2, lit: false));

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Quarry.Builder.Modelling;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+
+namespace Quarry.Builder.Icons;
+
+/// <summary>What one picture shows: models, each put in its place, and where one looks at them from.</summary>
+internal sealed class Still
+{
+    private readonly List<(Vector3[] Corners, Vector3 Normal, Color Color, float Glow)> m_faces = [];
+
+    /// <summary>Degrees around the things, from their front towards their right.</summary>
+    public float Yaw { get; init; } = 30;
+
+    /// <summary>Degrees above the ground.</summary>
+    public float Pitch { get; init; } = 24;
+
+    /// <summary>Degrees by which the finished picture is turned, against the clock.</summary>
+    public float Roll { get; init; }
+
+    /// <summary>Share of the picture that the things fill.</summary>
+    public float Fill { get; init; } = 0.88f;
+
+    public IReadOnlyList<(Vector3[] Corners, Vector3 Normal, Color Color, float Glow)> Faces => m_faces;
+
+    /// <param name="without">Faces of this colour stay out, however light or dark: clothes are shown without their wearer.</param>
+    public Still Add(Model model, Vector3 at = default, Vector3 degrees = default, Vector3? scale = null, Color? without = null)
+    {
+        var place = Matrix4x4.CreateScale(scale ?? Vector3.One) * Matrix4x4.CreateFromQuaternion(Rotations.Euler(degrees)) * Matrix4x4.CreateTranslation(at);
+        foreach (var node in model.Nodes)
+        {
+            if (node.Shape == null) continue;
+            var world = node.World * place;
+            foreach (var face in node.Shape.Faces)
+            {
+                if (without is { } color && IsShadeOf(face.Color, color)) continue;
+                var corners = Array.ConvertAll(face.Corners, c => Vector3.Transform(c, world));
+                // By the corners, since a stretched model's normals no longer fit.
+                var normal = Vector3.Zero;
+                for (var i = 1; i + 1 < corners.Length; i++) normal += Vector3.Cross(corners[i] - corners[0], corners[i + 1] - corners[0]);
+                if (normal.LengthSquared() > 0) m_faces.Add((corners, Vector3.Normalize(normal), face.Color, model.Materials[face.Material].Glow));
+            }
+        }
+        return this;
+    }
+
+    private static bool IsShadeOf(Color face, Color color)
+    {
+        var share = face.G / color.G;
+        return MathF.Abs(face.R - color.R * share) < 0.004f && MathF.Abs(face.B - color.B * share) < 0.004f;
+    }
+}

@@ -1,3 +1,4 @@
+using AV.Q4.Client.Core;
 using AV.Q4.Client.Traveling;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
@@ -26,6 +27,7 @@ internal static class GameVerbs
         runner.Add("travel", Travel);
         runner.Add("host", SwitchHost);
         runner.Add("press", Press);
+        runner.Add("stand", Stand);
     }
 
     public static IEnumerable<IWindow> Windows() => Scenes.FindAll<IWindow>(includeInactive: true);
@@ -40,6 +42,16 @@ internal static class GameVerbs
         game.Object.Destroy();
         while (!travel.IsCompleted) yield return true;
         if (!travel.Result) throw new ScriptFailure("the travel was refused or failed");
+    }
+
+    /// <summary>stand X Z: puts the player there, on whatever ground there is.</summary>
+    private static IEnumerable<bool> Stand(ScriptLine line)
+    {
+        var player = Scenes.Find<PlayerMovementController>() ?? throw new ScriptFailure("there is no player");
+        var wanted = new System.Numerics.Vector3(line.Amount(0), player.Transform.Position.Y, line.Amount(1));
+        if (!Navigation.Sample(wanted, 3, out var place)) throw new ScriptFailure("nobody can stand there");
+        player.TeleportTo(place, 0);
+        yield return true;
     }
 
     /// <summary>host NAME off|on</summary>

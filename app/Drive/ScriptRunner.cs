@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 
 namespace Quarry.App.Drive;
 
@@ -176,6 +177,9 @@ public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost hos
     {
         switch (line.Words[1..])
         {
+            case ["drawing"]:
+                Console.WriteLine($"{Gpu.Current.DrawCalls} draw calls, {Gpu.Current.Triangles} triangles");
+                break;
             case ["windows"]:
                 host.PrintWindows();
                 break;
@@ -189,7 +193,7 @@ public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost hos
                 SceneQuery.PrintFields(SceneQuery.Find(path) ?? throw new ScriptFailure("no such object"));
                 break;
             default:
-                throw new ScriptException(line, "can print windows, objects or fields");
+                throw new ScriptException(line, "can print drawing, windows, objects or fields");
         }
         return [];
     }

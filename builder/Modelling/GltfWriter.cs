@@ -65,13 +65,14 @@ public sealed class GltfWriter
             foreach (var face in group)
             {
                 var first = positions.Count / 3;
-                foreach (var corner in face.Corners)
+                for (var c = 0; c < face.Corners.Length; c++)
                 {
+                    var corner = face.Corners[c];
                     positions.AddRange([-corner.X, corner.Y, corner.Z]);
                     normals.AddRange([-face.Normal.X, face.Normal.Y, face.Normal.Z]);
                     var (loss, height) = shape.Grounding;
                     var shade = 1 - loss * Math.Clamp(1 - corner.Y / height, 0, 1);
-                    var color = face.Color.Times(shade).ToLight();
+                    var color = (face.Tints?[c] ?? face.Color).Times(shade).ToLight();
                     colors.AddRange([Math.Min(color.X, 1), Math.Min(color.Y, 1), Math.Min(color.Z, 1), face.Color.A]);
                     if (face.Skin == null) continue;
                     var skin = face.Skin(corner);
@@ -167,6 +168,7 @@ public sealed class GltfWriter
             ["emissiveFactor"] = Numbers(Math.Min(glow.X, 1), Math.Min(glow.Y, 1), Math.Min(glow.Z, 1)),
             ["alphaMode"] = material.Opacity < 1 ? "BLEND" : "OPAQUE",
             ["doubleSided"] = material.DoubleSided,
+            ["extras"] = new JObject { ["castsShadows"] = material.CastsShadows },
         };
     }
 

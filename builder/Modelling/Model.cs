@@ -65,6 +65,8 @@ public sealed class ModelNode(string name, ModelNode? parent)
 public sealed record ModelMaterial(string Name, float Glow = 0, float Gloss = 0, float Opacity = 1, bool DoubleSided = false)
 {
     public Color GlowColor { get; init; } = Color.White;
+
+    public bool CastsShadows { get; init; } = true;
 }
 
 /// <summary>Named movement: per node a row of moments with place and turn.</summary>

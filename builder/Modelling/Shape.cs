@@ -52,6 +52,19 @@ public sealed class Shape
         m_faces.Add(new Face(placed, normal.Normalized(), color.Times(1 + (m_random.NextSingle() * 2 - 1) * Grain), Material, Skin));
     }
 
+    /// <summary>A face whose colour changes from corner to corner, and that may catch the light as if it looked elsewhere.</summary>
+    public void Blended(ReadOnlySpan<Vector3> corners, ReadOnlySpan<Color> colors, Vector3? normal = null)
+    {
+        var before = m_faces.Count;
+        Polygon(Color.White, corners);
+        if (m_faces.Count == before) return;
+        var face = m_faces[^1];
+        var tone = face.Color.R;
+        var tints = new Color[colors.Length];
+        for (var i = 0; i < tints.Length; i++) tints[i] = colors[i].Times(tone);
+        m_faces[^1] = face with { Tints = tints, Normal = normal ?? face.Normal };
+    }
+
     /// <summary>Corners in either direction; the face shows towards where it looks.</summary>
     public void Facing(Color color, Vector3 looksTo, params ReadOnlySpan<Vector3> corners)
     {
@@ -183,7 +196,11 @@ public sealed class Shape
         return ring;
     }
 
-    public sealed record Face(Vector3[] Corners, Vector3 Normal, Color Color, int Material, Func<Vector3, BoneWeights>? Skin);
+    public sealed record Face(Vector3[] Corners, Vector3 Normal, Color Color, int Material, Func<Vector3, BoneWeights>? Skin)
+    {
+        /// <summary>A colour for each corner instead of one for all.</summary>
+        public Color[]? Tints { get; init; }
+    }
 }
 
 /// <summary>Up to four bones by number, with shares that add up to 1.</summary>

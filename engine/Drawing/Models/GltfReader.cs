@@ -113,6 +113,7 @@ public static class GltfReader
         {
             Blend = source.Alpha == AlphaMode.BLEND ? BlendMode.Alpha : BlendMode.None,
             DoubleSided = source.DoubleSided,
+            CastsShadows = (bool?)source.Extras?["castsShadows"] ?? true,
         };
         if (source.FindChannel("BaseColor") is { } baseColor)
         {

@@ -1,0 +1,16 @@
+using Quarry.Builder.Modelling;
+using Quarry.Builder.Packing;
+
+namespace Quarry.Builder.Places;
+
+/// <summary>The grounds of all places, each in its place's own bundle: "Models/Places/NAME".</summary>
+public sealed class PlaceGenerator : IGenerator
+{
+    public IEnumerable<ContentFile> Make()
+    {
+        yield return File("Home", new HomeGround());
+    }
+
+    private static ContentFile File(string place, Ground ground) =>
+        new("Models/Places/" + place, ".glb", GltfWriter.Write(ground.Make()), Bundle: "Location" + place);
+}

@@ -1,0 +1,96 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Quarry.Builder.Modelling;
+using Quarry.Builder.Packing;
+using Quarry.Engine;
+
+namespace Quarry.Builder.Props;
+
+/// <summary>
+/// For each prop "Models/X" that someone would run into, a template "Props/X" of the same looks with walls where its body is
+/// between knee and chest. Posts get a wall each, so that one can walk under what they carry.
+/// </summary>
+public sealed class SolidGenerator : IGenerator
+{
+    private const float Cell = 0.2f;
+
+    // Their own files give them light as well.
+    private static readonly HashSet<string> s_authored = ["LampPost"];
+
+    private static readonly float[] s_heights = [0.47f, 0.93f, 1.37f];
+
+    public IEnumerable<ContentFile> Make()
+    {
+        foreach (var (name, model) in PropGenerator.All())
+        {
+            if (s_authored.Contains(name)) continue;
+            var walls = Walls(model);
+            if (walls.Count > 0) yield return new ContentFile("Props/" + name, AssetFormats.TemplateFile, Encoding.UTF8.GetBytes(Write(name, walls)));
+        }
+    }
+
+    private static string Write(string name, List<Bounds> walls)
+    {
+        var text = new StringBuilder($"""<template><use template="Models/{name}" name="{name}">""");
+        foreach (var wall in walls)
+        {
+            text.Append($"""<object name="Wall" layer="Wall"><BoxCollider center="{Numbers(wall.Center)}" size="{Numbers(wall.Extents * 2)}"/></object>""");
+        }
+        return text.Append("</use></template>").ToString();
+    }
+
+    private static string Numbers(Vector3 v) => string.Create(CultureInfo.InvariantCulture, $"{v.X:0.##} {v.Y:0.##} {v.Z:0.##}");
+
+    private static List<Bounds> Walls(Model model)
+    {
+        var cells = new Dictionary<(int X, int Z), float>();
+        foreach (var node in model.Nodes)
+        {
+            if (node.Shape == null) continue;
+            foreach (var face in node.Shape.Faces) Mark(cells, [.. face.Corners.Select(c => Vector3.Transform(c, node.World))]);
+        }
+        var walls = new List<Bounds>();
+        while (cells.Count > 0) walls.Add(TakeOne(cells));
+        return walls;
+    }
+
+    /// <summary>Notes all cells through which a face passes at one of the heights, and how high it reaches.</summary>
+    private static void Mark(Dictionary<(int X, int Z), float> cells, Vector3[] corners)
+    {
+        var top = MathF.Min(corners.Max(c => c.Y), 3);
+        foreach (var height in s_heights)
+        {
+            var cuts = new List<Vector3>();
+            for (var i = 0; i < corners.Length; i++)
+            {
+                var (a, b) = (corners[i], corners[(i + 1) % corners.Length]);
+                if (a.Y < height != b.Y < height) cuts.Add(Vector3.Lerp(a, b, (height - a.Y) / (b.Y - a.Y)));
+            }
+            if (cuts.Count < 2) continue;
+            var steps = (int)(Vector3.Distance(cuts[0], cuts[1]) / Cell * 2) + 1;
+            for (var i = 0; i <= steps; i++)
+            {
+                var at = Vector3.Lerp(cuts[0], cuts[1], (float)i / steps);
+                var cell = ((int)MathF.Floor(at.X / Cell), (int)MathF.Floor(at.Z / Cell));
+                cells[cell] = MathF.Max(cells.GetValueOrDefault(cell), top);
+            }
+        }
+    }
+
+    private static Bounds TakeOne(Dictionary<(int X, int Z), float> cells)
+    {
+        var open = new Stack<(int X, int Z)>([cells.Keys.First()]);
+        var (low, high, top) = ((X: int.MaxValue, Z: int.MaxValue), (X: int.MinValue, Z: int.MinValue), 0f);
+        while (open.TryPop(out var cell))
+        {
+            if (!cells.Remove(cell, out var reach)) continue;
+            (low, high) = ((Math.Min(low.X, cell.X), Math.Min(low.Z, cell.Z)), (Math.Max(high.X, cell.X), Math.Max(high.Z, cell.Z)));
+            top = MathF.Max(top, reach);
+            for (var i = 0; i < 9; i++) open.Push((cell.X + i % 3 - 1, cell.Z + i / 3 - 1));
+        }
+        // Half a cell less all around comes closest to the true outline.
+        var size = new Vector3((high.X - low.X + 0.5f) * Cell, top, (high.Z - low.Z + 0.5f) * Cell);
+        return Bounds.Around(new Vector3((low.X + high.X + 1) * Cell / 2, top / 2, (low.Z + high.Z + 1) * Cell / 2), size / 2);
+    }
+}

@@ -16,6 +16,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
 
     private readonly Dictionary<(int, int), Shape> m_pieces = [];
     private readonly Dictionary<(int, int), Shape> m_plants = [];
+    private readonly Dictionary<(int, int), Shape> m_trees = [];
 
     protected abstract float Height(Vector2 p);
 
@@ -44,6 +45,11 @@ internal abstract class Ground(Vector2 low, Vector2 high)
 
     protected virtual Color Leaf => Color.Parse("#A8692F");
 
+    /// <summary>Chance of a tree, 0 to 1: for woods that nobody enters.</summary>
+    protected virtual float Trees(Vector2 p) => 0;
+
+    protected virtual Color Needles => Color.Parse("#43603F");
+
     /// <summary>Roads, water and the like.</summary>
     protected virtual void AddMore(Model model) { }
 
@@ -54,8 +60,10 @@ internal abstract class Ground(Vector2 low, Vector2 high)
         var plants = model.AddMaterial(new ModelMaterial("Plants") { CastsShadows = false });
         Cover();
         Grow();
+        Wood();
         foreach (var ((x, z), shape) in m_pieces) model.Add($"Ground {x} {z}").Shape = shape;
         foreach (var ((x, z), shape) in m_plants) model.Add($"Plants {x} {z}").Shape = shape;
+        foreach (var ((x, z), shape) in m_trees) model.Add($"Trees {x} {z}").Shape = shape;
         AddMore(model);
         return model;
 
@@ -113,6 +121,44 @@ internal abstract class Ground(Vector2 low, Vector2 high)
         }
     }
 
+    /// <summary>Trees of few faces, all of one piece of land in one mesh.</summary>
+    private void Wood()
+    {
+        const float Every = 2.9f;
+        const float Reach = 22;
+        var random = new Random(8);
+        for (var x = low.X - Reach; x < high.X + Reach; x += Every)
+        {
+            for (var z = low.Y - Reach; z < high.Y + Reach; z += Every)
+            {
+                var p = new Vector2(x + random.NextSingle() * Every * 0.8f, z + random.NextSingle() * Every * 0.8f);
+                if (random.NextSingle() >= Trees(p)) continue;
+                var piece = Piece(m_trees, p, 0.07f);
+                if (random.NextSingle() < 0.82f) Pine(piece, Rooted(p), random);
+                else Shrub(piece, Rooted(p), random);
+            }
+        }
+    }
+
+    private void Pine(Shape shape, Vector3 foot, Random random)
+    {
+        var size = 0.85f + random.NextSingle() * 0.6f;
+        var color = Needles.Times(0.85f + random.NextSingle() * 0.3f);
+        shape.Cylinder(foot - new Vector3(0, 0.2f, 0), 0.17f * size, 1.7f * size, 5, Color.Parse("#4E3F2E"), 0.12f * size);
+        for (var i = 0; i < 4; i++)
+        {
+            var radius = (1.75f - i * 0.36f) * size;
+            var at = foot + new Vector3((random.NextSingle() - 0.5f) * 0.15f, (1.1f + i * 1.2f) * size, (random.NextSingle() - 0.5f) * 0.15f);
+            shape.At(at, () => shape.Lathe(Vector3.Zero, 6, color.Times(0.8f + i * 0.1f), new Vector2(radius, 0), new Vector2(0.05f, 2 * size)), new Vector3(0, random.NextSingle() * 60, 0));
+        }
+    }
+
+    private void Shrub(Shape shape, Vector3 foot, Random random)
+    {
+        var size = 0.6f + random.NextSingle() * 0.5f;
+        shape.Rock(foot + new Vector3(0, size * 0.5f, 0), new Vector3(size, size * 0.75f, size), Color.Lerp(Herb, Straw, random.NextSingle() * 0.35f), random.Next(1000));
+    }
+
     /// <summary>A strip of asphalt on the ground: worn, patched, its edges broken away.</summary>
     protected void Road(Model model, Way way, Color asphalt, float markings = 0.8f, Func<Vector2, bool>? isGone = null)
     {
@@ -127,7 +173,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
             for (var lane = 1; lane < lanes.Length; lane++)
             {
                 var edge = lane == 1 || lane == lanes.Length - 1;
-                if (edge && Noise.Of(i, lane, 11) < 0.12f) continue;
+                if (edge && Noise.Of(i, lane, 11) < 0.03f) continue;
                 var tone = Noise.Of(i / 3, lane / 2, 12) < 0.1f ? 0.84f : 1;
                 var (a, b, c, d) = (Corner(i - 1, lane - 1), Corner(i, lane - 1), Corner(i, lane), Corner(i - 1, lane));
                 piece.Blended([a, b, c, d], [Tar(a, tone), Tar(b, tone), Tar(c, tone), Tar(d, tone)]);
@@ -140,7 +186,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
         {
             var (place, ahead) = steps[i];
             var side = lanes[lane] * way.Width;
-            if (lane == 0 || lane == lanes.Length - 1) side += (Noise.Of(i, lane, 14) - 0.5f) * 0.5f;
+            if (lane == 0 || lane == lanes.Length - 1) side += (Noise.Of(i, lane, 14) - 0.5f) * 0.95f;
             var p = place + new Vector2(ahead.Y, -ahead.X) * side;
             return new Vector3(p.X, Height(p) + 0.035f, p.Y);
         }

@@ -9,6 +9,8 @@ public sealed class PlaceGenerator : IGenerator
     public IEnumerable<ContentFile> Make()
     {
         yield return File("Home", new HomeGround());
+        yield return File("Roadside", new RoadsideGround());
+        yield return File("MillStreet", new MillStreetGround());
     }
 
     private static ContentFile File(string place, Ground ground) =>

@@ -21,6 +21,7 @@ internal static class Homestead
         yield return ("StoneWallBroken", StoneWall(broken: true));
         yield return ("OldOak", OldOak());
         yield return ("Boat", Boat());
+        yield return ("MapSheet", MapSheet());
     }
 
     /// <summary>Four legs, a wheel of blades to +z and a tank at its foot. The wheel is a node that turns about z.</summary>
@@ -249,6 +250,25 @@ internal static class Homestead
         s.Rock(new Vector3(0.1f, 6, 0), new Vector3(1.5f, 1, 1.5f), Color.Lerp(Palette.Leaves, Palette.Autumn, 0.35f).Times(1.1f), 99);
         foreach (var x in (float[])[-0.25f, 0.25f]) s.Bar(new Vector3(2.2f + x, 4.4f, -1.3f), new Vector3(2.2f + x, 0.55f, -1.3f), 0.015f, 3, Palette.Trim);
         s.Box(new Vector3(2.2f, 0.53f, -1.3f), new Vector3(0.65f, 0.05f, 0.26f), Color.Parse("#A8583F"));
+    });
+
+    /// <summary>The valley on paper, held down by a lamp and a knife.</summary>
+    private static Model MapSheet() => Model.Of("MapSheet", s =>
+    {
+        var paper = Color.Parse("#D8C9A0");
+        s.Grounding = (0, 1);
+        for (var i = 0; i < 4; i++)
+        {
+            var x = -0.5f + i * 0.25f;
+            var (a, b) = (i % 2 * 0.02f, (i + 1) % 2 * 0.02f);
+            s.Polygon(paper.Times(0.94f + i % 2 * 0.08f), new(x, a, -0.3f), new(x, a, 0.3f), new(x + 0.25f, b, 0.3f), new(x + 0.25f, b, -0.3f));
+        }
+        foreach (var (x, z, width, depth, color) in ((float, float, float, float, string)[])[(-0.3f, 0.05f, 0.28f, 0.2f, "#7E9A62"), (0.24f, 0.1f, 0.3f, 0.16f, "#7E9A62"), (0, -0.1f, 0.9f, 0.03f, "#5E8FA6"), (0.1f, 0.02f, 0.03f, 0.4f, "#A0553A"), (0.33f, -0.18f, 0.07f, 0.07f, "#C23A2A")])
+        {
+            s.Box(new Vector3(x, 0.025f, z), new Vector3(width, 0.004f, depth), Color.Parse(color));
+        }
+        s.Lathe(new Vector3(0.62f, 0, 0.12f), 7, Color.Parse("#B8452E"), new Vector2(0.09f, 0), new Vector2(0.09f, 0.05f), new Vector2(0.05f, 0.07f), new Vector2(0.07f, 0.12f), new Vector2(0.05f, 0.24f), new Vector2(0.06f, 0.27f));
+        s.Bar(new Vector3(-0.42f, 0.03f, -0.2f), new Vector3(-0.2f, 0.03f, -0.24f), 0.014f, 4, Palette.Steel);
     });
 
     private static Model Boat() => Model.Of("Boat", s =>

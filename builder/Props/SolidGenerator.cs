@@ -18,6 +18,13 @@ public sealed class SolidGenerator : IGenerator
     // Their own files give them light as well.
     private static readonly HashSet<string> s_authored = ["LampPost"];
 
+    // Whatever looks for walls between the player and what he uses looks along the floor.
+    private static readonly HashSet<string> s_usable =
+    [
+        "ChestWood", "ChestMetal", "Locker", "Fridge", "Wardrobe", "Hive", "PicnicTable", "Motorbike",
+        "Workbench0", "Workbench1", "Workbench2", "Workbench3", "Stove0", "Stove1", "Stove2",
+    ];
+
     private static readonly float[] s_heights = [0.47f, 0.93f, 1.37f];
 
     public IEnumerable<ContentFile> Make()
@@ -33,8 +40,9 @@ public sealed class SolidGenerator : IGenerator
     private static string Write(string name, List<Bounds> walls)
     {
         var text = new StringBuilder($"""<template><use template="Models/{name}" name="{name}">""");
-        foreach (var wall in walls)
+        foreach (var whole in walls)
         {
+            var wall = s_usable.Contains(name) ? whole with { Min = whole.Min.WithY(0.2f) } : whole;
             text.Append($"""<object name="Wall" layer="Wall"><BoxCollider center="{Numbers(wall.Center)}" size="{Numbers(wall.Extents * 2)}"/></object>""");
         }
         return text.Append("</use></template>").ToString();

@@ -2,6 +2,7 @@ using AV.Q4.Client.Core;
 using AV.Q4.Client.Traveling;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Locations;
 using AV.Q4.Shared.Core.Location;
 using Keel.UI;
@@ -28,6 +29,7 @@ internal static class GameVerbs
         runner.Add("host", SwitchHost);
         runner.Add("press", Press);
         runner.Add("stand", Stand);
+        runner.Add("give", Give);
     }
 
     public static IEnumerable<IWindow> Windows() => Scenes.FindAll<IWindow>(includeInactive: true);
@@ -52,6 +54,16 @@ internal static class GameVerbs
         if (!Navigation.Sample(wanted, 3, out var place)) throw new ScriptFailure("nobody can stand there");
         player.TeleportTo(place, 0);
         yield return true;
+    }
+
+    /// <summary>give ITEM [COUNT]</summary>
+    private static IEnumerable<bool> Give(ScriptLine line)
+    {
+        var game = new SceneObject("Script").AddComponent<GameAccess>();
+        var item = game.Items.GetConfig(line.Value(0)) ?? throw new ScriptException(line, "there is no such item");
+        var isTaken = game.Rules.TryReceiveItem(item, line.Count > 1 ? (int)line.Amount(1) : 1, ItemGatheringType.DEFAULT_ITEM);
+        game.Object.Destroy();
+        return isTaken ? [] : throw new ScriptFailure("the player has no room for it");
     }
 
     /// <summary>host NAME off|on</summary>
@@ -94,4 +106,6 @@ internal sealed class GameAccess : KeelBehaviour
     [Dependency] public IServerApi Rules { get; private set; } = null!;
 
     [Dependency] public IConfigStorage<LocationConfig> Locations { get; private set; } = null!;
+
+    [Dependency] public IConfigStorage<ItemConfig> Items { get; private set; } = null!;
 }

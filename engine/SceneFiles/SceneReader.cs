@@ -297,9 +297,16 @@ public sealed class SceneReader
         }
     }
 
+    private SceneObject? FindById(string id)
+    {
+        var dot = id.IndexOf('.');
+        if (dot < 0) return m_ids.GetValueOrDefault(id);
+        return m_ids.TryGetValue(id[..dot], out var used) ? TemplateIds.Find(used, id[(dot + 1)..]) : null;
+    }
+
     private void Refer(Action<object?> set, Type type, string id, XObject where)
     {
-        if (!m_ids.TryGetValue(id, out var target))
+        if (FindById(id) is not { } target)
         {
             Mistake(where, $"Nothing here has the id \"{id}\".");
             return;

@@ -27,9 +27,6 @@ public sealed class EnvironmentPanel : TweenedWindow
 public sealed class DoctorPanel : TweenedWindow;
 
 [StandIn]
-public sealed class GlobalMapPanel : TweenedWindow;
-
-[StandIn]
 public sealed class LocationCompletePanel : TweenedWindow;
 
 /// <summary>A choice between a few places.</summary>

@@ -89,6 +89,7 @@ public static class CompositionRoot
 
     private static void RegisterInterface(KeelContainer container)
     {
+        WindowServices.Register(container);
         container.RegisterSingleton<IFadeController, FadeController>();
         container.RegisterSingleton<ITutorialStateProvider, TutorialStateProvider>();
         container.RegisterSingleton<ITutorialController, TutorialController>();

@@ -1,0 +1,132 @@
+using System.Numerics;
+using AV.Q4.Client.Core.Items;
+using Quarry.Engine;
+using Quarry.Engine.Sound;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.Containers;
+
+/// <summary>Finds the cell that a pointer means.</summary>
+public abstract class ItemPointerController : KeelBehaviour, IPointerHandler
+{
+    private readonly List<Graphic> m_raycastResults = [];
+
+    public abstract PointerKinds Hears { get; }
+
+    public abstract void OnPointer(in PointerEvent e);
+
+    protected ContainerCellView? RaycastCellUnderPointer(Vector2 position)
+    {
+        m_raycastResults.Clear();
+        HitTest.At(position, m_raycastResults);
+        foreach (var hit in m_raycastResults)
+        {
+            if (hit.GetComponent<ContainerCellView>() is { isReadOnly: false } cell) return cell;
+        }
+        return null;
+    }
+}
+
+/// <summary>
+/// Carries items from cell to cell. Where one is dropped, the rules are asked to move, stack or swap; the cells are then
+/// filled anew from what has become of it.
+/// </summary>
+public sealed class DragDropController : ItemPointerController
+{
+    private static readonly ILog m_log = new Log<DragDropController>();
+
+    [Authored] private SoundRef m_dropSoundEvent;
+
+    private ToastPanel? m_toastPanel;
+    private ContainerCellView? m_sourceCell;
+    private ItemView2D? m_draggedItemView;
+
+    public event Action<IItem>? DragStarted;
+    public event Action<IItem>? DragFinished;
+
+    public override PointerKinds Hears => PointerKinds.BeginDrag | PointerKinds.Drag | PointerKinds.EndDrag;
+
+    public bool IsDragInProgress => m_draggedItemView != null;
+
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
+    [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
+
+    public override void OnPointer(in PointerEvent e)
+    {
+        if (e.Kind == PointerKinds.BeginDrag) BeginDrag(e);
+        if (e.Kind is PointerKinds.BeginDrag or PointerKinds.Drag) Follow(e.Position);
+        if (e.Kind == PointerKinds.EndDrag) EndDrag(e.Position);
+    }
+
+    protected override void OnStart() => m_toastPanel = windowManager.FindWindow<ToastPanel>();
+
+    private void BeginDrag(in PointerEvent e)
+    {
+        if (windowManager.GetTopmostOpenedFullscreenWindow() is not IDraggablePanel) return;
+        // Where the finger went down, not where the drag was noticed.
+        if (RaycastCellUnderPointer(e.PressedAt) is not { isEmpty: false } cell || cell is EquipmentCellView) return;
+        m_sourceCell = cell;
+        m_draggedItemView = cell.PullItem()!;
+        m_draggedItemView.Transform.SetParent(GetComponentInParent<Canvas>()!.Transform);
+        m_draggedItemView.HideDurabilityAndCount();
+        DragStarted?.Invoke(m_draggedItemView.item!);
+    }
+
+    private void Follow(Vector2 position) => m_draggedItemView?.Transform.Position = new Vector3(position, 0);
+
+    private void EndDrag(Vector2 position)
+    {
+        if (m_draggedItemView is not { item: { } item } view || m_sourceCell is not { } source) return;
+        var target = RaycastCellUnderPointer(position);
+        // Whatever the rules decide, the cells are filled from the state.
+        source.PutItem(view);
+        view.UpdateVisualElements();
+        if (target != null)
+        {
+            audioSystem.PlayOneShot(m_dropSoundEvent, Vector3.Zero);
+            if (target.CanPutItem(view)) Drop(source, target, item);
+        }
+        (m_sourceCell, m_draggedItemView) = (null, null);
+        DragFinished?.Invoke(item);
+    }
+
+    private void Drop(ContainerCellView source, ContainerCellView target, IItem item)
+    {
+        if (source == target)
+        {
+            m_log.Warning("Same cell selected");
+            return;
+        }
+        if (target.itemView?.item is not { } other) Transfer(source.GetCellInfo(), target, item);
+        else if (other.IsStackable() && other.id == item.id) Stack(source.GetCellInfo(), target.GetCellInfo(), other);
+        else Swap(source, target, item, other);
+    }
+
+    private void Transfer(CellInfo from, ContainerCellView target, IItem item)
+    {
+        var to = target.GetCellInfo();
+        if (to.cellIndex == -1)
+        {
+            m_log.Warning("Destination cell not found");
+            return;
+        }
+        m_log.Debug($"Transfer item {item.id} from {from} to {to}");
+        serverApi.TransferItem(from, to, item);
+        if (item.IsWeapon() && target is EquipmentCellView) analyticEventSender.WeaponEquipped(item.id);
+    }
+
+    private void Stack(CellInfo from, CellInfo to, IItem target)
+    {
+        if (target.count == target.config.maxStackSize) m_log.Warning("Item stack is full");
+        else serverApi.StackItems(from, to);
+    }
+
+    private void Swap(ContainerCellView source, ContainerCellView target, IItem item, IItem other)
+    {
+        var (from, to) = (source.GetCellInfo(), target.GetCellInfo());
+        if (!serverApi.TrySwapItems(from, to) && EquipmentLogic.IsTryingSwapBags(from, to, item, other)) m_toastPanel?.ShowCantSwapBags();
+        if (source.itemView?.item is { } shown && shown.IsWeapon() && target is EquipmentCellView) analyticEventSender.WeaponEquipped(shown.id);
+    }
+}

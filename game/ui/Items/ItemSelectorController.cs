@@ -1,0 +1,109 @@
+using System.Numerics;
+using Quarry.Engine;
+using Quarry.Engine.Sound;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.Containers;
+
+public interface IItemSelectorController
+{
+    /// <summary>With nothing when a choice ends.</summary>
+    event Action<ContainerCellView?>? ItemSelected;
+    event Action<ContainerCellView?>? ItemDoubleClick;
+
+    void TryDeselect();
+}
+
+/// <summary>Chooses cells by tapping them.</summary>
+public sealed class ItemSelectorController : ItemPointerController, IItemSelectorController
+{
+    private const float DOUBLE_TAP_TIME = 0.25f;
+
+    [Authored] private SoundRef m_clickSoundEvent;
+    [Authored] private SoundRef m_doubleClickSoundEvent;
+
+    private ContainerCellView? m_sourceCell;
+    private bool m_dragInProgress;
+    private double m_lastTimeTap = double.NegativeInfinity;
+
+    public event Action<ContainerCellView?>? ItemSelected;
+    public event Action<ContainerCellView?>? ItemDoubleClick;
+
+    public override PointerKinds Hears => PointerKinds.Click | PointerKinds.BeginDrag | PointerKinds.EndDrag;
+
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
+
+    public override void OnPointer(in PointerEvent e)
+    {
+        if (e.Kind == PointerKinds.EndDrag) m_dragInProgress = false;
+        if (windowManager.GetTopmostOpenedFullscreenWindow() is not BaseContainerPanel) return;
+        if (e.Kind == PointerKinds.Click && !m_dragInProgress) Select(RaycastCellUnderPointer(e.Position));
+        if (e.Kind != PointerKinds.BeginDrag) return;
+        m_dragInProgress = true;
+        TryDeselect();
+    }
+
+    public void TryDeselect()
+    {
+        if (m_sourceCell.IsAlive()) m_sourceCell.SetSelectorActive(false);
+        m_sourceCell = null;
+        ItemSelected?.Invoke(null);
+    }
+
+    private void Select(ContainerCellView? cell)
+    {
+        TryDeselect();
+        if (cell is not { isEmpty: false }) return;
+        m_sourceCell = cell;
+        var isDouble = Time.Now - m_lastTimeTap < DOUBLE_TAP_TIME;
+        (isDouble ? ItemDoubleClick : ItemSelected)?.Invoke(cell);
+        audioSystem.PlayOneShot(isDouble ? m_doubleClickSoundEvent : m_clickSoundEvent, Vector3.Zero);
+        m_lastTimeTap = Time.Now;
+        cell.SetSelectorActive(true);
+    }
+}
+
+/// <summary>Speaks for all selectors of the loaded windows.</summary>
+public sealed class ItemSelectorAggregator : IItemSelectorController, IInitializable, IDisposable
+{
+    private List<ItemSelectorController> m_controllers = [];
+
+    public event Action<ContainerCellView?>? ItemSelected;
+    public event Action<ContainerCellView?>? ItemDoubleClick;
+
+    public void Initialize()
+    {
+        // Closed windows are switched off.
+        m_controllers = [.. Scenes.FindAll<ItemSelectorController>(includeInactive: true)];
+        foreach (var controller in m_controllers)
+        {
+            controller.ItemSelected += OnSelected;
+            controller.ItemDoubleClick += OnDoubleClick;
+        }
+    }
+
+    public void TryDeselect()
+    {
+        foreach (var controller in m_controllers) controller.TryDeselect();
+    }
+
+    public void Dispose()
+    {
+        foreach (var controller in m_controllers.Where(c => c.IsAlive()))
+        {
+            controller.ItemSelected -= OnSelected;
+            controller.ItemDoubleClick -= OnDoubleClick;
+        }
+    }
+
+    private void OnSelected(ContainerCellView? cell) => ItemSelected?.Invoke(cell);
+
+    private void OnDoubleClick(ContainerCellView? cell) => ItemDoubleClick?.Invoke(cell);
+}
+
+/// <summary>Lets a cell be reached by keys and show that the pointer is over it. Who chooses is the selector above.</summary>
+public sealed class CellControl : Control
+{
+    public override PointerKinds Hears => base.Hears & ~PointerKinds.Click;
+}

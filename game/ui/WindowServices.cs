@@ -1,0 +1,16 @@
+using AV.Q4.Client.Core.Containers;
+using AV.Q4.Client.Core.Dressing;
+using AV.Q4.Client.Core.Items;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>What the windows share.</summary>
+public static class WindowServices
+{
+    public static void Register(KeelContainer container)
+    {
+        container.RegisterSceneObject<IUniversalPool<ItemView2D>, ItemView2DPool>(LifeTime.Global);
+        container.RegisterSceneObject<IEquipmentView3D, EquipmentView3D>(LifeTime.Global);
+        container.RegisterSingleton<IItemSelectorController, ItemSelectorAggregator>();
+    }
+}

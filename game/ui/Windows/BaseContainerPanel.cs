@@ -1,0 +1,233 @@
+using AV.Q4.Client.Core.Containers;
+using AV.Q4.Client.Core.Items;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>Items may be carried from cell to cell while this window is open.</summary>
+public interface IDraggablePanel;
+
+/// <summary>
+/// A window with items of which one at a time can be chosen and acted on. All it does is to ask the rules; the cells follow
+/// the state by themselves.
+/// </summary>
+public abstract class BaseContainerPanel : TweenedWindow
+{
+    private static readonly ILog m_log = new Log("BaseContainerView");
+
+    [Authored] private Button? m_closeButton;
+    [Authored] private Button? m_equipButton;
+    [Authored] private Button? m_useButton;
+    [Authored] private Button? m_splitButton;
+    [Authored] private Button? m_trashButton;
+
+    protected ToolTipPanel? m_toolTipPanel;
+    protected ToastPanel? m_toastPanel;
+    private ConfirmPanel? m_confirmPanel;
+
+    /// <summary>Stays when the choice ends.</summary>
+    private ContainerCellView? m_selectedContainerCell;
+    private IReadOnlyContainer? m_currentContainer;
+
+    [Dependency] protected IItemSelectorController selectorController { get; private set; } = null!;
+    [Dependency] protected IServerApi serverApi { get; private set; } = null!;
+    [Dependency] protected IReadOnlyGameState gameState { get; private set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private IPlayerItemUsageView playerItemUsageView { get; set; } = null!;
+    [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
+
+    private IItem? selectedItem => m_selectedContainerCell?.itemView?.item;
+
+    protected abstract void HandleDoubleClick(ContainerCellView cell);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.CheckNotNull(m_closeButton);
+        this.CheckNotNull(m_equipButton);
+        this.CheckNotNull(m_useButton);
+        this.CheckNotNull(m_splitButton);
+        this.CheckNotNull(m_trashButton);
+        selectorController.ItemSelected += OnItemSelected;
+        selectorController.ItemDoubleClick += OnItemDoubleClick;
+        m_closeButton?.Clicked.Add(Close);
+        m_equipButton?.Clicked.Add(EquipSelectedItem);
+        m_useButton?.Clicked.Add(UseSelectedItem);
+        m_splitButton?.Clicked.Add(SplitSelectedItem);
+        m_trashButton?.Clicked.Add(AskAndTrash);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        m_toolTipPanel = windowManager.FindWindow<ToolTipPanel>();
+        m_confirmPanel = windowManager.FindWindow<ConfirmPanel>();
+        m_toastPanel = windowManager.FindWindow<ToastPanel>();
+    }
+
+    protected override void OnDestroy()
+    {
+        selectorController.ItemSelected -= OnItemSelected;
+        selectorController.ItemDoubleClick -= OnItemDoubleClick;
+        m_confirmPanel?.Closed -= OnTrashAnswered;
+        m_currentContainer?.StateUpdated -= OnContainerUpdated;
+    }
+
+    protected void OnItemSelected(ContainerCellView? cell)
+    {
+        ResetButtons();
+        if (cell == null)
+        {
+            CloseToolTip();
+            return;
+        }
+        m_selectedContainerCell = cell;
+        if (cell.itemView is not { item: { } item } view) return;
+        ShowButtons(item);
+        m_toolTipPanel?.OpenNow(view, item.config);
+    }
+
+    protected void ResetButtons()
+    {
+        m_useButton?.Object.SetActive(false);
+        m_equipButton?.Object.SetActive(true);
+        m_equipButton?.Interactable = false;
+        m_useButton?.Interactable = false;
+        m_splitButton?.Interactable = false;
+        m_trashButton?.Interactable = false;
+    }
+
+    protected void EquipSelectedItem()
+    {
+        CloseToolTip();
+        if (selectedItem is not { } item || m_selectedContainerCell is not { } cell)
+        {
+            m_log.Error("Trying to put on null item");
+            return;
+        }
+        var equipment = gameState.readOnlyEquipment;
+        var type = EquipmentLogic.GetEquipmentCellType(item.type, gameState);
+        var (source, target) = (cell.GetCellInfo(), equipment.GetCellInfo(type));
+        if (!equipment.IsEmptyCell(type) && item.IsStackable() && equipment.GetItemId(type) == item.id)
+        {
+            serverApi.StackItems(source, target);
+            // What didn't fit is still there.
+            if (cell.itemView is { item: { } rest } view) m_toolTipPanel?.OpenNow(view, rest.config);
+            return;
+        }
+        if (equipment.IsEmptyCell(type))
+        {
+            serverApi.TransferItem(source, target, item);
+        }
+        else
+        {
+            var bag = equipment.bag;
+            var isSwapped = serverApi.TrySwapItems(source, target);
+            if (type == EquipmentCellType.BAG && !isSwapped && bag != null && EquipmentLogic.IsTryingSwapBags(source, target, item, bag)) m_toastPanel?.ShowCantSwapBags();
+        }
+        if (type == EquipmentCellType.PRIMARY && !item.IsBreakableWeapon()) serverApi.PrimaryWeaponEquipped(item.config);
+        analyticEventSender.WeaponEquipped(item.id);
+    }
+
+    protected void TryUnequipSelectedItem()
+    {
+        CloseToolTip();
+        if (selectedItem is not { } item || m_selectedContainerCell is not { } cell) return;
+        var (source, inventory) = (cell.GetCellInfo(), gameState.readOnlyInventory);
+        if (!item.IsBag())
+        {
+            serverApi.ShiftItem(source, inventory, item);
+        }
+        else if (inventory.FindFirstEmptyCell(out var target))
+        {
+            var isTakingOff = EquipmentLogic.IsTryingTakeOffBag(source, target, item);
+            if (!serverApi.TransferItem(source, target, item) && isTakingOff) m_toastPanel?.ShowCantTransferBag();
+        }
+        (cell as EquipmentCellView)?.UpdateVisibleElements();
+    }
+
+    protected void CloseToolTip()
+    {
+        if (m_toolTipPanel is { state: not WindowState.Closed }) m_toolTipPanel.CloseNow();
+    }
+
+    private void ShowButtons(IItem item)
+    {
+        var cell = m_selectedContainerCell!.GetCellInfo();
+        if ((item.IsArmor() || item.IsWeapon()) && cell.containerType != ContainerType.EQUIPMENT)
+        {
+            m_useButton?.Object.SetActive(false);
+            m_equipButton?.Object.SetActive(true);
+            m_equipButton?.Interactable = true;
+        }
+        if (item.IsFood())
+        {
+            m_equipButton?.Object.SetActive(false);
+            m_useButton?.Object.SetActive(true);
+            m_useButton?.Interactable = true;
+        }
+        m_trashButton?.Interactable = true;
+        TryShowSplit(cell, item);
+    }
+
+    private void TryShowSplit(CellInfo cell, IItem item)
+    {
+        if (gameState.GetContainer(cell) is not { } container || !item.IsStackable() || item.count <= 1 || !container.HasEmptyCell()) return;
+        m_splitButton?.Interactable = true;
+        if (container == m_currentContainer) return;
+        m_currentContainer?.StateUpdated -= OnContainerUpdated;
+        m_currentContainer = container;
+        m_currentContainer.StateUpdated += OnContainerUpdated;
+    }
+
+    private void OnContainerUpdated()
+    {
+        ResetButtons();
+        if (selectedItem is { } item) ShowButtons(item);
+    }
+
+    private void OnItemDoubleClick(ContainerCellView? cell)
+    {
+        if (cell != null && Object.ActiveInHierarchy) HandleDoubleClick(cell);
+    }
+
+    private void UseSelectedItem()
+    {
+        if (selectedItem is not { } item || m_selectedContainerCell is not { } cell) return;
+        playerItemUsageView.UseItem(item);
+        serverApi.UseItem(cell.GetCellInfo());
+        cell.SetSelectorActive(!cell.isEmpty);
+        if (cell.isEmpty) CloseToolTip();
+    }
+
+    private void SplitSelectedItem()
+    {
+        if (m_selectedContainerCell is not { } cell) return;
+        serverApi.SplitItem(cell.GetCellInfo());
+        cell.SetSelectorActive(true);
+    }
+
+    private void AskAndTrash()
+    {
+        if (m_confirmPanel is not { state: WindowState.Closed }) return;
+        m_confirmPanel.OpenNow();
+        m_confirmPanel.Closed += OnTrashAnswered;
+    }
+
+    private void OnTrashAnswered(bool isConfirmed)
+    {
+        m_confirmPanel!.Closed -= OnTrashAnswered;
+        if (!isConfirmed || m_selectedContainerCell is not { } cell) return;
+        var (info, isBag) = (cell.GetCellInfo(), selectedItem?.IsBag() == true);
+        var isDeleted = serverApi.TryDeleteItem(info);
+        CloseToolTip();
+        if (!isDeleted && isBag && info.containerType == ContainerType.EQUIPMENT) m_toastPanel?.ShowCantDeleteBag();
+    }
+
+    private void Close()
+    {
+        CloseToolTip();
+        CloseAsync().Forget(this);
+    }
+}

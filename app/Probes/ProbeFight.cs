@@ -1,0 +1,52 @@
+using AV.Q4.Client.Core;
+using AV.Q4.Client.Core.Combat;
+using AV.Q4.Server;
+using AV.Q4.Shared;
+using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Character;
+using AV.Q4.Shared.Configs.Items;
+using AV.Q4.Shared.Utilities;
+using KeelDI;
+using Quarry.Engine;
+
+namespace Quarry.App.Probes;
+
+/// <summary>Makes a probe scene a place to fight in, with the enemies that stand in it.</summary>
+public sealed class ProbeFight : KeelBehaviour
+{
+    [Authored(Meaning = "What the player holds")] private string m_weapon = "";
+
+    [Dependency] private ICombat combat { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
+
+    protected override void OnStart()
+    {
+        serverApi.SetLastVisitedLocation(1, LocationUtils.HOME_LOCATION_ID);
+        if (m_weapon.Length > 0) serverApi.TryEquipDroppedItem(itemConfigs.GetConfig(m_weapon)!, 1);
+        combat.InitLocation(Scenes.Find<PlayerCombatCharacter>()!);
+        foreach (var enemy in Scenes.FindAll<ProbeEnemy>()) enemy.Begin();
+    }
+}
+
+/// <summary>Tells the game state of the enemy on its object, which thereby comes to life.</summary>
+public sealed class ProbeEnemy : KeelBehaviour
+{
+    [Authored(Meaning = "Its name in Enemies.json")] private string m_kind = "";
+    [Authored] private EnemyStateMachineType m_mind;
+    [Authored(Meaning = "0 for that of its kind")] private int m_health;
+
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IConfigStorage<CharacterConfig> characterConfigs { get; set; } = null!;
+
+    public void Begin()
+    {
+        var kind = characterConfigs.GetConfig(m_kind)!;
+        var state = new CharacterState
+        {
+            configId = kind.serverId, health = m_health > 0 ? m_health : kind.maxHealth, characterSide = CharacterSide.ENEMY, enemyStateMachineType = m_mind,
+        };
+        serverApi.TryCreateEnemy(state, Transform.Position, Transform.Rotation.ToEuler().Y, out var id);
+        foreach (var part in Object.Components.OfType<IRuntimeLocationObject>().ToArray()) part.RestoreStateFrom(id, serverApi.gameState.GetReadOnlyLocationState()!);
+    }
+}

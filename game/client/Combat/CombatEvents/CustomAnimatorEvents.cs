@@ -6,11 +6,18 @@ namespace AV.Q4.Client.Core.Combat.CombatEvents;
 /// <summary>A moment in the animation of a finishing move, an ability or an interaction.</summary>
 public sealed class CustomViewEvent : IAuthoredRecord
 {
+    [Authored(Meaning = "What appears then: places in the list of effects of the same file")] private List<int> m_fxPackageIndexes = [];
+
     [Authored] public CombatEventType combatEventType { get; private set; }
 
     [Authored] public AnimatorEventType type { get; private set; }
 
     [Authored(Meaning = "For ON_TIME: 0 at the start of the clip, 1 at its end")] public float normalizedTime { get; private set; }
+
+    public IReadOnlyList<FxPackage> fxPackages { get; private set; } = [];
+
+    /// <summary>Finds its effects in the list of its file.</summary>
+    public void SetFxPackage(IReadOnlyList<FxPackage> packages) => fxPackages = [.. m_fxPackageIndexes.Select(i => packages[i])];
 }
 
 /// <summary>Watches a character's animation for the moments of whatever it is loaded with just now.</summary>

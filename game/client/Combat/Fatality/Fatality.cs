@@ -22,5 +22,14 @@ public sealed class Fatality : IAuthoredRecord
 /// <summary>The file of a finishing move.</summary>
 public sealed class FatalityAddressPackage : DataAsset
 {
+    [Authored(Meaning = "What its moments refer to by their place here")] private List<FatalityFxPackage> m_fxPackages = [];
+
     [Authored] public Fatality fatality { get; private set; } = new();
+
+    public void PrepareEvents() => fatality.events.ForEach(e => e.SetFxPackage(m_fxPackages));
+}
+
+public sealed class FatalityFxPackage : FxPackage
+{
+    protected override bool canUnload => true;
 }

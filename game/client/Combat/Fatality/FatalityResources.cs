@@ -23,6 +23,7 @@ public abstract class FatalityResourceLoader : KeelBehaviour
 
     [Dependency] private IResourceManager resourceManager { get; set; } = null!;
     [Dependency] private IAnimationSwitcher animationSwitcher { get; set; } = null!;
+    [Dependency] private IBuilder<FxPackage> fxPackagesBuilder { get; set; } = null!;
 
     public async Task LoadFatality(ICombatCharacter victim, Fatality fatality)
     {
@@ -32,13 +33,18 @@ public abstract class FatalityResourceLoader : KeelBehaviour
         var victimClip = fatality.targetAnimationAddresses[victim.attributes.characterId];
         await Task.WhenAll(
             animationSwitcher.SwitchAnimationClip(m_animationView!, SOURCE_CLIP, fatality.sourceAnimationAddress),
-            animationSwitcher.SwitchAnimationClip(victimView, TARGET_CLIP, victimClip));
+            animationSwitcher.SwitchAnimationClip(victimView, TARGET_CLIP, victimClip),
+            Task.WhenAll(GetEffects(fatality).Select(p => fxPackagesBuilder.BuildUp(p).LoadResources())));
     }
 
     /// <summary>The victim keeps its clip: it lies as that left it.</summary>
     public void ReleaseFatality()
     {
-        m_events?.UnregisterEvents(m_activeFatality?.events);
+        if (m_activeFatality != null)
+        {
+            m_events?.UnregisterEvents(m_activeFatality.events);
+            foreach (var package in GetEffects(m_activeFatality)) package.UnloadResources();
+        }
         animationSwitcher.ReleaseClip(m_animationView!, SOURCE_CLIP);
     }
 
@@ -61,6 +67,7 @@ public abstract class FatalityResourceLoader : KeelBehaviour
             if (await resourceManager.Load<FatalityAddressPackage>(config.address) is not { } package) continue;
             if (list == m_loadedList && m_fatalitiesStorage.IsAlive())
             {
+                package.PrepareEvents();
                 m_fatalitiesStorage.AddEntry(config, package);
                 continue;
             }
@@ -69,6 +76,8 @@ public abstract class FatalityResourceLoader : KeelBehaviour
             return;
         }
     }
+
+    private static IEnumerable<FxPackage> GetEffects(Fatality fatality) => fatality.events.SelectMany(e => e.fxPackages).Distinct();
 
     private void ReleaseMoves()
     {

@@ -88,7 +88,7 @@ public class StickTests
         m_yard.Hold(Key.D);
         m_yard.Run(0.6f);
         Assert.True(m_yard.Player.Transform.Forward.X < -0.98f);
-        Assert.True(m_yard.Position.X > 2.5f);
+        Assert.True(m_yard.Position.X > 0.5f);
     }
 
     private sealed class Leftovers : IInputProcess

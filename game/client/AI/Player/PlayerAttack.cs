@@ -24,6 +24,8 @@ public sealed class PlayerAttack : PlayerState
     [Dependency] private ICameraShaker cameraShaker { get; set; } = null!;
     [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
 
+    private CombatJoystick m_combatJoystick => (CombatJoystick)combatJoystickController;
+
     private BaseAnimationView m_characterView => m_stateMachine.characterAI.baseAnimationView;
 
     public override void Initialize(IAIStateMachine stateMachine)
@@ -44,14 +46,14 @@ public sealed class PlayerAttack : PlayerState
     {
         var isAttacking = m_characterView.isPlayingAttack;
         if (!isAttacking && m_stateMachine.hasActiveAbility) return AIStateType.ABILITY;
-        if (!targetDetector.isValidMainTarget) return AIStateType.IDLE;
         if (!isAttacking && cannotFire) return AIStateType.RELOAD;
         // One tap is one blow, however short it was.
-        if (!isAttacking && m_startedAttacksCount > 0 && !((CombatJoystick)combatJoystickController).isPressed) return AIStateType.IDLE;
+        if (!isAttacking && m_startedAttacksCount > 0 && !m_combatJoystick.isPressed) return AIStateType.IDLE;
 
         var attributes = combatCharacter.attributes;
-        if (!interactionManager.TryToInterrupt() || attributes.weaponBroken) return AIStateType.IDLE;
-        if (!m_stateMachine.IsCloseToTarget(attributes.attackDistance)) return AIStateType.IDLE;
+        if (attributes.weaponBroken) return AIStateType.IDLE;
+        if (!targetDetector.isValidMainTarget || !m_stateMachine.IsCloseToTarget(attributes.attackDistance)) return Aim();
+        if (!interactionManager.TryToInterrupt()) return AIStateType.IDLE;
         var target = targetDetector.mainTarget!;
         movementController.RotateTo(target.pos);
         if (!attributes.weaponReady || !combatCharacter.attack.TryStartAttack(target)) return AIStateType.ATTACK;
@@ -69,6 +71,14 @@ public sealed class PlayerAttack : PlayerState
     {
         m_characterView.SetCombat(false);
         m_stateMachine.characterAI.eventsProvider.AttackPerformed -= OnAttackPerformed;
+    }
+
+    /// <summary>Keeps the weapon up as long as he looks for somebody with it.</summary>
+    private AIStateType Aim()
+    {
+        if (!m_combatJoystick.isMove || hasAbilityPending) return AIStateType.IDLE;
+        targetDetector.UpdateState();
+        return AIStateType.ATTACK;
     }
 
     private void OnAttackPerformed()

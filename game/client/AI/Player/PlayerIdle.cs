@@ -13,7 +13,15 @@ public sealed class PlayerIdle : PlayerState
     {
         if (hasAbilityPending) return AIStateType.ABILITY;
         if (cannotFire) return AIStateType.RELOAD;
-        if (((CombatJoystick)combatJoystickController).isPressed) return AIStateType.ATTACK;
+        var stick = (CombatJoystick)combatJoystickController;
+        // Aiming raises the weapon in any case, the button alone only where there is somebody to hit.
+        if (stick.isMove || (stick.isPressed && HasTarget())) return AIStateType.ATTACK;
         return playerActionController.isInteractionPressed ? AIStateType.INTERACTION : AIStateType.IDLE;
+    }
+
+    private bool HasTarget()
+    {
+        targetDetector.UpdateState();
+        return targetDetector.isValidMainTarget && m_stateMachine.IsCloseToTarget(m_stateMachine.characterAI.character.attributes.attackDistance);
     }
 }

@@ -1,4 +1,5 @@
 using AV.Q4.Client.Core;
+using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
 using AV.Q4.Server;
 using AV.Q4.Shared;
@@ -11,12 +12,14 @@ using Quarry.Engine;
 
 namespace Quarry.App.Probes;
 
-/// <summary>Makes a probe scene a place to fight in, with the enemies that stand in it.</summary>
+/// <summary>Makes a probe scene a place to fight in, with the enemies that stand in it. The key G ends a fight with a finishing move.</summary>
 public sealed class ProbeFight : KeelBehaviour
 {
     [Authored(Meaning = "What the player holds")] private string m_weapon = "";
 
     [Dependency] private ICombat combat { get; set; } = null!;
+    [Dependency] private ICombatTargetDetector targetDetector { get; set; } = null!;
+    [Dependency] private PlayerStateMachine playerStateMachine { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
 
@@ -26,6 +29,13 @@ public sealed class ProbeFight : KeelBehaviour
         if (m_weapon.Length > 0) serverApi.TryEquipDroppedItem(itemConfigs.GetConfig(m_weapon)!, 1);
         combat.InitLocation(Scenes.Find<PlayerCombatCharacter>()!);
         foreach (var enemy in Scenes.FindAll<ProbeEnemy>()) enemy.Begin();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!Input.WentDown(Key.G)) return;
+        targetDetector.UpdateState();
+        if (targetDetector.mainTarget is { } target && combat.player!.attack.TryStartAttack(target)) playerStateMachine.ChangeState(AIStateType.PERFORM_FATALITY);
     }
 }
 

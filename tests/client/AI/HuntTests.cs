@@ -1,0 +1,109 @@
+using System.Numerics;
+using AV.Q4.Client.Core.AI;
+using Quarry.Engine;
+
+namespace Quarry.Client.Tests.AI;
+
+public class HuntTests
+{
+    private readonly Arena m_arena = new();
+
+    private AIStateType Sleeper => m_arena.Sleeper.stateMachine!.currentStateType;
+
+    private AIStateType Player => m_arena.Player.stateMachine!.currentStateType;
+
+    [Fact]
+    public void AnEnemyComesRoundObstaclesAndStrikesUntilThePlayerIsDead()
+    {
+        m_arena.Put(m_arena.Player, -2.3f, -6.3f, 0);
+        Assert.Equal(AIStateType.CHASE, Sleeper);
+        m_arena.Put(m_arena.Player, -5, -6, 0);
+        Assert.True(m_arena.RunUntil(() => Sleeper == AIStateType.ATTACK, 6) < 5);
+        Assert.True(m_arena.RunUntil(() => Player == AIStateType.DEAD, 60) < 60);
+        m_arena.Run(0.2f);
+        Assert.Equal((AIStateType.IDLE, null), (Sleeper, m_arena.Sleeper.stateMachine!.target));
+    }
+
+    [Fact]
+    public void WhatIsOutOfSightForLongIsForgotten()
+    {
+        m_arena.Put(m_arena.Player, -2.3f, -6.3f, 0);
+        // Nobody gets there.
+        m_arena.Put(m_arena.Player, 60, 60, 0);
+        Assert.InRange(m_arena.RunUntil(() => Sleeper == AIStateType.IDLE, 20), 14.5f, 15.1f);
+    }
+
+    [Fact]
+    public void ABackSeesNothingButHasEars()
+    {
+        m_arena.Put(m_arena.Sleeper, -2, -4, 0);
+        m_arena.Put(m_arena.Player, 0, -11, 0);
+        m_arena.Run(1);
+        Assert.Equal(AIStateType.IDLE, Sleeper);
+
+        m_arena.Sleeper.stateMachine!.Investigate(new Vector3(2, 0, -1));
+        m_arena.RunUntil(() => Sleeper != AIStateType.INVESTIGATION, 10);
+        Assert.True(Vector3.Distance(m_arena.Sleeper.character.pos, new Vector3(2, 0, -1)) < 0.3f);
+
+        m_arena.Sleeper.character.attack.NotifyDamageReceived(m_arena.Player.character);
+        Assert.Equal((AIStateType.CHASE, m_arena.Player.character), (Sleeper, m_arena.Sleeper.stateMachine.target));
+    }
+
+    [Fact]
+    public void OneWhoRoamsStaysNearHomeAndComesBackFromAHunt()
+    {
+        var home = m_arena.Roamer.character.pos;
+        m_arena.Put(m_arena.Player, 60, 60, 0);
+        var farthest = 0f;
+        m_arena.RunUntil(
+            () =>
+            {
+                farthest = MathF.Max(farthest, Vector3.Distance(home, m_arena.Roamer.character.pos));
+                return false;
+            },
+            15);
+        Assert.InRange(farthest, 0.3f, 1.6f);
+
+        m_arena.Put(m_arena.Player, 5, -10, 0);
+        m_arena.Roamer.stateMachine!.SetTarget(m_arena.Player.character);
+        m_arena.RunUntil(() => m_arena.Roamer.stateMachine.currentStateType == AIStateType.ATTACK, 5);
+        m_arena.Put(m_arena.Player, 60, 60, 0);
+        m_arena.Run(25);
+        Assert.True(Vector3.Distance(home, m_arena.Roamer.character.pos) < 1.6f);
+    }
+
+    [Fact]
+    public void AFinishingMoveKillsAndLeavesNothingBehind()
+    {
+        m_arena.Put(m_arena.Player, -5, -0.2f, 0);
+        m_arena.Services.Detector.UpdateState();
+        var target = m_arena.Services.Detector.mainTarget!;
+        Assert.Equal(m_arena.Sleeper.character, target);
+        Assert.True(m_arena.Player.character.attack.TryStartAttack(target));
+        m_arena.Services.PlayerMind.ChangeState(AIStateType.PERFORM_FATALITY);
+        Assert.Equal(AIStateType.RECEIVE_FATALITY, Sleeper);
+        m_arena.Run(0.7f);
+        Assert.True(Time.Scale < 0.5f);
+        Assert.False(target.health.isDead);
+
+        Assert.True(m_arena.RunUntil(() => Player == AIStateType.IDLE, 8) < 7);
+        m_arena.Run(1);
+        Assert.Equal((AIStateType.DEAD, true, 1f), (Sleeper, target.health.isDead, Time.Scale));
+        Assert.True(m_arena.Player.movementController.Enabled);
+        Assert.DoesNotContain(m_arena.Services.Minds.aliveEnemyStateMachines, m => m.characterAI.character == target);
+    }
+
+    [Fact]
+    public void TheButtonStrikesWhoIsInFrontAndAPauseStopsEverybody()
+    {
+        m_arena.Put(m_arena.Player, -5, -1, 0);
+        m_arena.Services.Minds.PauseAll();
+        InputFeed.SetKey(Key.Space, true);
+        m_arena.Run(1);
+        Assert.Equal((AIStateType.IDLE, 100), (Player, m_arena.Player.character.health.health));
+        m_arena.Services.Minds.UnpauseAll();
+        Assert.True(m_arena.RunUntil(() => m_arena.Sleeper.character.health.isDead, 3) < 2);
+        m_arena.Run(0.2f);
+        Assert.Equal(AIStateType.IDLE, Player);
+    }
+}

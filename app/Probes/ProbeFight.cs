@@ -54,7 +54,10 @@ public sealed class ProbeEnemy : KeelBehaviour
         var kind = characterConfigs.GetConfig(m_kind)!;
         var state = new CharacterState
         {
-            configId = kind.serverId, health = m_health > 0 ? m_health : kind.maxHealth, characterSide = CharacterSide.ENEMY, enemyStateMachineType = m_mind,
+            configId = kind.serverId,
+            health = m_health > 0 ? m_health : kind.maxHealth,
+            characterSide = CharacterSide.ENEMY,
+            enemyStateMachineType = m_mind,
         };
         serverApi.TryCreateEnemy(state, Transform.Position, Transform.Rotation.ToEuler().Y, out var id);
         foreach (var part in Object.Components.OfType<IRuntimeLocationObject>().ToArray()) part.RestoreStateFrom(id, serverApi.gameState.GetReadOnlyLocationState()!);

@@ -18,7 +18,7 @@ internal static class Voices
         .. Recording.Several("PlayerDeath", 2, seed => Speak(seed, 1.1f, 185, 78, s_ah, s_mm, rough: 0.35f, breath: 0.5f)),
         .. Recording.Several("ManEffort", 3, seed => Speak(seed, 0.26f, 135, 105, s_oh, s_ah, rough: 0.25f, breath: 0.4f)),
         .. Recording.Several("ManDeath", 2, seed => Speak(seed, 0.9f, 165, 70, s_ah, s_oh, rough: 0.4f, breath: 0.4f)),
-        .. Recording.Several("Groan", 5, seed => Speak(seed, 1.1f + seed % 5 * 0.12f, 92, 66, s_mm, s_oh, rough: 0.75f, breath: 0.5f)),
+        .. Recording.Several("Groan", 5, seed => Groan(seed)),
         .. Recording.Several("Snarl", 4, seed => Speak(seed, 0.55f, 108, 150, s_uh, s_eh, rough: 0.9f, breath: 0.6f)),
         .. Recording.Several("Shriek", 3, seed => Speak(seed, 0.7f, 240, 330, s_eh, s_ah, rough: 0.7f, breath: 0.8f)),
         .. Recording.Several("DustedDeath", 4, seed => Speak(seed, 1.2f, 120, 48, s_ah, s_mm, rough: 0.85f, breath: 0.7f)),
@@ -31,7 +31,11 @@ internal static class Voices
     /// <summary>The breath that goes with a blow.</summary>
     public static Take Effort(int seed) => Speak(seed, 0.2f, 155, 120, s_uh, s_ah, rough: 0.15f, breath: 0.5f);
 
-    private static Take Speak(int seed, float seconds, float from, float to, Vowel first, Vowel last, float rough, float breath)
+    public static Take Groan(int seed, int rate = Take.Standard) =>
+        Speak(seed, 1.1f + seed % 5 * 0.12f, 92, 66, s_mm, s_oh, rough: 0.75f, breath: 0.5f, rate);
+
+    private static Take Speak(
+        int seed, float seconds, float from, float to, Vowel first, Vowel last, float rough, float breath, int rate = Take.Standard)
     {
         var random = new Random(seed);
         var (tune, drift, phase) = (0.94f + random.NextSingle() * 0.12f, 0f, random.NextSingle() * 9);
@@ -40,15 +44,15 @@ internal static class Voices
             // A torn throat can't hold its pitch.
             drift += (random.NextSingle() - 0.5f - drift * 0.02f) * 0.02f;
             return tune * (from + (to - from) * t / seconds) * (1 + drift * rough + MathF.Sin(t * 31 + phase) * 0.02f);
-        }, x => (x < 0.6f ? x / 0.6f : (1 - x) / 0.4f) * 2 - 1);
+        }, x => (x < 0.6f ? x / 0.6f : (1 - x) / 0.4f) * 2 - 1, rate);
         // Half the folds swing only every second time: that is what makes it a growl.
         source.Shape(t => 1 - rough * 0.6f * (0.5f + 0.5f * MathF.Sin(t * MathF.Tau * (from + to) * 0.25f * tune)));
-        source.Add(Take.Noise(seconds, seed).Middle(1500, 0.5f), 0, breath * 0.7f);
-        var made = Take.Silence(seconds);
+        source.Add(Take.Noise(seconds, seed, rate).Middle(1500, 0.5f), 0, breath * 0.7f);
+        var made = Take.Silence(seconds, rate);
         for (var i = 0; i < 3; i++)
         {
             var formant = i;
-            var part = Take.Silence(seconds).Add(source);
+            var part = Take.Silence(seconds, rate).Add(source);
             made.Add(part.Middle(t => first[formant] + (last[formant] - first[formant]) * MathF.Min(1, t / seconds * 1.6f), 5 + i * 2), 0, 1.6f / (1 + i * 1.1f));
         }
         return made.Add(source.Low(240), 0, 0.1f).Swell(Math.Min(0.3f, 0.06f / seconds + 0.08f), 1.1f).Drive(1.5f);

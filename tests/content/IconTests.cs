@@ -1,0 +1,18 @@
+using System.Security.Cryptography;
+using Quarry.Builder.Icons;
+
+namespace Quarry.Content.Tests;
+
+public sealed class IconTests
+{
+    [Fact]
+    public void PicturesOfThingsAreTheSameEveryTime()
+    {
+        var first = Take();
+
+        Assert.NotEmpty(first);
+        Assert.Equal(first, Take());
+
+        static List<string> Take() => [.. new IconGenerator().Make().Select(i => i.Address + " " + Convert.ToHexString(SHA256.HashData(i.Data)))];
+    }
+}

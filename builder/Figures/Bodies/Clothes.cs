@@ -65,7 +65,7 @@ internal static class Clothes
 
     private static void Jacket(Shape s)
     {
-        var cloth = Color.Parse("#A04E26");
+        var cloth = Color.Parse("#8A4E2C");
         HumanParts.Torso(s, cloth, sleeve: 2, thick: 0.014f);
         s.Skin = Flesh.On(Bone.Chest);
         // A turned-up collar, and the shirt where the zip ends.

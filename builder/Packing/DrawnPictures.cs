@@ -26,7 +26,9 @@ internal sealed class DrawnPictures(string folder)
         using var svg = new SKSvg();
         if (svg.Load(path) is not { } picture) throw new ContentException(path, 1, "This is no picture.");
         var bounds = picture.CullRect;
-        var scale = Size / Math.Max(bounds.Width, bounds.Height);
+        var longest = Math.Max(bounds.Width, bounds.Height);
+        // Signs are drawn small and shown in any size; a landscape says itself how fine it is.
+        var scale = Math.Max(Size, longest) / longest;
         using var bitmap = new SKBitmap(new SKImageInfo(
             (int)MathF.Round(bounds.Width * scale), (int)MathF.Round(bounds.Height * scale), SKColorType.Rgba8888, SKAlphaType.Unpremul));
         using (var canvas = new SKCanvas(bitmap))

@@ -1,6 +1,7 @@
 using AV.Q4.Client.Core.Containers;
 using AV.Q4.Client.Core.Dressing;
 using AV.Q4.Client.Core.Items;
+using AV.Q4.Client.Core.UI.GlobalMap;
 
 namespace AV.Q4.Client.Core.UI;
 
@@ -12,5 +13,6 @@ public static class WindowServices
         container.RegisterSceneObject<IUniversalPool<ItemView2D>, ItemView2DPool>(LifeTime.Global);
         container.RegisterSceneObject<IEquipmentView3D, EquipmentView3D>(LifeTime.Global);
         container.RegisterSingleton<IItemSelectorController, ItemSelectorAggregator>();
+        container.RegisterSingleton<IGlobalMapSelection, GlobalMapSelection>();
     }
 }

@@ -3,17 +3,6 @@ using AV.Q4.Client.Traveling;
 
 namespace AV.Q4.Client;
 
-/// <summary>Shows what was found, one find after the other.</summary>
-[StandIn]
-public sealed class ContainerPanel : TweenedWindow
-{
-    public void OpenAsync(IReadOnlyDictionary<int, int> rewards) { }
-
-    public void OpenAsync(IReadOnlyLocationItem item) { }
-
-    public void OpenAsync(ItemConfig item, int count) { }
-}
-
 /// <summary>Crafts at a machine and builds what can be improved.</summary>
 [StandIn]
 public sealed class EnvironmentPanel : TweenedWindow

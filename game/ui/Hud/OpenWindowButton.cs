@@ -8,7 +8,15 @@ public sealed class OpenWindowButton : KeelBehaviour
 {
     [Authored(Meaning = "Name of the window's object")] private string m_window = "";
 
+    [Authored(Meaning = "Off for windows that must stand at once")] private bool m_isAnimated = true;
+
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
-    protected override void OnCreated() => GetComponent<Button>()?.Clicked.Add(() => windowManager.OpenWindowByName(m_window));
+    protected override void OnCreated() => GetComponent<Button>()?.Clicked.Add(Open);
+
+    private void Open()
+    {
+        if (m_isAnimated) windowManager.OpenWindowByName(m_window);
+        else if (windowManager.FindWindowByName(m_window) is { state: WindowState.Closed } window) window.OpenNow();
+    }
 }

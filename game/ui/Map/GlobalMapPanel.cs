@@ -1,3 +1,42 @@
+using Quarry.Engine;
+using Quarry.Engine.Sound;
+using Quarry.Engine.Ui;
+
 namespace AV.Q4.Client.Core.UI;
 
-public sealed class GlobalMapPanel : TweenedWindow;
+/// <summary>Where to go from here.</summary>
+public sealed class GlobalMapPanel : TweenedWindow
+{
+    [Authored] private Button? m_closeButton;
+    [Authored] private PlayerHealthbar? m_healthbar;
+    [Authored(Meaning = "The music while the map is open")] private SoundRef m_mapSoundEvent;
+
+    [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
+
+    public override void OpenNow()
+    {
+        base.OpenNow();
+        m_healthbar?.Show();
+        if (!m_mapSoundEvent.IsEmpty) locationAudioPlayer.ChangeMainTheme(m_mapSoundEvent);
+    }
+
+    /// <summary>Leaves the map's music playing: something that belongs to the trip comes next.</summary>
+    public override void CloseNow()
+    {
+        base.CloseNow();
+        m_healthbar?.Hide();
+    }
+
+    public override async Task CloseAsync()
+    {
+        await base.CloseAsync();
+        m_healthbar?.Hide();
+        locationAudioPlayer.PlayOriginalTheme();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_closeButton?.Clicked.Add(() => CloseAsync().Forget(this));
+    }
+}

@@ -17,5 +17,3 @@ public sealed class ExplorePanel : TweenedWindow
         m_exploredObject = null;
     }
 }
-
-public sealed class SettingsPanel : TweenedWindow;

@@ -1,0 +1,91 @@
+using System.Globalization;
+using AV.Q4.Client.Traveling;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI.GlobalMap;
+
+/// <summary>A part of the panel that fits itself to the kind of place.</summary>
+public interface IMapPanelBlock
+{
+    Task PrepareBlock(LocationType locationType);
+}
+
+/// <summary>What waits at a place, how hard it is, and what the way there costs.</summary>
+public sealed class MapLevelPanel : TweenedWindow
+{
+    [Authored] private RichTextLocalization? m_locationTitle;
+    [Authored] private GlobalMapController? m_mapController;
+    [Authored] private Button? m_startButton;
+    [Authored] private Button? m_closeButton;
+    [Authored] private Button? m_cancelButton;
+    [Authored] private Label? m_energyCost;
+
+    private IReadOnlyList<IMapPanelBlock> m_blocks = [];
+
+    public float width => ((RectTransform)Transform).Width;
+
+    public LocationConfig? selectedLocation => globalMapSelection.selectedLocation;
+
+    public LocationDifficultType currentDifficult => globalMapSelection.GetDifficult();
+
+    public bool isActive => this.IsOpened();
+
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IGlobalMapSelection globalMapSelection { get; set; } = null!;
+
+    public void OpenPanel()
+    {
+        UpdateStartButton();
+        m_locationTitle?.StringReference = selectedLocation?.GetLocalizedTitle();
+        foreach (var block in m_blocks) block.PrepareBlock(selectedLocation!.locationType).Forget(this);
+        OpenNow();
+    }
+
+    public void Close()
+    {
+        if (isActive) CloseNow();
+    }
+
+    public void StartLevel() => StartLevelAsync().Forget(this);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_blocks = [.. Object.GetComponentsInChildren<IMapPanelBlock>()];
+        m_startButton?.Clicked.Add(StartLevel);
+        m_closeButton?.Clicked.Add(Close);
+        m_cancelButton?.Clicked.Add(Close);
+        m_mapController?.ControlStarted += Close;
+        gameState.readOnlyPlayerProfile.ProfileUpdated += UpdateStartButton;
+        gameState.readOnlyLocationsPassing.PassingUpdated += UpdateStartButton;
+        gameState.readOnlyLocationsPassing.SelectionUpdated += UpdateStartButton;
+        UpdateStartButton();
+    }
+
+    protected override void OnDestroy()
+    {
+        m_mapController?.ControlStarted -= Close;
+        gameState.readOnlyPlayerProfile.ProfileUpdated -= UpdateStartButton;
+        gameState.readOnlyLocationsPassing.PassingUpdated -= UpdateStartButton;
+        gameState.readOnlyLocationsPassing.SelectionUpdated -= UpdateStartButton;
+    }
+
+    private void UpdateStartButton()
+    {
+        if (selectedLocation == null) return;
+        var hasCost = selectedLocation.energyConsumption.TryGetValue(currentDifficult, out var cost);
+        if (hasCost) m_energyCost?.Text = cost.ToString(CultureInfo.InvariantCulture);
+        m_startButton?.Interactable = !hasCost || globalMapSelection.isAvailableSelectedLocation && gameState.readOnlyPlayerProfile.energy >= cost;
+    }
+
+    private async Task StartLevelAsync()
+    {
+        Close();
+        if (windowManager.FindWindow<GlobalMapPanel>() is { state: not WindowState.Closed } map) map.CloseNow();
+        if (selectedLocation!.serverId == LocationUtils.HOME_LOCATION_ID) await travelMediator.TryTravelToLocationAsync(selectedLocation.id, StartPosMarker.MAIN);
+        else windowManager.FindWindow<EquipmentPanel>()?.OpenNow(selectedLocation.id);
+    }
+}

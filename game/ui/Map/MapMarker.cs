@@ -1,0 +1,136 @@
+using System.Numerics;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI.GlobalMap;
+
+/// <summary>One place on the map.</summary>
+public sealed class MapMarker : KeelBehaviour
+{
+    private const string UNKNOWN_ICON = "Items[Unknown]";
+
+    [Authored] private Button? m_button;
+    [Authored] private Image? m_markerImage;
+    [Authored] private Sprite? m_baseSprite;
+    [Authored] private Sprite? m_lockedSprite;
+    [Authored] private AsyncImage? m_mapIcon;
+    [Authored] private Label? m_title;
+    [Authored(Meaning = "Size where the map isn't zoomed")] private float m_baseScale = 1;
+
+    private float m_mapScale = 1;
+    private bool m_updateScale = true;
+    private LocationConfig m_locationConfig = null!;
+
+    public int locationId => m_locationConfig.serverId;
+
+    public Image? markerImage => m_markerImage;
+
+    public Button? button => m_button;
+
+    public IReadOnlyLocationsPassing locationsPassing => gameState.readOnlyLocationsPassing;
+
+    [Dependency] private IGlobalMapSelection globalMapSelection { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+
+    public void Initialize(LocationConfig config, Vector2 position)
+    {
+        BuildUp();
+        m_locationConfig = config;
+        ((RectTransform)Transform).AnchoredPosition = position;
+        locationsPassing.PassingUpdated += UpdateState;
+        UpdateState();
+    }
+
+    public void Select()
+    {
+        if (windowManager.FindWindow<MapLevelPanel>() is not { } panel) return;
+        if (panel.IsOpened())
+        {
+            panel.CloseNow();
+            return;
+        }
+        m_updateScale = false;
+        globalMapSelection.Select(this);
+        panel.OpenPanel();
+    }
+
+    /// <summary>Keeps the marker as large on the screen as it was.</summary>
+    public void SetMapScale(float scale)
+    {
+        m_mapScale = scale;
+        if (m_updateScale) Transform.LocalScale = new Vector3(m_baseScale / scale);
+    }
+
+    public void FollowMapScale() => m_updateScale = true;
+
+    protected override void OnCreated()
+    {
+        Transform.LocalScale = new Vector3(m_baseScale / m_mapScale);
+        this.CheckNotNull(m_button);
+        this.CheckNotNull(m_markerImage);
+        this.CheckNotNull(m_baseSprite);
+        this.CheckNotNull(m_lockedSprite);
+        m_button?.Clicked.Add(Select);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (gameState != null) locationsPassing.PassingUpdated -= UpdateState;
+    }
+
+    private void UpdateState()
+    {
+        m_markerImage?.Sprite = serverApi.IsAvailableLocation(locationId) ? m_baseSprite : m_lockedSprite;
+        m_title?.Text = m_locationConfig.GetLocalizedTitle().ToString();
+        m_mapIcon?.SetSpriteAsync(m_locationConfig.globalMapIcon.Length > 0 ? m_locationConfig.globalMapIcon : UNKNOWN_ICON).Forget(this);
+    }
+}
+
+/// <summary>Makes a marker for every place that has one.</summary>
+[ClassOrder(-1)]
+public sealed class GlobalMapMarkersContainer : KeelBehaviour
+{
+    private static readonly ILog m_log = new Log<GlobalMapMarkersContainer>();
+
+    [Authored(Meaning = "What is cloned for each kind of place")] private Dictionary<LocationType, MapMarker> m_templates = [];
+
+    private readonly List<MapMarker> m_markers = [];
+
+    public IReadOnlyList<MapMarker> markers => m_markers;
+
+    public MapMarker? homeMarker => m_markers.FirstOrDefault();
+
+    [Dependency] private IConfigStorage<RegionConfig> regionConfigs { get; set; } = null!;
+    [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        foreach (var template in m_templates.Values) template.Object.SetActive(false);
+        foreach (var id in regionConfigs.GetConfigs().SelectMany(r => r.locations))
+        {
+            if (locationConfigs.GetConfig(id) is { } location) AddMarker(location);
+        }
+    }
+
+    private void AddMarker(LocationConfig location)
+    {
+        var position = location.globalMapPos.ToVector();
+        if (position.LengthSquared() < 0.000001f)
+        {
+            m_log.Warning($"Marker position for location {location.id} is not assigned");
+            return;
+        }
+        if (!m_templates.TryGetValue(location.locationType, out var template))
+        {
+            m_log.Error($"There is no marker for places of type {location.locationType}");
+            return;
+        }
+        var marker = template.Object.Clone(Transform).GetComponent<MapMarker>()!;
+        marker.Object.Name = location.id;
+        marker.Object.SetActive(true);
+        marker.Initialize(location, position);
+        m_markers.Add(marker);
+    }
+}

@@ -1,0 +1,63 @@
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>Shows what was found, one find after the other. The player has it already.</summary>
+public sealed class ContainerPanel : TweenedWindow
+{
+    private static readonly ILog m_log = new Log<ContainerPanel>();
+
+    [Authored] private List<RewardItemView> m_rewards = [];
+    [Authored(Meaning = "Seconds")] private float m_closeAfterSec = 3;
+
+    private readonly Lock m_lock = new();
+    private Task m_queue = Task.CompletedTask;
+
+    [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
+
+    /// <param name="rewards">Item server id to count.</param>
+    public void OpenAsync(IReadOnlyDictionary<int, int> rewards) =>
+        Enqueue(() => Show([.. rewards.Select(r => (itemConfigs.GetConfig(r.Key), r.Value))], isRealTime: true));
+
+    public void OpenAsync(IReadOnlyLocationItem item) => Enqueue(() => Show([.. item.readOnlyContent.Select(c => ((ItemConfig?)c.config, 1))], isRealTime: false));
+
+    public void OpenAsync(ItemConfig item, int count) => Enqueue(() => Show([(item, count)], isRealTime: false));
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.CheckAny(m_rewards);
+    }
+
+    private void Enqueue(Func<Task> request)
+    {
+        lock (m_lock) m_queue = RunAfter(m_queue, request);
+    }
+
+    private static async Task RunAfter(Task last, Func<Task> request)
+    {
+        await last;
+        try
+        {
+            await request();
+        }
+        catch (Exception e)
+        {
+            // The next find must be shown all the same.
+            m_log.Error("Can't show what was found", e);
+        }
+    }
+
+    private async Task Show(List<(ItemConfig? Item, int Count)> found, bool isRealTime)
+    {
+        for (var i = 0; i < m_rewards.Count; i++)
+        {
+            if (i < found.Count) await m_rewards[i].SetItem(found[i].Item, found[i].Count, showEmpty: false);
+            else m_rewards[i].Object.SetActive(false);
+        }
+        await OpenAsync();
+        await (isRealTime ? Wait.RealSeconds(m_closeAfterSec, this) : Wait.Seconds(m_closeAfterSec, this));
+        await CloseAsync();
+        await Wait.Frame(this);
+    }
+}

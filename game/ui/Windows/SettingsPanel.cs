@@ -1,0 +1,73 @@
+using System.Globalization;
+using AV.Q4.Client.Gameplay;
+using AV.Q4.Client.Settings;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>Sound, picture and language. Every choice holds at once; the game waits meanwhile.</summary>
+public sealed class SettingsPanel : TweenedWindow
+{
+    private static readonly string[] m_quality = ["settings_low", "settings_med", "settings_high"];
+    private static readonly int[] m_fps = [30, 60, 90];
+    private static readonly (string Code, string Name)[] m_languages = [("en", "English"), ("ru", "Русский")];
+
+    [Authored] private Button? m_closeButton;
+    [Authored] private HorizontalSelector? m_sfxSelector;
+    [Authored] private HorizontalSelector? m_musicSelector;
+    [Authored] private HorizontalSelector? m_fpsSelector;
+    [Authored] private HorizontalSelector? m_qualitySelector;
+    [Authored] private HorizontalSelector? m_languageSelector;
+
+    private GameplayStateType m_prevState;
+
+    [Dependency] private SettingsController settingsController { get; set; } = null!;
+    [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
+
+    public override void OpenNow()
+    {
+        base.OpenNow();
+        m_prevState = gameplayStateMachine.currentGameplayType;
+        gameplayStateMachine.SwitchTo(GameplayStateType.EMPTY);
+    }
+
+    public override void CloseNow()
+    {
+        base.CloseNow();
+        gameplayStateMachine.SwitchTo(m_prevState);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.CheckNotNull(m_sfxSelector);
+        this.CheckNotNull(m_musicSelector);
+        this.CheckNotNull(m_fpsSelector);
+        this.CheckNotNull(m_qualitySelector);
+        this.CheckNotNull(m_languageSelector);
+        LocalizedString[] onOff = [LocalizationExtensions.CreateStringUI("off"), LocalizationExtensions.CreateStringUI("on")];
+        m_sfxSelector?.SetValues(onOff);
+        m_musicSelector?.SetValues(onOff);
+        m_fpsSelector?.SetValues([.. m_fps.Select(f => f.ToString(CultureInfo.InvariantCulture))]);
+        m_qualitySelector?.SetValues([.. m_quality.Select(key => LocalizationExtensions.CreateStringUI(key))]);
+        m_languageSelector?.SetValues([.. m_languages.Select(l => l.Name)]);
+        Fetch();
+        m_closeButton?.Clicked.Add(CloseNow);
+        m_sfxSelector?.ValueChanged += i => settingsController.sfx.value = i;
+        m_musicSelector?.ValueChanged += i => settingsController.music.value = i;
+        m_fpsSelector?.ValueChanged += i => settingsController.fps.value = m_fps[i];
+        m_qualitySelector?.ValueChanged += i => settingsController.quality.value = i;
+        m_languageSelector?.ValueChanged += i => settingsController.language.value = m_languages[i].Code;
+    }
+
+    private void Fetch()
+    {
+        m_sfxSelector?.UpdateView(settingsController.sfx.value != 0 ? 1 : 0);
+        m_musicSelector?.UpdateView(settingsController.music.value != 0 ? 1 : 0);
+        var fps = Array.IndexOf(m_fps, settingsController.fps.value);
+        m_fpsSelector?.UpdateView(fps < 0 ? 1 : fps);
+        m_qualitySelector?.UpdateView(settingsController.quality.value);
+        m_languageSelector?.UpdateView(Array.FindIndex(m_languages, l => l.Code == settingsController.language.value));
+    }
+}

@@ -11,6 +11,7 @@ public sealed class PlaceGenerator : IGenerator
         yield return File("Home", new HomeGround());
         yield return File("Roadside", new RoadsideGround());
         yield return File("MillStreet", new MillStreetGround());
+        yield return File("TruckDepot", new TruckDepotGround());
     }
 
     private static ContentFile File(string place, Ground ground) =>

@@ -16,7 +16,7 @@ public sealed class SolidGenerator : IGenerator
     private const float Cell = 0.2f;
 
     // Their own files give them light as well.
-    private static readonly HashSet<string> s_authored = ["LampPost"];
+    private static readonly HashSet<string> s_authored = ["LampPost", "Floodlight"];
 
     // Whatever looks for walls between the player and what he uses looks along the floor.
     private static readonly HashSet<string> s_usable =

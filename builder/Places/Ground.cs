@@ -12,7 +12,10 @@ internal abstract class Ground(Vector2 low, Vector2 high)
 {
     private const float Fine = 0.62f;
     private const float Beyond = 55;
-    private const float PieceSize = 15;
+
+    // Small enough that the few lamps which may light one piece are all that shine there.
+    private const float GroundPiece = 7.5f;
+    private const float PlantPiece = 15;
 
     private readonly Dictionary<(int, int), Shape> m_pieces = [];
     private readonly Dictionary<(int, int), Shape> m_plants = [];
@@ -87,7 +90,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
             {
                 for (var j = 1; j < zs.Length; j++)
                 {
-                    var piece = Piece(m_pieces, new Vector2(xs[i], zs[j]), 0.03f);
+                    var piece = Piece(m_pieces, new Vector2(xs[i], zs[j]), GroundPiece, 0.03f);
                     var (a, b, c, d) = ((i - 1, j - 1), (i - 1, j), (i, j), (i, j - 1));
                     if (Noise.Of(i, j, 7) < 0.5f) (a, b, c, d) = (b, c, d, a);
                     Face(a, b, c);
@@ -109,7 +112,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
                 {
                     var p = new Vector2(x + random.NextSingle() * Every, z + random.NextSingle() * Every);
                     var chance = random.NextSingle();
-                    var piece = Piece(m_plants, p, 0.08f);
+                    var piece = Piece(m_plants, p, PlantPiece, 0.08f);
                     piece.Material = plants;
                     var grass = Grass(p);
                     if (chance < grass * 0.16f && Noise.At(p, 3.5f, 22) > 0.1f) Weed(piece, p, random);
@@ -133,7 +136,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
             {
                 var p = new Vector2(x + random.NextSingle() * Every * 0.8f, z + random.NextSingle() * Every * 0.8f);
                 if (random.NextSingle() >= Trees(p)) continue;
-                var piece = Piece(m_trees, p, 0.07f);
+                var piece = Piece(m_trees, p, PlantPiece, 0.07f);
                 if (random.NextSingle() < 0.82f) Pine(piece, Rooted(p), random);
                 else Shrub(piece, Rooted(p), random);
             }
@@ -169,7 +172,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
         for (var i = 1; i < steps.Length; i++)
         {
             if (isGone?.Invoke(steps[i].Place) == true || isGone?.Invoke(steps[i - 1].Place) == true) continue;
-            var piece = Piece(pieces, steps[i].Place, 0.03f);
+            var piece = Piece(pieces, steps[i].Place, GroundPiece, 0.03f);
             for (var lane = 1; lane < lanes.Length; lane++)
             {
                 var edge = lane == 1 || lane == lanes.Length - 1;
@@ -302,9 +305,9 @@ internal abstract class Ground(Vector2 low, Vector2 high)
 
     private Vector3 Rooted(Vector2 p) => At(p) - new Vector3(0, 0.02f, 0);
 
-    private static Shape Piece(Dictionary<(int, int), Shape> pieces, Vector2 p, float grain)
+    private static Shape Piece(Dictionary<(int, int), Shape> pieces, Vector2 p, float size, float grain)
     {
-        var key = ((int)MathF.Floor(p.X / PieceSize), (int)MathF.Floor(p.Y / PieceSize));
+        var key = ((int)MathF.Floor(p.X / size), (int)MathF.Floor(p.Y / size));
         if (!pieces.TryGetValue(key, out var piece)) pieces[key] = piece = new Shape { Grain = grain, Grounding = (0, 1) };
         return piece;
     }

@@ -12,6 +12,8 @@ public sealed class PlaceGenerator : IGenerator
         yield return File("Roadside", new RoadsideGround());
         yield return File("MillStreet", new MillStreetGround());
         yield return File("TruckDepot", new TruckDepotGround());
+        yield return File("QuarryPit", new QuarryPitGround());
+        yield return File("QuarryGate", new QuarryGateGround());
     }
 
     private static ContentFile File(string place, Ground ground) =>

@@ -63,6 +63,14 @@ internal sealed class TruckDepotGround() : Ground(new Vector2(-23, -26), new Vec
         model.Add("Bays", s =>
         {
             s.Grounding = (0, 1);
+            for (var x = -4; x <= 4; x++)
+            {
+                for (var z = -4; z < 6; z++)
+                {
+                    Seam(s, new Vector2(x, z) * Slab, new Vector2(0.07f, Slab));
+                    if (x < 4) Seam(s, new Vector2(x, z) * Slab, new Vector2(Slab, 0.07f));
+                }
+            }
             // Where the lorries stood.
             for (var i = 0; i < 6; i++)
             {
@@ -76,8 +84,13 @@ internal sealed class TruckDepotGround() : Ground(new Vector2(-23, -26), new Vec
         });
     }
 
-    private static float Joint(Vector2 p) =>
-        MathF.Min(Gap(p.X), Gap(p.Y));
+    private static void Seam(Shape s, Vector2 from, Vector2 size)
+    {
+        var to = from + size;
+        s.Polygon(Color.Parse("#4B4740"), new(from.X, 0.008f, from.Y), new(from.X, 0.008f, to.Y), new(to.X, 0.008f, to.Y), new(to.X, 0.008f, from.Y));
+    }
+
+    private static float Joint(Vector2 p) => MathF.Min(Gap(p.X), Gap(p.Y));
 
     private static float Gap(float at)
     {

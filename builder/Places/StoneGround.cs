@@ -59,11 +59,23 @@ internal abstract class StoneGround(Vector2 low, Vector2 high) : Ground(low, hig
 /// <summary>The bottom of the quarry: a lane between spoil heaps that opens into the Foreman's ring.</summary>
 internal sealed class QuarryPitGround() : StoneGround(new Vector2(-21, -27), new Vector2(21, 37))
 {
+    private static readonly Vector2 s_ring = new(0, 18);
+
     protected override Way[] Tracks { get; } =
     [
         new(3, new(0, -80), new(1, -24), new(-2, -14), new(3, -4), new(0, 6), new(-7, 14), new(-4, 25), new(5, 26), new(8, 15), new(0, 6)),
         new(3, new(3, -4), new(9, -12), new(12, -20)),
     ];
+
+    /// <summary>He has walked his round for years, and not everyone who came got out of his way.</summary>
+    protected override Color Paint(Vector2 p)
+    {
+        var around = Vector2.Distance(p, s_ring);
+        var round = 1 - Noise.Step(0.7f, 1.8f, MathF.Abs(around - 6.6f) + Noise.At(p, 1.8f, 117) * 0.6f);
+        var color = Color.Lerp(base.Paint(p), Color.Parse("#665A4A"), round * 0.6f);
+        var stain = Noise.Step(0.42f, 0.6f, Noise.Rough(p, 2.6f, 118)) * (1 - Noise.Step(10, 15, around));
+        return Color.Lerp(color, Color.Parse("#5A2E26"), stain * 0.7f);
+    }
 
     protected override float Behind(Vector2 p)
     {

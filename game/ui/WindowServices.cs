@@ -1,6 +1,8 @@
 using AV.Q4.Client.Core.Containers;
+using AV.Q4.Client.Core.Craft;
 using AV.Q4.Client.Core.Dressing;
 using AV.Q4.Client.Core.Items;
+using AV.Q4.Client.Core.Shop;
 using AV.Q4.Client.Core.UI.GlobalMap;
 
 namespace AV.Q4.Client.Core.UI;
@@ -14,5 +16,8 @@ public static class WindowServices
         container.RegisterSceneObject<IEquipmentView3D, EquipmentView3D>(LifeTime.Global);
         container.RegisterSingleton<IItemSelectorController, ItemSelectorAggregator>();
         container.RegisterSingleton<IGlobalMapSelection, GlobalMapSelection>();
+        container.RegisterSingleton<IActiveCraftMachineProvider, ActiveCraftMachineProvider>();
+        container.RegisterSingleton<ICraftStarter, CraftStarter>();
+        container.RegisterSingleton<IPurchasingProvider, PurchasingProvider>();
     }
 }

@@ -23,6 +23,15 @@ public interface IAnalyticsMediator
 public interface IAdsProvider
 {
     void Init();
+
+    /// <summary>True when it was watched to the end.</summary>
+    Task<bool> ShowRewarded();
+}
+
+public enum AdType
+{
+    INTERSTITIAL,
+    REWARDED,
 }
 
 public interface IAnalyticEventSender
@@ -34,6 +43,14 @@ public interface IAnalyticEventSender
     void LocationComplete(string locationId, LocationDifficultType difficult, string result, float seconds, string weaponId);
 
     void WeaponEquipped(string itemId);
+
+    void AdDisplayStarted(string placementId, AdType adType);
+
+    void StartCraft(string itemId);
+
+    void ItemReceived(string itemId, string source);
+
+    void ResourceAmountChanged(string resourceId, int changeAmount, int newBalance, string source, string sourceInfo);
 }
 
 [StandIn]
@@ -68,6 +85,8 @@ public sealed class AnalyticsMediator : IAnalyticsMediator
 public sealed class AdsProvider : IAdsProvider
 {
     public void Init() { }
+
+    public Task<bool> ShowRewarded() => Task.FromResult(false);
 }
 
 [StandIn]
@@ -78,6 +97,14 @@ public sealed class AnalyticEventSender : IAnalyticEventSender
     public void LocationLoading(string locationId, LocationDifficultType difficult, string process) { }
 
     public void WeaponEquipped(string itemId) { }
+
+    public void AdDisplayStarted(string placementId, AdType adType) { }
+
+    public void StartCraft(string itemId) { }
+
+    public void ItemReceived(string itemId, string source) { }
+
+    public void ResourceAmountChanged(string resourceId, int changeAmount, int newBalance, string source, string sourceInfo) { }
 
     public void LocationComplete(string locationId, LocationDifficultType difficult, string result, float seconds, string weaponId) { }
 }

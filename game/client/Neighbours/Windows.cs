@@ -3,15 +3,6 @@ using AV.Q4.Client.Traveling;
 
 namespace AV.Q4.Client;
 
-/// <summary>Crafts at a machine and builds what can be improved.</summary>
-[StandIn]
-public sealed class EnvironmentPanel : TweenedWindow
-{
-    public void Open(IReadOnlyCraftMachine machine) => OpenNow();
-
-    public void Open(IReadOnlyUpgradableEnvironment environment) => OpenNow();
-}
-
 [StandIn]
 public sealed class DoctorPanel : TweenedWindow;
 

@@ -41,7 +41,7 @@ public class ContainerCellView : KeelBehaviour
         this.itemView = itemView;
         itemView.Transform.SetParent(Transform, keepWorld: false);
         itemView.Transform.LocalScale = Vector3.One;
-        if (itemView.Transform is RectTransform rect) rect.Pin(new Vector2(0.5f), rect.SizeOffset);
+        if (itemView.Transform is RectTransform rect) rect.Pin(new Vector2(0.5f), ((RectTransform)Transform).Size);
         // Below the frame and the mark of the chosen cell.
         itemView.Transform.SiblingIndex = 0;
     }

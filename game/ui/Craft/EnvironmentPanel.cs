@@ -1,0 +1,112 @@
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+public enum EnvironmentCategoryType
+{
+    CRAFT,
+    UPGRADE,
+    SKIN,
+}
+
+/// <summary>One tab of the window for things at home.</summary>
+public abstract class BaseEnvironmentCategory : KeelBehaviour
+{
+    public abstract EnvironmentCategoryType type { get; }
+
+    public abstract void Show(IReadOnlyUpgradableEntity entity);
+
+    public virtual void Hide() => Object.SetActive(false);
+}
+
+/// <summary>Crafts at a machine, and builds what can be improved.</summary>
+public sealed class EnvironmentPanel : TweenedWindow
+{
+    private readonly Dictionary<EnvironmentCategoryType, BaseEnvironmentCategory> m_categories = [];
+    private EnvironmentCategoryType[] m_excludedTypes = [];
+
+    [Authored] private Button? m_closeButton;
+
+    public event Action? CategoryOpened;
+
+    public IReadOnlyUpgradableEntity? currentEntity { get; private set; }
+
+    public BaseEnvironmentCategory? currentCategory { get; private set; }
+
+    /// <summary>What isn't built yet must be built first.</summary>
+    public void Open(IReadOnlyCraftMachine machine) =>
+        Open(machine, machine.level == 0 ? EnvironmentCategoryType.UPGRADE : EnvironmentCategoryType.CRAFT, EnvironmentCategoryType.SKIN);
+
+    public void Open(IReadOnlyUpgradableEnvironment environment) =>
+        Open(environment, EnvironmentCategoryType.UPGRADE, EnvironmentCategoryType.CRAFT, EnvironmentCategoryType.SKIN);
+
+    public void SelectCategory(EnvironmentCategoryType type)
+    {
+        foreach (var category in m_categories.Values) category.Hide();
+        currentCategory = m_categories[type];
+        currentCategory.Show(currentEntity!);
+        CategoryOpened?.Invoke();
+    }
+
+    public bool IsExcluded(EnvironmentCategoryType type) => m_excludedTypes.Contains(type);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_closeButton?.Clicked.Add(CloseNow);
+        foreach (var category in Object.GetComponentsInChildren<BaseEnvironmentCategory>(includeInactive: true)) m_categories[category.type] = category;
+    }
+
+    private void Open(IReadOnlyUpgradableEntity entity, EnvironmentCategoryType first, params EnvironmentCategoryType[] excluded)
+    {
+        (currentEntity, m_excludedTypes) = (entity, excluded);
+        if (state != WindowState.Opened) OpenNow();
+        SelectCategory(first);
+    }
+}
+
+/// <summary>Chooses a tab; hidden where there is no such tab.</summary>
+public sealed class CategoryButton : KeelBehaviour
+{
+    [Authored] private EnvironmentCategoryType m_categoryType;
+    [Authored(Meaning = "Shown while the tab is open")] private SceneObject? m_selector;
+
+    private EnvironmentPanel? m_panel;
+
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        m_panel = windowManager.FindWindow<EnvironmentPanel>();
+        m_panel?.CategoryOpened += Refresh;
+        GetComponent<Button>()?.Clicked.Add(() => m_panel?.SelectCategory(m_categoryType));
+    }
+
+    protected override void OnEnable() => Refresh();
+
+    protected override void OnDestroy() => m_panel?.CategoryOpened -= Refresh;
+
+    private void Refresh()
+    {
+        if (m_panel?.currentCategory == null) return;
+        m_selector?.SetActive(m_panel.currentCategory.type == m_categoryType);
+        Object.SetActive(!m_panel.IsExcluded(m_categoryType));
+    }
+}
+
+/// <summary>Names the thing that the window shows.</summary>
+public sealed class EntityTitle : KeelBehaviour
+{
+    private EnvironmentPanel? m_panel;
+
+    protected override void OnCreated()
+    {
+        m_panel = Object.GetComponentInParent<EnvironmentPanel>();
+        m_panel?.CategoryOpened += Refresh;
+    }
+
+    protected override void OnDestroy() => m_panel?.CategoryOpened -= Refresh;
+
+    private void Refresh() => GetComponent<Label>()?.Text = m_panel?.currentEntity?.GetLocalizedTitle().ToString() ?? "";
+}

@@ -1,0 +1,300 @@
+using System.Globalization;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>Builds and improves something at home, for what the next level costs.</summary>
+public sealed class UpgradeCategory : BaseEnvironmentCategory
+{
+    [Authored] private RichTextLocalization? m_entityName;
+    [Authored] private RichTextLocalization? m_fromLevel;
+    [Authored] private SceneObject? m_toLevelIcon;
+    [Authored] private RichTextLocalization? m_toLevel;
+    [Authored] private Button? m_upgradeButton;
+    [Authored] private Button? m_buildButton;
+    [Authored] private AsyncImage? m_entityIcon;
+    [Authored] private UpgradeLevelView? m_levelTemplate;
+    [Authored] private List<RequiredItemView> m_ingredientViews = [];
+
+    private readonly List<UpgradeLevelView> m_levels = [];
+    private IReadOnlyUpgradableEntity<IUpgradableEntityConfig>? m_entity;
+
+    public override EnvironmentCategoryType type => EnvironmentCategoryType.UPGRADE;
+
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
+
+    public override void Show(IReadOnlyUpgradableEntity entity)
+    {
+        BuildUp();
+        Object.SetActive(true);
+        StopListening();
+        m_entity = (IReadOnlyUpgradableEntity<IUpgradableEntityConfig>)entity;
+        m_entity.StateUpdated += Redraw;
+        gameState.readOnlyInventory.StateUpdated += Redraw;
+        Redraw();
+    }
+
+    public override void Hide()
+    {
+        m_entityIcon?.UnloadSprite();
+        StopListening();
+        base.Hide();
+    }
+
+    protected override void OnCreated()
+    {
+        this.CheckNotNull(m_levelTemplate);
+        this.CheckNotNull(m_upgradeButton);
+        this.CheckNotNull(m_buildButton);
+        m_levelTemplate?.Object.SetActive(false);
+        m_upgradeButton?.Clicked.Add(Upgrade);
+        m_buildButton?.Clicked.Add(Upgrade);
+    }
+
+    protected override void OnDestroy() => StopListening();
+
+    private void StopListening()
+    {
+        if (m_entity == null) return;
+        m_entity.StateUpdated -= Redraw;
+        gameState.readOnlyInventory.StateUpdated -= Redraw;
+        m_entity = null;
+    }
+
+    private void Upgrade()
+    {
+        if (m_entity != null) serverApi.UpgradeEntity(m_entity);
+    }
+
+    private void Redraw()
+    {
+        if (m_entity is not { } entity) return;
+        ShowLevels(entity);
+        m_entityName?.StringReference = entity.GetLocalizedTitle();
+        m_fromLevel?.StringReference = LevelText(entity.level);
+        var levels = entity.config.baseLevelConfigs;
+        m_entityIcon?.SetSpriteAsync(entity.level + 1 < levels.Count ? levels[entity.level + 1].icon : entity.config.icon).Forget(this);
+        var ingredients = entity.isMaxLevel ? [] : entity.upgradeIngredients?.ToList() ?? [];
+        m_toLevelIcon?.SetActive(ingredients.Count > 0);
+        m_toLevel?.Object.SetActive(ingredients.Count > 0);
+        m_toLevel?.StringReference = LevelText(entity.level + 1);
+        var isEnough = ShowIngredients(ingredients);
+        m_buildButton?.Object.SetActive(entity.level == 0);
+        m_upgradeButton?.Object.SetActive(entity.level != 0);
+        m_buildButton?.Interactable = ingredients.Count > 0 && isEnough;
+        m_upgradeButton?.Interactable = ingredients.Count > 0 && isEnough;
+    }
+
+    private static LocalizedString LevelText(int level) => LocalizationExtensions.CreateStringUI("environment_level_label", level);
+
+    private void ShowLevels(IReadOnlyUpgradableEntity<IUpgradableEntityConfig> entity)
+    {
+        foreach (var view in m_levels) view.Object.Destroy();
+        m_levels.Clear();
+        if (m_levelTemplate == null) return;
+        var levels = entity.config.baseLevelConfigs;
+        // Level 0 is the place where nothing stands yet.
+        for (var i = 1; i < levels.Count; i++)
+        {
+            if (levels[i] == null) continue;
+            var view = m_levelTemplate.Object.Clone(m_levelTemplate.Transform.Parent).GetComponent<UpgradeLevelView>()!;
+            view.Init(levels[i], i, entity.level >= i);
+            m_levels.Add(view);
+        }
+    }
+
+    private bool ShowIngredients(List<Ingredient> ingredients)
+    {
+        for (var i = 0; i < m_ingredientViews.Count; i++)
+        {
+            if (i >= ingredients.Count) m_ingredientViews[i].Clear();
+            else m_ingredientViews[i].Init(itemConfigs.GetConfig(ingredients[i].id)?.icon ?? "", gameState.GetAvailableItemsCount(ingredients[i].id), ingredients[i].count);
+        }
+        return ingredients.TrueForAll(i => gameState.GetAvailableItemsCount(i.id) >= i.count);
+    }
+}
+
+/// <summary>One level, with what it lets the player make.</summary>
+public sealed class UpgradeLevelView : Component
+{
+    [Authored] private Image? m_background;
+    [Authored] private RichTextLocalization? m_level;
+    [Authored] private SceneObject? m_lockedIcon;
+    [Authored] private List<UpgradeRecipeView> m_recipes = [];
+    [Authored] private Color m_activeCardColor = Color.White;
+    [Authored] private Color m_inactiveCardColor = Color.White;
+    [Authored] private Color m_activeContentColor = Color.White;
+    [Authored] private Color m_inactiveContentColor = Color.White;
+
+    public void Init(UpgradableLevel level, int index, bool isUnlocked)
+    {
+        Object.SetActive(true);
+        m_level?.StringReference = LocalizationExtensions.CreateStringUI("environment_level_label", index);
+        m_lockedIcon?.SetActive(!isUnlocked);
+        m_background?.Color = isUnlocked ? m_activeCardColor : m_inactiveCardColor;
+        m_level?.color = isUnlocked ? m_activeContentColor : m_inactiveContentColor;
+        var recipes = (level as CraftMachineLevel)?.availableRecipeConfigs ?? [];
+        for (var i = 0; i < m_recipes.Count; i++)
+        {
+            m_recipes[i].Object.SetActive(false);
+            if (i < recipes.Count) m_recipes[i].Init(recipes[i].result.icon, !isUnlocked);
+        }
+    }
+}
+
+public sealed class UpgradeRecipeView : Component
+{
+    [Authored] private AsyncImage? m_icon;
+    [Authored] private Image? m_background;
+    [Authored] private Material? m_baseMaterial;
+    [Authored] private Material? m_lockedMaterial;
+
+    public void Init(string icon, bool isLocked)
+    {
+        Object.SetActive(true);
+        m_icon?.SetSpriteAsync(icon).Forget(this);
+        m_icon?.material = isLocked ? m_lockedMaterial : m_baseMaterial;
+        m_background?.Material = isLocked ? m_lockedMaterial : m_baseMaterial;
+    }
+}
+
+/// <summary>Other looks of the same thing.</summary>
+public sealed class SkinCategory : BaseEnvironmentCategory
+{
+    [Authored] private SkinItem? m_template;
+
+    private readonly List<SkinItem> m_items = [];
+    private IReadOnlyUpgradableEntity<IUpgradableEntityConfig>? m_entity;
+
+    public override EnvironmentCategoryType type => EnvironmentCategoryType.SKIN;
+
+    public override void Show(IReadOnlyUpgradableEntity entity)
+    {
+        Object.SetActive(true);
+        m_entity?.StateUpdated -= Redraw;
+        m_entity = (IReadOnlyUpgradableEntity<IUpgradableEntityConfig>)entity;
+        m_entity.StateUpdated += Redraw;
+        Redraw();
+    }
+
+    public override void Hide()
+    {
+        m_entity?.StateUpdated -= Redraw;
+        base.Hide();
+    }
+
+    protected override void OnCreated() => m_template?.Object.SetActive(false);
+
+    protected override void OnDestroy() => m_entity?.StateUpdated -= Redraw;
+
+    private void Redraw()
+    {
+        foreach (var item in m_items) item.Object.Destroy();
+        m_items.Clear();
+        foreach (var skin in m_entity!.config.skins.Where(s => s != null))
+        {
+            var item = m_template!.Object.Clone(m_template.Transform.Parent).GetComponent<SkinItem>()!;
+            item.Init(skin.title, skin.icon, skin.index, m_entity);
+            m_items.Add(item);
+        }
+    }
+}
+
+public sealed class SkinItem : KeelBehaviour
+{
+    [Authored] private Button? m_buyButton;
+    [Authored] private Label? m_title;
+    [Authored] private AsyncImage? m_icon;
+
+    private int m_index;
+    private IReadOnlyUpgradableEntity<IUpgradableEntityConfig>? m_entity;
+
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+
+    public void Init(string title, string icon, int index, IReadOnlyUpgradableEntity<IUpgradableEntityConfig> entity)
+    {
+        Object.SetActive(true);
+        m_title?.Text = title;
+        m_icon?.SetSpriteAsync(icon).Forget(this);
+        (m_index, m_entity) = (index, entity);
+    }
+
+    public void BuySkin()
+    {
+        if (m_entity != null) serverApi.SetEntitySkin(m_entity, m_index);
+    }
+
+    protected override void OnCreated() => m_buyButton?.Clicked.Add(BuySkin);
+}
+
+/// <summary>The raw materials that the player has with him.</summary>
+public sealed class UpgradableEntityInventory : KeelBehaviour
+{
+    [Authored] private InventoryCellViewContainer? m_cells;
+
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+
+    public void ShowInventory()
+    {
+        var inventory = gameState.readOnlyInventory;
+        m_cells?.Show(inventory.EnumerateCellsWithItems().Select(c => (c.cellIndex, inventory.GetItem(c)!)).Where(c => c.Item2.type == ItemType.RESOURCE));
+    }
+
+    public void Clear() => m_cells?.Clear();
+
+    protected override void OnCreated()
+    {
+        gameState.readOnlyInventory.StateUpdated += ShowInventory;
+        ShowInventory();
+    }
+
+    protected override void OnDestroy() => gameState.readOnlyInventory.StateUpdated -= ShowInventory;
+}
+
+public sealed class NextLevelIndicator : Component
+{
+    [Authored] private Label? m_nextLevelCounter;
+    [Authored] private SceneObject? m_nextLevelPanel;
+    [Authored] private Label? m_maxLevelText;
+    [Authored] private SceneObject? m_levelText;
+
+    private IReadOnlyUpgradableEntity? m_entity;
+
+    public void Bind(IReadOnlyUpgradableEntity entity)
+    {
+        Unbind();
+        m_entity = entity;
+        m_entity.StateUpdated += Refresh;
+        Refresh();
+    }
+
+    public void Unbind()
+    {
+        m_entity?.StateUpdated -= Refresh;
+        m_entity = null;
+    }
+
+    protected override void OnWake()
+    {
+        this.CheckNotNull(m_nextLevelCounter);
+        this.CheckNotNull(m_nextLevelPanel);
+        this.CheckNotNull(m_maxLevelText);
+        this.CheckNotNull(m_levelText);
+    }
+
+    protected override void OnDestroy() => Unbind();
+
+    private void Refresh()
+    {
+        if (m_entity is not { } entity) return;
+        m_nextLevelCounter?.Text = (entity.level + 1).ToString(CultureInfo.InvariantCulture);
+        m_nextLevelCounter?.Object.SetActive(!entity.isMaxLevel);
+        m_nextLevelPanel?.SetActive(!entity.isMaxLevel);
+        m_levelText?.SetActive(!entity.isMaxLevel);
+        m_maxLevelText?.Object.SetActive(entity.isMaxLevel);
+    }
+}

@@ -30,6 +30,7 @@ internal static class GameVerbs
         runner.Add("press", Press);
         runner.Add("stand", Stand);
         runner.Add("give", Give);
+        runner.Add("open", Open);
     }
 
     public static IEnumerable<IWindow> Windows() => Scenes.FindAll<IWindow>(includeInactive: true);
@@ -53,6 +54,13 @@ internal static class GameVerbs
         var wanted = new System.Numerics.Vector3(line.Amount(0), player.Transform.Position.Y, line.Amount(1));
         if (!Navigation.Sample(wanted, 3, out var place)) throw new ScriptFailure("nobody can stand there");
         player.TeleportTo(place, 0);
+        yield return true;
+    }
+
+    /// <summary>open WINDOW: at once, by its object's name.</summary>
+    private static IEnumerable<bool> Open(ScriptLine line)
+    {
+        (Windows().FirstOrDefault(w => ((Component)w).Object.Name == line.Value(0)) ?? throw new ScriptFailure("there is no such window")).OpenNow();
         yield return true;
     }
 

@@ -86,7 +86,7 @@ public sealed class AdsProvider : IAdsProvider
 {
     public void Init() { }
 
-    public Task<bool> ShowRewarded() => Task.FromResult(false);
+    public Task<bool> ShowRewarded() => Task.FromResult(true);
 }
 
 [StandIn]

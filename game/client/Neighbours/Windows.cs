@@ -3,12 +3,6 @@ using AV.Q4.Client.Traveling;
 
 namespace AV.Q4.Client;
 
-[StandIn]
-public sealed class DoctorPanel : TweenedWindow;
-
-[StandIn]
-public sealed class LocationCompletePanel : TweenedWindow;
-
 /// <summary>A choice between a few places.</summary>
 [StandIn]
 public sealed class CustomizableChangeLocationPanel : TweenedWindow

@@ -32,6 +32,8 @@ public sealed class RewardItemView : Component
     [Authored] private CellStyle m_baseStyle = new();
     [Authored] private CellStyle m_emptyStyle = new();
 
+    private bool m_isSet;
+
     public Task SetItem(IRewardItem? reward, bool showEmpty)
     {
         ShowEmpty();
@@ -44,6 +46,7 @@ public sealed class RewardItemView : Component
 
     public async Task SetItem(ItemConfig? config, string count, bool showEmpty)
     {
+        m_isSet = true;
         m_textCount?.Text = config == null ? "" : count;
         if (config == null)
         {
@@ -61,6 +64,12 @@ public sealed class RewardItemView : Component
             m_image.SetAlpha(1);
         }
         if (Object.IsAlive()) Object.SetActive(true);
+    }
+
+    protected override void OnWake()
+    {
+        // Whoever filled it may have done so while it was still switched off.
+        if (!m_isSet) ShowEmpty();
     }
 
     private static string Text(int count) => count.ToString(CultureInfo.InvariantCulture);

@@ -1,0 +1,158 @@
+using System.Globalization;
+using AV.Q4.Client.Core.Dressing;
+using AV.Q4.Client.Core.Shop;
+using AV.Q4.Client.Core.UI.Shop;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>Gets the player over the weakness that his last death has left: by a medicine, or by rest.</summary>
+public sealed class DoctorPanel : TweenedWindow
+{
+    private static readonly TimeExtensions.TimeLocalizationCache m_timeCache = new();
+
+    [Authored] private TextureImage? m_playerView;
+    [Authored] private Button? m_closeButton;
+    [Authored] private CurrencyView? m_moneyAmountView;
+    [Authored] private CurrencyView? m_curePriceView;
+    [Authored] private Button? m_cureButton;
+    [Authored] private Button? m_restButton;
+    [Authored] private RichTextLocalization? m_restButtonText;
+    [Authored] private Label? m_restInfo;
+
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IPurchasingProvider purchasingProvider { get; set; } = null!;
+    [Dependency] private IEquipmentView3D equipmentView { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IGameSettings gameSettings { get; set; } = null!;
+    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
+    [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
+    [Dependency] private IAdsProvider adsProvider { get; set; } = null!;
+    [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
+
+    private bool isWeak => gameState.readOnlyPlayerAbilityEffects.TryFindEffectByType<IAbilityEffectHealthPenalty>(out _);
+
+    public override void OpenNow()
+    {
+        m_playerView.ShowPicture(equipmentView.Show());
+        RefreshCure();
+        RefreshRest();
+        base.OpenNow();
+    }
+
+    public override void CloseNow()
+    {
+        base.CloseNow();
+        m_playerView.ShowPicture(null);
+        equipmentView.Hide();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.CheckNotNull(m_playerView);
+        this.CheckNotNull(m_closeButton);
+        this.CheckNotNull(m_cureButton);
+        this.CheckNotNull(m_restButton);
+        this.CheckNotNull(m_restInfo);
+        m_closeButton?.Clicked.Add(CloseNow);
+        m_cureButton?.Clicked.Add(() =>
+        {
+            purchasingProvider.BuyPenaltyCure();
+            RefreshCure();
+        });
+        m_restButton?.Clicked.Add(() => Rest().Forget(this));
+        gameState.readOnlyPlayerProfile.ProfileUpdated += OnProfileUpdated;
+    }
+
+    protected override void OnDestroy() => gameState.readOnlyPlayerProfile.ProfileUpdated -= OnProfileUpdated;
+
+    private void OnProfileUpdated()
+    {
+        RefreshCure();
+        RefreshRest();
+    }
+
+    private void RefreshCure()
+    {
+        if (itemConfigs.GetConfig(gameSettings.deathPenaltyCureItem) is not { } cure) return;
+        var owned = gameState.readOnlyInventory.GetItemCount(cure.id);
+        m_curePriceView?.Init(cure.icon, 1);
+        m_moneyAmountView?.Init(cure.icon, owned, owned > 0 ? Color.White : new Color(1, 0, 0));
+        // Without the medicine the button leads to where there is some.
+        m_cureButton?.Interactable = isWeak;
+    }
+
+    private void RefreshRest()
+    {
+        serverApi.UpdateRest();
+        var profile = gameState.readOnlyPlayerProfile;
+        var left = profile.prevDeathPenaltyRestAppliedTime.AddSeconds(gameSettings.deathPenaltyRestCooldown) - timeProvider.utcTime;
+        var isRested = left < TimeSpan.Zero;
+        m_restInfo?.Text = string.Create(CultureInfo.InvariantCulture, $"{profile.availableRestCount} / {gameSettings.deathPenaltyRestMaxCount}");
+        m_restButton?.Interactable = isRested && isWeak && profile.availableRestCount > 0;
+        var gain = TimeSpan.FromSeconds(gameSettings.deathPenaltyRestTimeReduction).FormatTimeLocalized(m_timeCache).ToString();
+        if (isRested) m_restButtonText?.StringReference = LocalizationExtensions.CreateStringUI("doctor_ad_btn", gain);
+        else m_restButtonText?.SetManualText(left.FormatTimeLocalized(m_timeCache).ToString());
+    }
+
+    private async Task Rest()
+    {
+        analyticEventSender.AdDisplayStarted("death_penalty_decrease", AdType.REWARDED);
+        if (!await adsProvider.ShowRewarded()) return;
+        serverApi.ApplyRest();
+        RefreshRest();
+    }
+}
+
+/// <summary>How weak the player is, and for how long.</summary>
+public sealed class DeathPenaltyView : KeelBehaviour
+{
+    [Authored] private RichTextLocalization? m_penaltyTitle;
+    [Authored] private Label? m_remainingTime;
+    [Authored] private Label? m_decreasedAmount;
+
+    private IAbilityEffectHealthPenalty? m_effect;
+
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        this.CheckNotNull(m_penaltyTitle);
+        this.CheckNotNull(m_remainingTime);
+        this.CheckNotNull(m_decreasedAmount);
+    }
+
+    protected override void OnEnable()
+    {
+        var effects = gameState.readOnlyPlayerAbilityEffects;
+        effects.EffectStarted += Refresh;
+        effects.EffectUpdated += Refresh;
+        effects.EffectFinished += Refresh;
+        Refresh(null);
+    }
+
+    protected override void OnDisable()
+    {
+        var effects = gameState.readOnlyPlayerAbilityEffects;
+        effects.EffectStarted -= Refresh;
+        effects.EffectUpdated -= Refresh;
+        effects.EffectFinished -= Refresh;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_effect != null) m_remainingTime?.Text = (m_effect.endingTime - timeProvider.utcTime).FormatTimeLong();
+    }
+
+    private void Refresh(IAbilityEffect? effect)
+    {
+        gameState.readOnlyPlayerAbilityEffects.TryFindEffectByType(out m_effect);
+        m_penaltyTitle?.StringReference = LocalizationExtensions.CreateStringUI("death_penalty_level_title", m_effect?.stacks ?? 0);
+        m_decreasedAmount?.Text = string.Create(CultureInfo.InvariantCulture, $"-{(int)((m_effect?.healthDecreaseMp ?? 0) * 100)}%");
+        if (m_effect == null) m_remainingTime?.Text = "";
+    }
+}

@@ -8,6 +8,7 @@ namespace AV.Q4.Client.Core.UI.GlobalMap;
 public sealed class EnergyView : KeelBehaviour
 {
     [Authored(Meaning = "The label on its own object if none is named")] private Label? m_energy;
+    [Authored(Meaning = "Offers more; may be missing")] private Button? m_addEnergyButton;
 
     private int m_currentEnergy = -1;
     private float m_timer;
@@ -15,8 +16,13 @@ public sealed class EnergyView : KeelBehaviour
     [Dependency] private IGameSettings gameSettings { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
-    protected override void OnCreated() => m_energy ??= GetComponent<Label>();
+    protected override void OnCreated()
+    {
+        m_energy ??= GetComponent<Label>();
+        m_addEnergyButton?.Clicked.Add(OfferEnergy);
+    }
 
     protected override void OnEnable()
     {
@@ -33,6 +39,11 @@ public sealed class EnergyView : KeelBehaviour
         if (m_timer > 0) return;
         m_timer = gameSettings.energyRecoveryRate;
         serverApi.UpdateEnergy();
+    }
+
+    private void OfferEnergy()
+    {
+        if (windowManager.FindWindow<PopupEnergyPurchasePanel>() is { state: WindowState.Closed } popup) popup.OpenNow();
     }
 
     private void Refresh()

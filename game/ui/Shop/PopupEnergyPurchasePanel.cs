@@ -1,0 +1,98 @@
+using System.Globalization;
+using AV.Q4.Client.Core.Shop;
+using AV.Q4.Client.Core.UI.Shop;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>New energy at once, for money or for a film watched.</summary>
+public sealed class PopupEnergyPurchasePanel : TweenedWindow
+{
+    [Authored(Meaning = "Seconds between two changes of the text")] private float m_updateThreshold = 1;
+    [Authored(Meaning = "Shown while there is no need for any")] private SceneObject? m_description;
+    [Authored] private Label? m_energyCount;
+    [Authored] private Button? m_acceptButton;
+    [Authored(Meaning = "The player's money")] private CurrencyView? m_moneyAmountView;
+    [Authored(Meaning = "The price")] private CurrencyView? m_currencyView;
+    [Authored] private Button? m_adButton;
+    [Authored] private Label? m_adButtonText;
+    [Authored] private Label? m_availableAdsCount;
+    [Authored] private Button? m_backgroundButton;
+
+    private bool m_requiredUpdate;
+    private float m_updateTimeRemaining;
+
+    [Dependency] private IGameSettings gameSettings { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IPurchasingProvider purchasingProvider { get; set; } = null!;
+    [Dependency] private IGameMath gameMath { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
+    [Dependency] private IConfigStorage<CurrencyConfig> currencyConfigs { get; set; } = null!;
+    [Dependency] private IAdsProvider adsProvider { get; set; } = null!;
+    [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
+
+    private IReadOnlyPlayerProfile profile => gameState.readOnlyPlayerProfile;
+
+    private int missing => Math.Max(0, gameSettings.maxEnergy - profile.energy);
+
+    private int adsLeft => gameSettings.energyAdRewardLimit - profile.energyRecoveryAdRewardCount;
+
+    public override void OpenNow()
+    {
+        base.OpenNow();
+        profile.ProfileUpdated += Refresh;
+        Refresh();
+    }
+
+    public override void CloseNow()
+    {
+        base.CloseNow();
+        profile.ProfileUpdated -= Refresh;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_backgroundButton?.Clicked.Add(CloseNow);
+        m_acceptButton?.Clicked.Add(() =>
+        {
+            purchasingProvider.BuyEnergy(gameSettings.maxEnergy - profile.energy);
+            CloseNow();
+        });
+        m_adButton?.Clicked.Add(() => WatchAd().Forget(this));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!m_requiredUpdate) return;
+        m_updateTimeRemaining -= Time.UnscaledDelta;
+        if (m_updateTimeRemaining > 0) return;
+        m_updateTimeRemaining = m_updateThreshold;
+        var left = profile.prevEnergyRecoveryTime.AddSeconds(gameSettings.energyAdRewardLimitRefreshTime) - timeProvider.utcTime;
+        m_adButtonText?.Text = left.ToString("%h'h 'mm'm'", CultureInfo.InvariantCulture);
+    }
+
+    private void Refresh()
+    {
+        // Resets the count when its time has come, and then comes back here.
+        serverApi.UpdateAdEnergy();
+        var currency = currencyConfigs.GetConfig(gameSettings.energyPurchaseCurrency)!;
+        m_moneyAmountView?.Init(currency.icon, profile.GetCurrencyCount(currency.serverId));
+        m_currencyView?.Init(currency.icon, gameMath.GetTotalEnergyPrice(profile.energy));
+        m_energyCount?.Text = string.Create(CultureInfo.InvariantCulture, $"+ {missing}");
+        m_availableAdsCount?.Text = string.Create(CultureInfo.InvariantCulture, $"{adsLeft}/{gameSettings.energyAdRewardLimit}");
+        m_description?.SetActive(missing == 0);
+        m_acceptButton?.Interactable = missing > 0;
+        m_adButton?.Interactable = missing > 0 && adsLeft > 0;
+        m_requiredUpdate = missing > 0 && adsLeft < 1;
+        if (!m_requiredUpdate) m_adButtonText?.Text = "Watch";
+    }
+
+    private async Task WatchAd()
+    {
+        analyticEventSender.AdDisplayStarted("energy_recovery", AdType.REWARDED);
+        if (await adsProvider.ShowRewarded()) serverApi.RecoveryEnergyByAd();
+    }
+}

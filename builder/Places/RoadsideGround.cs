@@ -110,13 +110,13 @@ internal sealed class RoadsideGround() : Ground(new Vector2(-15, -10), new Vecto
     private static float Bank(Vector2 p)
     {
         if (p.Y > 29) return Ledge * Noise.Step(0, 1, -p.X - 8.4f - 5 * Noise.Step(30, 32.4f, p.Y) * (1 - Noise.Step(45.6f, 48, p.Y)));
-        if (p.X is > -11.1f and < -8.5f && p.Y is > 0 and < 24)
+        var edge = Noise.Step(0, 0.25f, -p.X - 8.5f);
+        if (p.Y is > 0 and < 24)
         {
             var ramp = Math.Clamp(MathF.Min((p.Y - 3.8f) / 4.2f, (20.2f - p.Y) / 4.2f), 0, 1);
-            return Ledge * ramp * Noise.Step(0, 0.25f, -p.X - 8.5f);
+            edge *= MathF.Max(ramp, Noise.Step(0, 0.5f, -p.X - 11.1f));
         }
-        var north = 1 - Noise.Step(20.6f, 22.5f, p.Y);
-        return Ledge * Noise.Step(0, 0.5f, -p.X - 8.5f - (p.Y is > 0 and < 24 ? 2.5f : 0)) * north;
+        return Ledge * edge * (1 - Noise.Step(20.6f, 22.5f, p.Y));
     }
 
     /// <summary>The station's forecourt.</summary>

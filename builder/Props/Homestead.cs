@@ -177,7 +177,6 @@ internal static class Homestead
         var random = new Random(12);
         for (var i = 0; i < 12; i++)
         {
-            if (i == 7) continue;
             s.At(new Vector3(0, 0.08f, 0.15f + i * 0.29f), () => s.Box(Vector3.Zero, new Vector3(1.3f + random.NextSingle() * 0.15f, 0.06f, 0.26f), Palette.Wood.Times(0.85f + random.NextSingle() * 0.3f)), new Vector3(0, (random.NextSingle() - 0.5f) * 4, 0));
         }
         foreach (var x in (float[])[-0.55f, 0.55f])

@@ -6,6 +6,7 @@ using AV.Q4.Client.Core.UpgradableEnvironment;
 using AV.Q4.Client.Traveling;
 using Quarry.App;
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 
 namespace Quarry.Content.Tests;
 
@@ -14,6 +15,8 @@ public sealed class ReachTests : IDisposable
 {
     /// <summary>From how far things are used or fought.</summary>
     private const float Reach = 1.5f;
+
+    private static readonly string[] s_floors = ["Ground", "Road", "Jetty", "LoadingDock", "Footbridge"];
 
     public ReachTests()
     {
@@ -30,37 +33,41 @@ public sealed class ReachTests : IDisposable
     [MemberData(nameof(Places))]
     public void EverythingInAPlaceCanBeReached(string place)
     {
-        var file = Path.Combine(Application.ContentPath, $"../../content/Locations/{place}/{place}.xml");
-        var roots = new SceneReader(file).ReadScene(File.ReadAllText(file)).Roots;
-        foreach (var root in roots) CopyGround(root);
-
+        var roots = Open(place);
         // Whoever crosses an obstacle goes on from its far side.
         var starts = Find<StartPlayerPos>().Concat(Find<InteractiveObstaclePoint>()).Select(o => o.Transform.Position).ToList();
-        var goals = Find<SynchronizableObjectId>().Concat(Find<BaseInteractiveObject>()).Distinct()
-            .Where(o => !IsBuiltUpon(o)).Select(o => (Name: $"{o.Name} at {o.Transform.Position:0.#}", Place: o.Transform.Position));
+        // Houses and fences are built from the place that belongs to them.
+        var goals = Find<SynchronizableObjectId>().Concat(Find<BaseInteractiveObject>()).Distinct().Where(o => o.GetComponent<UpgradableEnvironmentView>() == null);
 
-        Assert.Equal([], goals.Where(g => !starts.Exists(s => IsWay(s, g.Place))).Select(g => g.Name));
+        Assert.Equal([], goals.Where(g => !starts.Exists(s => IsWay(s, g.Transform.Position))).Select(g => $"{g.Name} at {g.Transform.Position:0.#}"));
 
         IEnumerable<SceneObject> Find<T>() where T : Component => roots.SelectMany(r => r.GetComponentsInChildren<T>(includeInactive: true)).Select(c => c.Object);
     }
 
-    /// <summary>Houses and fences are built from the place that belongs to them.</summary>
-    private static bool IsBuiltUpon(SceneObject thing) => thing.GetComponent<UpgradableEnvironmentView>() != null;
-
-    /// <summary>Only what makes and takes ground wakes: the rest needs a running game.</summary>
-    private static void CopyGround(SceneObject from)
+    /// <summary>The ways of a place and the ground one sees are made apart, and must lie at the same height.</summary>
+    [Theory]
+    [MemberData(nameof(Places))]
+    public void NobodyFloatsOrSinksIn(string place)
     {
-        if (!from.ActiveSelf) return;
-        foreach (var part in from.Components)
+        foreach (var root in Open(place)) CopySurface(root);
+
+        var wrong = new List<string>();
+        foreach (var ground in Scenes.FindAll<NavGround>())
         {
-            if (part is not (NavGround or Collider { IsTrigger: false, BlocksWay: true })) continue;
-            var copy = SceneObject.CreateTemplate(from.Name);
-            (copy.Transform.LocalPosition, copy.Transform.LocalRotation, copy.Transform.LocalScale) = (from.Transform.Position, from.Transform.Rotation, from.Transform.WorldScale);
-            var made = copy.AddComponent(part.GetType());
-            foreach (var field in part.GetType().GetProperties().Where(f => f.IsDefined(typeof(AuthoredAttribute), true))) field.SetValue(made, field.GetValue(part));
-            Scenes.Active.Add(copy);
+            for (var x = -0.45f; x < 0.5f; x += 0.1f)
+            {
+                for (var z = -0.45f; z < 0.5f; z += 0.1f)
+                {
+                    var at = ground.Transform.TransformPoint(new Vector3(x * ground.Size.X, 0, z * ground.Size.Y));
+                    if (!Navigation.Sample(at, 0.05f, out _)) continue;
+                    var above = at + new Vector3(0, 0.6f, 0);
+                    // As wide as a foot, since boards have gaps.
+                    if (!Physics.SphereCast(above, 0.06f, -Vector3.UnitY, out var hit, 3, 1 << Layers.Ground)) wrong.Add($"{at:0.#}: nothing");
+                    else if (MathF.Abs(hit.Point.Y - at.Y) > 0.16f) wrong.Add($"{at:0.#}: {hit.Point.Y - at.Y:0.##}");
+                }
+            }
         }
-        foreach (var child in from.Children) CopyGround(child.Object);
+        Assert.Equal([], wrong);
     }
 
     public void Dispose() => GameLoop.Reset();
@@ -69,5 +76,50 @@ public sealed class ReachTests : IDisposable
     {
         var path = new NavPath();
         return Navigation.Sample(to, Reach, out var beside) && Navigation.FindPath(from, beside, path) && path.Status == NavPathStatus.Complete;
+    }
+
+    /// <summary>Only what makes and takes ground wakes: the rest needs a running game.</summary>
+    private static List<SceneObject> Open(string place)
+    {
+        var file = Path.Combine(Application.ContentPath, $"../../content/Locations/{place}/{place}.xml");
+        var roots = new SceneReader(file).ReadScene(File.ReadAllText(file)).Roots;
+        foreach (var root in roots) CopyGround(root);
+        return roots;
+    }
+
+    private static void CopyGround(SceneObject from)
+    {
+        if (!from.ActiveSelf) return;
+        foreach (var part in from.Components)
+        {
+            if (part is not (NavGround or Collider { IsTrigger: false, BlocksWay: true })) continue;
+            var made = Copy(from).AddComponent(part.GetType());
+            foreach (var field in part.GetType().GetProperties().Where(f => f.IsDefined(typeof(AuthoredAttribute), true))) field.SetValue(made, field.GetValue(part));
+            Scenes.Active.Add(made.Object);
+        }
+        foreach (var child in from.Children) CopyGround(child.Object);
+    }
+
+    /// <summary>Whatever one walks on, as it is drawn.</summary>
+    private static void CopySurface(SceneObject from)
+    {
+        if (!from.ActiveSelf) return;
+        if (s_floors.Any(f => from.Name.StartsWith(f, StringComparison.Ordinal)) && from.GetComponent<MeshRenderer>()?.Mesh is { } mesh)
+        {
+            var surface = Copy(from);
+            surface.Layer = Layers.Ground;
+            var made = surface.AddComponent<MeshCollider>();
+            made.BlocksWay = false;
+            made.SetTriangles(mesh.Positions, mesh.Indices);
+            Scenes.Active.Add(surface);
+        }
+        foreach (var child in from.Children) CopySurface(child.Object);
+    }
+
+    private static SceneObject Copy(SceneObject from)
+    {
+        var copy = SceneObject.CreateTemplate(from.Name);
+        (copy.Transform.LocalPosition, copy.Transform.LocalRotation, copy.Transform.LocalScale) = (from.Transform.Position, from.Transform.Rotation, from.Transform.WorldScale);
+        return copy;
     }
 }

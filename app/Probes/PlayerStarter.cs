@@ -2,7 +2,9 @@ using AV.Q4.Client;
 using AV.Q4.Server;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
+using Keel.UI;
 using KeelDI;
+using Quarry.Engine;
 
 namespace Quarry.App.Probes;
 
@@ -17,6 +19,8 @@ public sealed class PlayerStarter : EngineStarter
         container.RegisterInstance(rules);
         container.RegisterInstance(rules.gameState);
     }
+
+    protected override void OnStart() => Scenes.Find<WindowManager>()?.FindWindowByName("InteractionPanel")?.OpenNow();
 
     private sealed class ForgetfulSave : ICloudSave
     {

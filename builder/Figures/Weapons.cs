@@ -51,6 +51,16 @@ internal static class Weapons
             s.Box(new Vector3(0, 0.72f, 0), new Vector3(0.1f, 0.11f, 0.25f), s_steel, 0.015f);
         });
 
+        yield return Held("Grenade", s =>
+        {
+            var (shell, band) = (Color.Parse("#55603C"), Color.Parse("#E2572F"));
+            s.Lathe(new Vector3(0, -0.1f, 0), 8, shell, new(0.04f, 0), new(0.078f, 0.04f), new(0.078f, 0.09f));
+            s.Lathe(new Vector3(0, -0.01f, 0), 8, band, new(0.08f, 0), new(0.08f, 0.03f));
+            s.Lathe(new Vector3(0, 0.02f, 0), 8, shell, new(0.078f, 0), new(0.07f, 0.04f), new(0.03f, 0.065f));
+            s.Box(new Vector3(0, 0.11f, 0), new Vector3(0.05f, 0.05f, 0.05f), s_steel);
+            s.Bar(new Vector3(0, 0.13f, 0.02f), new Vector3(0, 0.02f, 0.1f), 0.01f, 4, s_bright);
+        });
+
         yield return Held("glock17", s =>
         {
             Handle(s, s_dark, 0.13f);

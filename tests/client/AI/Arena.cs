@@ -50,12 +50,15 @@ internal sealed class Arena
 
     public void Run(float seconds)
     {
+        // Or the test would wait for all tasks that the last frame leaves, which nobody carries on.
+        MainThread.Adopt();
         for (var i = 0; i < MathF.Round(seconds / Frame); i++) GameLoop.RunFrame(Frame);
     }
 
     /// <summary>The seconds that it took, or the limit.</summary>
     public float RunUntil(Func<bool> condition, float limit)
     {
+        MainThread.Adopt();
         var time = 0f;
         for (; time < limit && !condition(); time += Frame) GameLoop.RunFrame(Frame);
         return time;

@@ -1,7 +1,9 @@
 using System.Numerics;
 using AV.Q4.Client.Core;
+using AV.Q4.Logs;
 using KeelDI;
 using Quarry.App;
+using Quarry.Engine.Sound;
 using Quarry.Engine;
 
 namespace Quarry.Client.Tests.Player;
@@ -18,11 +20,14 @@ internal sealed class Yard
         EngineStarter.Reset();
         EngineParts.Start();
         GameClasses.Register();
+        // The first line of a run complains that there is no log file.
+        new Log("Yard").Write(MessageType.DEBUG, "The yard opens", null, null);
         EngineLog.Sink = line =>
         {
             if (line.Type != LogType.Log) m_complaints.Add(line.Message);
         };
         Assets.AddFolder(Application.ContentPath);
+        SoundEvents.LoadMasterBank("SFX/Master.bytes");
         var scene = Assets.Load<SceneContent>("Scenes/Probe/Walk")!;
         Scenes.Replace(scene.Name, scene.Roots);
         Player = Scenes.Find<PlayerMovementController>()!;
@@ -43,6 +48,8 @@ internal sealed class Yard
 
     public void Run(float seconds, Action? eachFrame = null)
     {
+        // Or the test would wait for all tasks that the last frame leaves, which nobody carries on.
+        MainThread.Adopt();
         for (var i = 0; i < MathF.Round(seconds / Frame); i++)
         {
             GameLoop.RunFrame(Frame);

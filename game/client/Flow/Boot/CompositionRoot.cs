@@ -26,6 +26,7 @@ public static class CompositionRoot
         PlayerServices.Register(container);
         CombatServices.Register(container);
         InteractionServices.Register(container);
+        AbilityServices.Register(container);
         RegisterCombat(container);
         AIServices.Register(container);
         WorldServices.Register(container);
@@ -78,13 +79,8 @@ public static class CompositionRoot
 
     private static void RegisterCombat(KeelContainer container)
     {
-        container.RegisterSingleton<PlayerAbilityController>();
-        container.RegisterSingleton<IAbilityTrajectoryHelper, NoTrajectory>("GRENADE");
-        container.RegisterSingleton<IAbilityTrajectoryHelper, NoTrajectory>("SNIPER");
         container.RegisterSingleton<IProjectilePool, ProjectilePool>(LifeTime.Scene);
-        container.RegisterSingleton<IPlayerActionController, ActionControllerStandIn>();
-        container.RegisterSingleton<INearestInteractiveObjectProvider, NearestObjectStandIn>();
-        container.RegisterSingleton<IAbilityFactory, AbilityFactory>();
+        container.RegisterSingleton<IStaticWeaponProvider, NoStaticWeapon>();
     }
 
     private static void RegisterInterface(KeelContainer container)

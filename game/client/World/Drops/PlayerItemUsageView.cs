@@ -19,7 +19,7 @@ public sealed class PlayerItemUsageView : KeelBehaviour, IPlayerItemUsageView
         if (item.config is FoodItemConfig { useSoundEvent: { Length: > 0 } sound }) audioSystem.PlayOneShot(sound, Transform.Position);
     }
 
-    protected override void OnCreated() => audioSystem.TryLoadBank(BANK).Forget(this);
+    protected override void OnCreated() => audioSystem.TryLoadBank(BANK, silentValidation: true).Forget(this);
 
     protected override void OnDestroy() => audioSystem?.ReleaseBank(BANK);
 }

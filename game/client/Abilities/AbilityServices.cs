@@ -1,0 +1,33 @@
+using AV.Q4.Client.Core.Combat.Abilities.View;
+using AV.Q4.Client.Core.Combat.CombatEvents;
+
+namespace AV.Q4.Client.Core.Combat.Abilities;
+
+/// <summary>All special attacks, under the names that their configs call them by, and what they need.</summary>
+public static class AbilityServices
+{
+    private const string HELPERS = "AbilityTrajectoryHelpers/";
+
+    public static void Register(KeelContainer container)
+    {
+        container.RegisterSingleton<IAbilityFactory, AbilityFactory>();
+        container.RegisterSingleton<PlayerAbilityController>();
+        container.RegisterType<IAbilityResourceChangeStrategy, AbilityResourceChangeStrategy>();
+        container.RegisterSingleton<IGrenadeFactory, GrenadeFactory>();
+        container.RegisterSceneObject<CustomAnimatorEventsView>(LifeTime.Global);
+        container.RegisterSceneObject<IAbilityTrajectoryHelper, GrenadeTrajectoryHelper>(
+            HELPERS + nameof(GrenadeTrajectoryHelper), nameof(AbilityType.GRENADE), LifeTime.Global);
+        container.RegisterSceneObject<IAbilityTrajectoryHelper, SniperTrajectoryHelper>(
+            HELPERS + nameof(SniperTrajectoryHelper), nameof(AbilityType.SNIPER), LifeTime.Global);
+
+        Register<Roll>(AbilityType.ROLL);
+        Register<Grenade>(AbilityType.GRENADE);
+        Register<Sniper>(AbilityType.SNIPER);
+        Register<BatStun>(AbilityType.BAT_STUN);
+        Register<PushBack>(AbilityType.PUSH_BACK);
+        Register<Marksmanship>(AbilityType.MARKSMANSHIP);
+        Register<Cooling>(AbilityType.COOLING);
+
+        void Register<T>(AbilityType type) where T : IAbility, new() => container.RegisterType<IAbility, T>(type.ToServerString());
+    }
+}

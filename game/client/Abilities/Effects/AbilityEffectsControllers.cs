@@ -1,0 +1,160 @@
+using AV.Q4.Client.Signals;
+using AV.Q4.Shared.Combat.Abilities.Effects;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.Combat.Abilities.Effects;
+
+/// <summary>Makes a character's body obey the effects on it: dazed it neither thinks nor walks, slowed it walks slower.</summary>
+public abstract class BaseAbilityEffectsController : KeelBehaviour
+{
+    protected BaseMovementController m_movementController { get; private set; } = null!;
+
+    protected abstract ICombatCharacter? m_character { get; }
+
+    protected abstract Component? m_mind { get; }
+
+    protected override void OnCreated()
+    {
+        m_movementController = GetComponentInChildren<BaseMovementController>(includeInactive: true)!;
+        this.CheckNotNull(m_movementController);
+    }
+
+    protected virtual void AddEffect(IAbilityEffect effect) => React(effect.type, isStarting: true);
+
+    protected virtual void RemoveEffect(IAbilityEffect effect) => React(effect.type, isStarting: false);
+
+    private void React(AbilityEffectType type, bool isStarting)
+    {
+        switch (type)
+        {
+            case AbilityEffectType.STUN: SetStun(isStarting); break;
+            case AbilityEffectType.SLOWDOWN: m_movementController.UpdateMovementSpeed(); break;
+            case AbilityEffectType.CRITICAL_DAMAGE or AbilityEffectType.DEATH_PENALTY or AbilityEffectType.RESURRECTION or AbilityEffectType.IMMUNITY: break;
+            default: throw new NotImplementedException($"Effect {type}");
+        }
+    }
+
+    private void SetStun(bool isStunned)
+    {
+        // Its legs would carry it on along the way it had.
+        if (isStunned) m_movementController.Stop();
+        m_mind?.Enabled = !isStunned;
+        // Who died of it doesn't get up again.
+        m_movementController.Enabled = !isStunned && m_character is not { health.isDead: true };
+    }
+}
+
+public sealed class PlayerAbilityEffectsController : BaseAbilityEffectsController
+{
+    private PlayerCharacterAI? m_characterAI;
+    private PlayerCombatCharacter? m_combatCharacter;
+
+    protected override ICombatCharacter? m_character => m_combatCharacter;
+
+    protected override Component? m_mind => m_characterAI;
+
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_combatCharacter = GetComponentInChildren<PlayerCombatCharacter>(includeInactive: true);
+        m_characterAI = GetComponentInChildren<PlayerCharacterAI>(includeInactive: true);
+        this.CheckNotNull(m_characterAI);
+        gameState.readOnlyPlayerAbilityEffects.EffectStarted += AddEffect;
+        gameState.readOnlyPlayerAbilityEffects.EffectFinished += RemoveEffect;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (gameState == null) return;
+        gameState.readOnlyPlayerAbilityEffects.EffectStarted -= AddEffect;
+        gameState.readOnlyPlayerAbilityEffects.EffectFinished -= RemoveEffect;
+    }
+}
+
+/// <summary>Also has the rules clear an enemy's effects when their time is up: nobody else looks.</summary>
+public sealed class MobAbilityEffectsController : BaseAbilityEffectsController
+{
+    private EnemyCharacterAI? m_characterAI;
+    private MobCombatCharacter? m_combatCharacter;
+    private IReadOnlyAbilityEffects? m_effects;
+    private float m_remainingUpdateTime;
+
+    protected override ICombatCharacter? m_character => m_combatCharacter;
+
+    protected override Component? m_mind => m_characterAI;
+
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_combatCharacter = GetComponentInChildren<MobCombatCharacter>(includeInactive: true);
+        m_characterAI = GetComponentInChildren<EnemyCharacterAI>(includeInactive: true);
+        this.CheckNotNull(m_combatCharacter);
+        this.CheckNotNull(m_characterAI);
+        if (m_combatCharacter != null) Listen().Forget(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_remainingUpdateTime <= 0) return;
+        m_remainingUpdateTime -= Time.Delta;
+        if (m_remainingUpdateTime > 0) return;
+        serverApi.UpdateEnemyAbilityEffects(m_combatCharacter!.serverId);
+        UpdateTime();
+    }
+
+    protected override void OnDestroy()
+    {
+        signalBus?.Unsubscribe<BeforeLocationUnload>(StopListening);
+        StopListening();
+    }
+
+    protected override void AddEffect(IAbilityEffect effect)
+    {
+        base.AddEffect(effect);
+        UpdateTime();
+    }
+
+    protected override void RemoveEffect(IAbilityEffect effect)
+    {
+        base.RemoveEffect(effect);
+        UpdateTime();
+    }
+
+    private async Task Listen()
+    {
+        await Wait.Until(() => m_combatCharacter!.isInitialized, this);
+        m_effects = m_combatCharacter!.abilityEffects;
+        signalBus.Subscribe<BeforeLocationUnload>(StopListening);
+        if (m_effects == null) return;
+        m_effects.EffectStarted += AddEffect;
+        m_effects.EffectUpdated += UpdateEffect;
+        m_effects.EffectFinished += RemoveEffect;
+    }
+
+    private void StopListening()
+    {
+        if (m_effects == null) return;
+        m_effects.EffectStarted -= AddEffect;
+        m_effects.EffectUpdated -= UpdateEffect;
+        m_effects.EffectFinished -= RemoveEffect;
+        m_effects = null;
+    }
+
+    private void UpdateEffect(IAbilityEffect effect) => UpdateTime();
+
+    private void UpdateTime()
+    {
+        m_remainingUpdateTime = float.MaxValue;
+        if (m_effects == null) return;
+        foreach (var effect in m_effects.Enumerate())
+        {
+            m_remainingUpdateTime = MathF.Min(m_remainingUpdateTime, (float)(effect.endingTime - timeProvider.utcTime).TotalSeconds);
+        }
+    }
+}

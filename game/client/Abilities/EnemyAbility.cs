@@ -1,0 +1,42 @@
+using AV.Q4.Client.Core.Animation.Views;
+using AV.Q4.Client.Core.Combat.CombatEvents;
+
+namespace AV.Q4.Client.Core.Combat.Abilities;
+
+/// <summary>A special attack of an enemy, with one object for each enemy that has it.</summary>
+public abstract class EnemyAbility<T> : Ability<T>, IEnemyAbility where T : class
+{
+    public AbilityExecutionType executionType { get; private set; }
+
+    public string? completedAbility { get; private set; }
+
+    protected ICharacterAI m_characterAI { get; private set; } = null!;
+
+    protected ICombatCharacter m_character { get; private set; } = null!;
+
+    protected BaseAnimationView m_animationView { get; private set; } = null!;
+
+    protected CustomAnimatorEventsView? m_customEventsView { get; private set; }
+
+    /// <summary>Kinds find what else they need of their owner here.</summary>
+    public virtual void SetCharacterOwner(ICharacterAI characterAI, int slotIndex, ExecutableAbilityConfig? executableConfig)
+    {
+        (m_characterAI, m_character, m_animationView) = (characterAI, characterAI.character, characterAI.baseAnimationView);
+        m_customEventsView = m_animationView.GetComponentInChildren<CustomAnimatorEventsView>(includeInactive: true);
+        this.slotIndex = slotIndex;
+        if (executableConfig == null) return;
+        (executionType, completedAbility) = (executableConfig.executionType, executableConfig.completedAbility);
+        SetRemainingCooldown(executableConfig.startupCooldown);
+    }
+
+    public abstract bool CanUse();
+
+    /// <summary>Asks the rules for a hit. Whoever takes it also gets the ability's effect.</summary>
+    protected bool TryHit(ICombatCharacter target)
+    {
+        if (!m_character.abilities.TryPerformAbilityAttack(target, config.serverId)) return false;
+        if (config.effect is { } effect) target.abilities.ApplyAbilityEffect(effect.serverId);
+        m_character.attack.NotifyAttacked(target);
+        return true;
+    }
+}

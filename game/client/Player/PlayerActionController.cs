@@ -1,0 +1,196 @@
+using System.Numerics;
+using AV.Q4.Client.Core.Combat.Abilities;
+using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Client.Core.Items;
+using AV.Q4.Client.Core.UI;
+using AV.Q4.Shared.Core.Containers;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core;
+
+/// <summary>The player's buttons: shows what can be done now, and does what is pressed.</summary>
+public sealed class PlayerActionController : KeelBehaviour, IPlayerActionController
+{
+    [Authored] private ButtonWithImage m_interaction = new();
+    [Authored] private ChangeWeaponButton? m_switchWeapon;
+    [Authored] private ButtonSpriteChangerWithLabel? m_quickPocket;
+    [Authored] private ButtonSpriteChangerWithLabel? m_reloadWeapon;
+    [Authored(Meaning = "One for each ability of the player")] private List<AbilityButton> m_abilityButtons = [];
+
+    private InteractionType m_interactionType = InteractionType.BREAK_DOOR;
+    private CombatJoystick m_combatJoystick = null!;
+
+    public event Action? StartedReload;
+
+    public IHoldButton interactionButton => (IHoldButton)m_interaction.m_button!;
+
+    public bool isInteractionPressed => interactionButton.isPressed;
+
+    [Dependency] private IInteractionManager interactionManager { get; set; } = null!;
+    [Dependency] private IPlayerActionProvider actionProvider { get; set; } = null!;
+    [Dependency] private IPlayerOpponentsCountProvider playerOpponentsCountProvider { get; set; } = null!;
+    [Dependency] private IInteractionIconProvider iconProvider { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private PlayerCombatCharacter playerCombatCharacter { get; set; } = null!;
+    [Dependency] private PlayerAbilityController playerAbilityController { get; set; } = null!;
+    [Dependency] private IPlayerItemUsageView playerItemUsageView { get; set; } = null!;
+    [Dependency] private IPlayerView playerView { get; set; } = null!;
+    [Dependency] private IGameSettings gameSettings { get; set; } = null!;
+    [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
+
+    private IReadOnlyEquipment equipment => gameState.readOnlyEquipment;
+
+    protected override void OnCreated()
+    {
+        this.CheckNotNull(m_interaction.m_button, nameof(m_interaction.m_button));
+        this.CheckNotNull(m_interaction.m_image, nameof(m_interaction.m_image));
+        this.CheckNotNull(m_switchWeapon);
+        this.CheckNotNull(m_reloadWeapon);
+        this.CheckNotNull(m_quickPocket);
+        this.CheckAny(m_abilityButtons);
+        m_combatJoystick = (CombatJoystick)combatJoystickController;
+        m_switchWeapon?.button.Clicked.Add(SwitchWeapon);
+        m_quickPocket?.button.Clicked.Add(UseQuickPocket);
+        m_reloadWeapon?.button.Clicked.Add(Reload);
+        equipment.PrimaryWeaponChanged += OnPrimaryWeaponChanged;
+        equipment.SecondaryWeaponChanged += RefreshSwitchWeapon;
+        equipment.StateUpdated += RefreshQuickPocket;
+        gameState.readOnlyWeaponState.StateUpdated += RefreshAmmo;
+        ShowAll().Forget(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        interactionManager.UpdateState();
+        playerOpponentsCountProvider.Update();
+        ShowInteraction();
+        actionProvider.SetInteractionPressed(isInteractionPressed);
+        for (var slot = 0; slot < m_abilityButtons.Count; slot++) m_abilityButtons[slot].SetCooldown(playerAbilityController.GetRemainingCooldown(slot));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (gameState == null) return;
+        m_switchWeapon?.button.Clicked.Remove(SwitchWeapon);
+        m_quickPocket?.button.Clicked.Remove(UseQuickPocket);
+        m_reloadWeapon?.button.Clicked.Remove(Reload);
+        equipment.PrimaryWeaponChanged -= OnPrimaryWeaponChanged;
+        equipment.SecondaryWeaponChanged -= RefreshSwitchWeapon;
+        equipment.StateUpdated -= RefreshQuickPocket;
+        gameState.readOnlyWeaponState.StateUpdated -= RefreshAmmo;
+        foreach (var button in m_abilityButtons)
+        {
+            button.Use -= UseAbility;
+            button.Prepare -= PrepareAbility;
+            button.CancelPrepare -= CancelPrepareAbility;
+            button.Dragging -= AimAbility;
+            button.Release();
+        }
+    }
+
+    private async Task ShowAll()
+    {
+        await Wait.Until(() => playerCombatCharacter.isInitialized, this);
+        RefreshSwitchWeapon();
+        RefreshQuickPocket();
+        RefreshAmmo();
+        RefreshAbilities();
+    }
+
+    private void ShowInteraction()
+    {
+        var canShow = interactionManager.state
+            is InteractionState.INTERACTION_AVAILABLE or InteractionState.CAN_START_INTERACTION or InteractionState.FINISHED_INTERACTION;
+        var type = canShow ? interactionManager.interactionType : InteractionType.NO_INTERACTION;
+        if (type == m_interactionType) return;
+        m_interactionType = type;
+        m_interaction.m_button?.Interactable = type != InteractionType.NO_INTERACTION;
+        m_interaction.m_image?.Sprite = iconProvider.GetInteractionSprite(type);
+    }
+
+    private void SwitchWeapon()
+    {
+        if (playerView.animationView.isAttacking) return;
+        var (primary, secondary) = (equipment.GetCellInfo(EquipmentCellType.PRIMARY), equipment.GetCellInfo(EquipmentCellType.SECONDARY));
+        switch (equipment.primary, equipment.secondary)
+        {
+            case ({ } weapon, null): serverApi.TransferItem(primary, secondary, weapon); break;
+            case (null, { } weapon): serverApi.TransferItem(secondary, primary, weapon); break;
+            default: serverApi.TrySwapItems(secondary, primary); break;
+        }
+    }
+
+    private void UseQuickPocket()
+    {
+        if (equipment.quick1 is not { } item) return;
+        playerItemUsageView.UseItem(item);
+        serverApi.UseItem(equipment.GetCellInfo(EquipmentCellType.QUICK1));
+        RefreshQuickPocket();
+    }
+
+    private void Reload() => StartedReload?.Invoke();
+
+    private void OnPrimaryWeaponChanged()
+    {
+        if (equipment.primary?.type == ItemType.WEAPON_CLUB) m_reloadWeapon?.SetButtonState(isFull: true, 0);
+        else RefreshAmmo();
+    }
+
+    private void RefreshAmmo() => m_reloadWeapon?.SetButtonState(gameState.readOnlyWeaponState.isFullAmmo, 0);
+
+    private void RefreshSwitchWeapon() =>
+        m_switchWeapon?.SetButtonState(equipment.secondary != null, equipment.secondary?.type == ItemType.WEAPON_CLUB);
+
+    private void RefreshQuickPocket() => m_quickPocket?.SetButtonState(isFull: equipment.quick1 == null, equipment.quick1?.count ?? 0);
+
+    private void RefreshAbilities()
+    {
+        for (var slot = 0; slot < m_abilityButtons.Count; slot++)
+        {
+            var button = m_abilityButtons[slot];
+            if (slot >= gameSettings.abilities.Length)
+            {
+                button.Release();
+                continue;
+            }
+            button.Initialize(gameSettings.abilities[slot]);
+            button.Use += UseAbility;
+            button.Prepare += PrepareAbility;
+            button.CancelPrepare += CancelPrepareAbility;
+            button.Dragging += AimAbility;
+        }
+    }
+
+    private void UseAbility(IAbilityConfig config)
+    {
+        var slot = Array.IndexOf(gameSettings.abilities, config);
+        if (slot < 0) return;
+        playerAbilityController.UseAbility(slot);
+        m_combatJoystick.Enabled = true;
+    }
+
+    /// <summary>While he aims, the finger must not be taken for an attack.</summary>
+    private void PrepareAbility(IAbilityConfig config)
+    {
+        var slot = Array.IndexOf(gameSettings.abilities, config);
+        if (slot < 0) return;
+        playerAbilityController.PrepareAbility(slot);
+        m_combatJoystick.Enabled = false;
+    }
+
+    private void CancelPrepareAbility()
+    {
+        playerAbilityController.CancelPrepareAbility();
+        m_combatJoystick.Enabled = true;
+    }
+
+    private void AimAbility(Vector2 aim) => playerAbilityController.UpdatePrepareAbility(new Vector3(aim.X, 0, aim.Y));
+
+    public sealed class ButtonWithImage : IAuthoredRecord
+    {
+        [Authored] public Button? m_button;
+        [Authored] public Image? m_image;
+    }
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+using AV.Q4.Client.Core;
+using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Core.Combat.Abilities;
+using AV.Q4.Shared;
+using AV.Q4.Shared.Combat.Abilities;
+using KeelDI;
+using Quarry.Client.Tests.Player;
+using Quarry.Engine;
+
+namespace Quarry.Client.Tests.Abilities;
+
+public class PlayerAbilitiesTests
+{
+    private const int Roll = 0;
+    private const int Grenade = 1;
+
+    private readonly Yard m_yard = new();
+    private readonly Access m_game;
+
+    public PlayerAbilitiesTests()
+    {
+        m_game = new SceneObject("Access").AddComponent<Access>();
+        m_yard.Put(0, -8);
+        m_yard.Run(0.5f);
+    }
+
+    private PlayerAbilityController Abilities => m_game.Abilities;
+
+    [Fact]
+    public void ARollCarriesHimItsLengthAndThenHasToWait()
+    {
+        var start = m_yard.Position;
+        Abilities.UseAbility(Roll);
+        m_yard.Run(0.1f);
+        Assert.True(m_game.Player.animationView!.isBusy);
+        Assert.True(m_game.Player.abilities.ContainsEffect(6));
+        Assert.InRange(Abilities.GetRemainingCooldown(Roll), 0.9f, 1);
+
+        m_yard.Run(1.1f);
+        Assert.True(Vector3.Distance(m_yard.Position, start + new Vector3(0, 0, 5)) < 0.1f, m_yard.Position.ToString());
+        Assert.False(m_game.Player.animationView!.isBusy);
+        Assert.True(Abilities.activeAbility == null, $"still {Abilities.activeAbility?.state}");
+
+        Abilities.UseAbility(Roll);
+        Assert.False(Abilities.hasQueuedAbilities);
+        m_yard.Run(3);
+        Abilities.UseAbility(Roll);
+        Assert.True(Abilities.hasQueuedAbilities);
+        Assert.Empty(m_yard.Complaints);
+    }
+
+    [Fact]
+    public void ARollGoesWhereHeIsSteered()
+    {
+        m_yard.Hold(Key.D);
+        m_yard.Run(0.1f);
+        var start = m_yard.Position;
+        Abilities.UseAbility(Roll);
+        m_yard.Run(0.2f);
+        m_yard.Hold();
+        m_yard.Run(1);
+        var way = m_yard.Position - start;
+        Assert.True(way.X > 4.5f && MathF.Abs(way.Z) < 0.5f, way.ToString());
+    }
+
+    [Fact]
+    public void ATapThrowsTheGrenadeAFewStepsAhead()
+    {
+        Abilities.PrepareAbility(Grenade);
+        Abilities.UseAbility(Grenade);
+        var farthest = m_yard.Position;
+        m_yard.Run(2.5f, () =>
+        {
+            if (Scenes.Find<GrenadeView>() is { } view && view.Transform.Position.Z > farthest.Z) farthest = view.Transform.Position;
+        });
+        Assert.True(Vector3.Distance(farthest, m_yard.Position + new Vector3(0, 0, 5)) < 0.3f, farthest.ToString());
+        Assert.True(Abilities.activeAbility == null, $"still {Abilities.activeAbility?.state}");
+        Assert.InRange(Abilities.GetRemainingCooldown(Grenade), 0.85f, 1);
+        Assert.Equal(1, Time.Scale, 0.01f);
+        Assert.Empty(m_yard.Complaints);
+    }
+
+    [Fact]
+    public void AimingFollowsTheFingerAndCostsNothingWhenItIsCalledOff()
+    {
+        Abilities.PrepareAbility(Grenade);
+        m_yard.Run(1);
+        Assert.True(m_game.Arc.isActive);
+        Assert.Equal(0.3f, Time.Scale, 0.01f);
+        Abilities.UpdatePrepareAbility(new Vector3(0.9f, 0, 0.5f));
+        m_yard.Run(1);
+        Assert.True(m_game.Arc.endPosition.X > 7 && MathF.Abs(m_game.Arc.endPosition.Z - m_yard.Position.Z) < 0.1f, m_game.Arc.endPosition.ToString());
+        Assert.True(m_game.Player.forward.X > 0.9f);
+
+        Abilities.CancelPrepareAbility();
+        m_yard.Run(1);
+        Assert.False(m_game.Arc.isActive);
+        Assert.Equal(0, Abilities.GetRemainingCooldown(Grenade));
+        Abilities.PrepareAbility(Grenade);
+        Assert.True(Abilities.hasQueuedAbilities);
+    }
+
+    /// <summary>Whoever is seized between the tap and the throw must not throw by himself when he aims the next time.</summary>
+    [Fact]
+    public void AThrowThatWasBrokenOffIsForgotten()
+    {
+        Abilities.PrepareAbility(Grenade);
+        Abilities.UseAbility(Grenade);
+        m_yard.Run(0.1f);
+        var grenade = Abilities.activeAbility!;
+        Assert.Equal(IAbility.State.STARTING, grenade.state);
+        grenade.Cancel();
+        m_yard.Run(1);
+        Abilities.PrepareAbility(Grenade);
+        m_yard.Run(1.5f);
+        Assert.Equal(IAbility.State.PREPARING, grenade.state);
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0.5f, null, null)]
+    [InlineData(0.55f, 0.5f, null, null)]
+    [InlineData(1, 0.5f, 10, -8)]
+    [InlineData(0.5f, 0, 0, -18)]
+    public void TheLandingPointIsAsFarAsTheFingerSays(float x, float z, int? landsX, int? landsZ)
+    {
+        m_game.Arc.SetPositions(new Vector3(0, 0, -8), new Vector3(0, 0, -3));
+        var moved = m_game.Arc.TryMoveDestinationPoint(new Vector3(x, 0, z), out var end);
+        Assert.Equal(landsX != null, moved);
+        var expected = moved ? new Vector3(landsX!.Value, 0, landsZ!.Value) : new Vector3(0, 0, -3);
+        Assert.True(Vector3.Distance(expected, m_game.Arc.endPosition) < 0.01f, end.ToString());
+    }
+
+    /// <summary>The house stands from z = 3.8 on.</summary>
+    [Fact]
+    public void NothingIsThrownThroughWalls()
+    {
+        m_game.Arc.SetPositions(new Vector3(-7.6f, 0, 0), new Vector3(-7.6f, 0, 1));
+        Assert.True(m_game.Arc.TryMoveDestinationPoint(new Vector3(0.5f, 0, 1), out var end));
+        Assert.InRange(end.Z, 3, 4);
+        Assert.InRange(AbilityUtils.CalculateCollisionPoint(new Vector3(-7.6f, 0, 0), new Vector3(-7.6f, 0, 8)).Z, 3.7f, 3.9f);
+    }
+
+    private sealed class Access : KeelBehaviour
+    {
+        [Dependency] public PlayerAbilityController Abilities { get; private set; } = null!;
+
+        [Dependency] public PlayerCombatCharacter Player { get; private set; } = null!;
+
+        [Dependency("GRENADE")] public IAbilityTrajectoryHelper Arc { get; private set; } = null!;
+    }
+}

@@ -18,6 +18,7 @@ public static class WorldServices
         container.RegisterSceneObject<IPlayerItemUsageView, PlayerItemUsageView>(LifeTime.Global);
 
         container.RegisterSingleton<IUpgradableEnvironmentsMediator, UpgradableEnvironmentsMediator>();
+        container.RegisterSingleton<IDestroyableObjectsMediator, DestroyableObjectsMediator>();
         container.RegisterSingleton<ICraftIndicatorsMediator, CraftIndicatorsMediator>();
         container.RegisterSingleton<ICraftBonusesProvider, CraftBonusesProvider>();
         container.RegisterSingleton<ICraftRecipeMediator, CraftRecipeMediator>();

@@ -1,0 +1,119 @@
+using System.Numerics;
+using AV.Q4.Client.Core;
+using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Client.Signals;
+using Quarry.Client.Tests.Player;
+using Quarry.Engine;
+
+namespace Quarry.Client.Tests.Interactions;
+
+public class InteractionTests
+{
+    private readonly Yard m_yard = new();
+
+    public InteractionTests() => m_yard.Put(0, -7);
+
+    private NavAgent Agent => m_yard.Player.GetComponent<NavAgent>()!;
+
+    [Fact]
+    public void OnlyTheNearestReadyThingIsOfferedAndOnlyWhenItCanBeReached()
+    {
+        var (near, far) = (Place(1, -7), Place(0, -5.2f));
+        Step();
+        Assert.Same(near, near.Manager.interactiveObject);
+        Assert.Equal(InteractionState.CAN_START_INTERACTION, near.Manager.state);
+
+        near.IsReady = false;
+        Step();
+        Assert.Same(far, near.Manager.interactiveObject);
+        Assert.Equal(InteractionState.INTERACTION_AVAILABLE, near.Manager.state);
+        Assert.False(near.Manager.TryStartInteraction());
+
+        // A wall before the nearest one doesn't make a farther one the nearest.
+        near.IsReady = true;
+        var wall = new SceneObject("Wall") { Layer = Layers.Wall };
+        wall.Transform.Position = new Vector3(0.5f, 0, -7);
+        wall.AddComponent<BoxCollider>().Size = new Vector3(0.1f, 2, 2);
+        Step();
+        Assert.Null(near.Manager.interactiveObject);
+        Assert.Equal(InteractionState.NO_INTERACTIONS_AVAILABLE, near.Manager.state);
+    }
+
+    [Fact]
+    public void AnInteractionEndsOnceAndThenItsConditionsTakeEffect()
+    {
+        var thing = Place(1, -7);
+        var refusal = new Refusal();
+        thing.interactionConditions.Add(refusal);
+        Step();
+        Assert.True(thing.Manager.TryStartInteraction());
+        Assert.Equal(InteractionState.FINISHED_INTERACTION, thing.Manager.state);
+
+        refusal.IsOff = true;
+        Assert.True(thing.Manager.TryStartInteraction());
+        Assert.Equal(InteractionState.INTERACTION_IN_PROGRESS, thing.Manager.state);
+        Step(30);
+        Assert.InRange(thing.Manager.interaction!.progress, 0.1f, 0.9f);
+        Assert.Equal((0, 0), (thing.FinishedCount, refusal.AppliedCount));
+        Step(200);
+        Assert.Equal((1, 1), (thing.FinishedCount, refusal.AppliedCount));
+        Assert.Equal(InteractionState.FINISHED_INTERACTION, thing.Manager.state);
+    }
+
+    [Fact]
+    public void AWalkBreaksOffWorkButNotAJump()
+    {
+        var thing = Place(1, -7);
+        Step();
+        thing.Manager.TryStartInteraction();
+        Step(5);
+        m_yard.Hold(Key.S);
+        Step(5);
+        m_yard.Hold();
+        Assert.Equal((1, 0), (thing.InterruptedCount, thing.FinishedCount));
+        Assert.Null(thing.Manager.interaction);
+
+        m_yard.Put(0, -7);
+        var target = new Vector3(0, 0, -4);
+        thing.Use = (factory, self) => factory.CreateSingleMovingInteraction(
+            self, new MovingInteractionContext([new(0, 0, -6.5f), target], 0, 0, false), self.OnInteractionFinished);
+        Step();
+        thing.Manager.TryStartInteraction();
+        Step(10);
+        m_yard.Hold(Key.S);
+        Step(90);
+        m_yard.Hold();
+        Assert.Equal((1, 1), (thing.InterruptedCount, thing.FinishedCount));
+        Assert.True(Vector3.Distance(target, m_yard.Position) < 2, m_yard.Position.ToString());
+        Assert.True(Agent.Enabled);
+        Assert.True(m_yard.Player.canMove);
+    }
+
+    [Fact]
+    public void LeavingThePlaceInMidJumpGivesThePlayerBack()
+    {
+        var thing = Place(1, -7);
+        thing.Use = (factory, self) => factory.CreateSequenceMovingInteraction(
+            self, new MovingInteractionContext([m_yard.Position, new(0, 1, -7), new(0, 4, -7), new(0, 5, -6)], 0, 1, false), self.OnInteractionFinished);
+        Step();
+        thing.Manager.TryStartInteraction();
+        Step(20);
+        Assert.False(Agent.Enabled);
+        thing.Signals.Fire(new BeforeLocationUnload());
+        Assert.True(Agent.Enabled);
+        Assert.Null(thing.Manager.interaction);
+        Assert.Equal(0, thing.FinishedCount);
+    }
+
+    private static UsableThing Place(float x, float z)
+    {
+        var thing = new SceneObject("Thing");
+        thing.Transform.Position = new Vector3(x, 0, z);
+        return thing.AddComponent<UsableThing>();
+    }
+
+    private void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++) m_yard.Run(Yard.Frame, () => Scenes.Find<UsableThing>()!.Manager.UpdateState());
+    }
+}

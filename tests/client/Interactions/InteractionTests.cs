@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Signals;
@@ -11,7 +12,11 @@ public class InteractionTests
 {
     private readonly Yard m_yard = new();
 
-    public InteractionTests() => m_yard.Put(0, -7);
+    public InteractionTests()
+    {
+        new SceneObject("Sounds").AddComponent<SoundEventsProvider>();
+        m_yard.Put(0, -7);
+    }
 
     private NavAgent Agent => m_yard.Player.GetComponent<NavAgent>()!;
 
@@ -81,10 +86,11 @@ public class InteractionTests
         thing.Manager.TryStartInteraction();
         Step(10);
         m_yard.Hold(Key.S);
-        Step(90);
+        Step(10);
         m_yard.Hold();
+        Step(120);
         Assert.Equal((1, 1), (thing.InterruptedCount, thing.FinishedCount));
-        Assert.True(Vector3.Distance(target, m_yard.Position) < 2, m_yard.Position.ToString());
+        Assert.True(Vector3.Distance(target, m_yard.Position) < 0.1f, m_yard.Position.ToString());
         Assert.True(Agent.Enabled);
         Assert.True(m_yard.Player.canMove);
     }

@@ -118,8 +118,5 @@ public class InteractionTests
         return thing.AddComponent<UsableThing>();
     }
 
-    private void Step(int frames = 1)
-    {
-        for (var i = 0; i < frames; i++) m_yard.Run(Yard.Frame, () => Scenes.Find<UsableThing>()!.Manager.UpdateState());
-    }
+    private void Step(int frames = 1) => m_yard.Run(frames * Yard.Frame);
 }

@@ -25,6 +25,9 @@ internal abstract class Ground(Vector2 low, Vector2 high)
 
     protected abstract Color Paint(Vector2 p);
 
+    /// <summary>Whether its slopes throw shadows worth their cost.</summary>
+    protected virtual bool IsSteep => false;
+
     /// <summary>Chance of grass, 0 to 1.</summary>
     protected abstract float Grass(Vector2 p);
 
@@ -59,11 +62,12 @@ internal abstract class Ground(Vector2 low, Vector2 high)
     public Model Make()
     {
         var model = new Model();
-        model.Materials[0] = new ModelMaterial("Ground");
+        model.Materials[0] = new ModelMaterial("Ground") { CastsShadows = IsSteep };
         var plants = model.AddMaterial(new ModelMaterial("Plants") { CastsShadows = false });
+        var trees = model.AddMaterial(new ModelMaterial("Trees"));
         Cover();
         Grow();
-        Wood();
+        Wood(trees);
         foreach (var ((x, z), shape) in m_pieces) model.Add($"Ground {x} {z}").Shape = shape;
         foreach (var ((x, z), shape) in m_plants) model.Add($"Plants {x} {z}").Shape = shape;
         foreach (var ((x, z), shape) in m_trees) model.Add($"Trees {x} {z}").Shape = shape;
@@ -125,7 +129,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
     }
 
     /// <summary>Trees of few faces, all of one piece of land in one mesh.</summary>
-    private void Wood()
+    private void Wood(int material)
     {
         const float Every = 2.9f;
         const float Reach = 22;
@@ -137,6 +141,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
                 var p = new Vector2(x + random.NextSingle() * Every * 0.8f, z + random.NextSingle() * Every * 0.8f);
                 if (random.NextSingle() >= Trees(p)) continue;
                 var piece = Piece(m_trees, p, PlantPiece, 0.07f);
+                piece.Material = material;
                 if (random.NextSingle() < 0.82f) Pine(piece, Rooted(p), random);
                 else Shrub(piece, Rooted(p), random);
             }

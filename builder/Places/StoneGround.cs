@@ -30,6 +30,8 @@ internal abstract class StoneGround(Vector2 low, Vector2 high) : Ground(low, hig
         return (bench + Noise.Step(0, 0.16f, behind / BenchDepth - bench)) * BenchHeight;
     }
 
+    protected override bool IsSteep => true;
+
     protected override float Roughness(Vector2 p) => Behind(p) > 0 ? 3 : 1;
 
     protected override Color Paint(Vector2 p)

@@ -1,3 +1,4 @@
+using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Traveling;
 using AV.Q4.Shared;
@@ -31,6 +32,7 @@ internal static class GameVerbs
         runner.Add("stand", Stand);
         runner.Add("give", Give);
         runner.Add("open", Open);
+        runner.Add("say", Say);
     }
 
     public static IEnumerable<IWindow> Windows() => Scenes.FindAll<IWindow>(includeInactive: true);
@@ -54,6 +56,15 @@ internal static class GameVerbs
         var wanted = new System.Numerics.Vector3(line.Amount(0), player.Transform.Position.Y, line.Amount(1));
         if (!Navigation.Sample(wanted, 3, out var place)) throw new ScriptFailure("nobody can stand there");
         player.TeleportTo(place, 0);
+        yield return true;
+    }
+
+    /// <summary>say TEXT: lets the player say something.</summary>
+    private static IEnumerable<bool> Say(ScriptLine line)
+    {
+        var game = new SceneObject("Script").AddComponent<GameAccess>();
+        game.Bubbles.ShowPlayerSpeechBubble(new SpeechBubbleSettings(4, line.Value(0)));
+        game.Object.Destroy();
         yield return true;
     }
 
@@ -116,4 +127,6 @@ internal sealed class GameAccess : KeelBehaviour
     [Dependency] public IConfigStorage<LocationConfig> Locations { get; private set; } = null!;
 
     [Dependency] public IConfigStorage<ItemConfig> Items { get; private set; } = null!;
+
+    [Dependency] public ISpeechBubblePresenter Bubbles { get; private set; } = null!;
 }

@@ -14,6 +14,12 @@ public static class WindowServices
     {
         container.RegisterSceneObject<IUniversalPool<ItemView2D>, ItemView2DPool>(LifeTime.Global);
         container.RegisterSceneObject<IEquipmentView3D, EquipmentView3D>(LifeTime.Global);
+        container.RegisterSceneObject<IUniversalPool<HealthbarSegment>, HealthbarSegmentPool>(LifeTime.Global);
+        container.RegisterSceneObject<IUniversalPool<HealthbarPanel>, HealthbarPanelPool>(LifeTime.Global);
+        container.RegisterSceneObject<FixedScreenHealthbarPanel>(LifeTime.Global);
+        container.RegisterSceneObject<IUniversalPool<SpeechBubble>, SpeechBubblePool>(LifeTime.Global);
+        container.RegisterSingleton<ISpeechBubbleManager, SpeechBubbleManager>();
+        container.RegisterSingleton<ISpeechBubbleStorage, SpeechBubbleStorage>();
         container.RegisterSingleton<IItemSelectorController, ItemSelectorAggregator>();
         container.RegisterSingleton<IGlobalMapSelection, GlobalMapSelection>();
         container.RegisterSingleton<IActiveCraftMachineProvider, ActiveCraftMachineProvider>();

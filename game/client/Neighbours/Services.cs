@@ -10,11 +10,6 @@ public interface ITargetHighlighterMediator
     void SwitchState(bool isOn);
 }
 
-public interface ISpeechBubbleTracker
-{
-    void HideAllBubbles();
-}
-
 public interface IAnalyticsMediator
 {
     Task InitializeAsync(CancellationToken token);
@@ -67,12 +62,6 @@ public sealed class TutorialController : ITutorialController
 public sealed class TargetHighlighterMediator : ITargetHighlighterMediator
 {
     public void SwitchState(bool isOn) { }
-}
-
-[StandIn]
-public sealed class SpeechBubbleTracker : ISpeechBubbleTracker
-{
-    public void HideAllBubbles() { }
 }
 
 [StandIn]

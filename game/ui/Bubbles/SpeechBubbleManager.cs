@@ -1,0 +1,117 @@
+using AV.Q4.Client.Signals;
+using Newtonsoft.Json;
+using Quarry.Engine.Files;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>What a zone that makes the player speak has said already, as it is stored.</summary>
+public sealed class SpeechBubbleState
+{
+    [JsonProperty(Order = 0)] public int id { get; set; }
+
+    [JsonProperty(Order = 1)] public bool isEnabled { get; set; }
+
+    [JsonProperty(Order = 2)] public int textIndex { get; set; }
+}
+
+public interface ISpeechBubbleTrigger
+{
+    int id { get; }
+
+    /// <summary>The line it says next.</summary>
+    int textIndex { get; }
+
+    bool isEnabled { get; }
+
+    void RestoreState(SpeechBubbleState? state);
+}
+
+public interface ISpeechBubbleStorage
+{
+    string currentIdSceneKey { get; }
+
+    void LoadStates(string key);
+
+    void SaveStates(string key, IReadOnlyList<ISpeechBubbleTrigger> triggers);
+
+    SpeechBubbleState? GetBubbleState(int id);
+}
+
+public sealed class SpeechBubbleStorage : ISpeechBubbleStorage
+{
+    private List<SpeechBubbleState> m_speechBubbleData = [];
+
+    public string currentIdSceneKey { get; private set; } = "";
+
+    [Dependency] private JsonObjectReader jsonReader { get; set; } = null!;
+
+    public void LoadStates(string key)
+    {
+        m_speechBubbleData = [];
+        if (!Preferences.Has(key)) return;
+        currentIdSceneKey = key;
+        m_speechBubbleData = jsonReader.LoadListFromJsonLine<SpeechBubbleState>(Preferences.GetString(key));
+    }
+
+    public void SaveStates(string key, IReadOnlyList<ISpeechBubbleTrigger> triggers)
+    {
+        var states = triggers.Select(t => new SpeechBubbleState { id = t.id, isEnabled = t.isEnabled, textIndex = t.textIndex });
+        Preferences.Set(key, JsonConvert.SerializeObject(states, Formatting.None));
+        Preferences.Save();
+    }
+
+    public SpeechBubbleState? GetBubbleState(int id) => m_speechBubbleData.Find(s => s.id == id);
+}
+
+public interface ISpeechBubbleManager
+{
+    void RegisterBubbleTrigger(ISpeechBubbleTrigger trigger);
+
+    void UnregisterBubbleTrigger(ISpeechBubbleTrigger trigger);
+
+    void SaveChanges();
+}
+
+/// <summary>Lets the zones of a place remember across visits what they have said.</summary>
+public sealed class SpeechBubbleManager : ISpeechBubbleManager, IInitializable, IDisposable
+{
+    private const string KEY_ENDING = "_bubbleSpeechData";
+
+    private readonly List<ISpeechBubbleTrigger> m_bubbleTriggers = [];
+    private string m_currentSceneId = "";
+
+    [Dependency] private ISpeechBubbleStorage bubbleStorage { get; set; } = null!;
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<LocationInitialized>(OnLocationInitialized);
+        signalBus.Subscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
+    }
+
+    public void Dispose()
+    {
+        signalBus.Unsubscribe<LocationInitialized>(OnLocationInitialized);
+        signalBus.Unsubscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
+    }
+
+    public void RegisterBubbleTrigger(ISpeechBubbleTrigger trigger)
+    {
+        m_bubbleTriggers.Add(trigger);
+        // One that comes late would otherwise begin anew.
+        if (m_currentSceneId.Length > 0 && bubbleStorage.currentIdSceneKey == m_currentSceneId) trigger.RestoreState(bubbleStorage.GetBubbleState(trigger.id));
+    }
+
+    public void UnregisterBubbleTrigger(ISpeechBubbleTrigger trigger) => m_bubbleTriggers.Remove(trigger);
+
+    public void SaveChanges() => bubbleStorage.SaveStates(m_currentSceneId, m_bubbleTriggers);
+
+    private void OnLocationInitialized(LocationInitialized signal)
+    {
+        m_currentSceneId = signal.locationConfig.id + KEY_ENDING;
+        bubbleStorage.LoadStates(m_currentSceneId);
+        foreach (var trigger in m_bubbleTriggers) trigger.RestoreState(bubbleStorage.GetBubbleState(trigger.id));
+    }
+
+    private void OnBeforeLocationUnload() => m_currentSceneId = "";
+}

@@ -15,6 +15,7 @@ public sealed class Projector : Component
     private static readonly int s_color = Shader.Id("_BaseColor");
     private static readonly int s_ring = Shader.Id("_Ring");
     private static readonly int s_round = Shader.Id("_Round");
+    private static readonly int s_sector = Shader.Id("_Sector");
 
     private Material? m_material;
 
@@ -25,6 +26,12 @@ public sealed class Projector : Component
 
     [Authored(Meaning = "0 for a full shade, else how much of the radius the ring's edge takes")]
     public float Ring { get; set; }
+
+    [Authored(Meaning = "A plain rectangle instead of something round")]
+    public bool Square { get; set; }
+
+    [Authored(Meaning = "Degrees of a slice that opens towards its upper edge; 360 for all of it")]
+    public float Sector { get; set; } = 360;
 
     [Authored(Meaning = "Width and height where it lands")]
     public Vector2 Size { get; set; } = Vector2.One;
@@ -64,7 +71,8 @@ public sealed class Projector : Component
         m_material.Set(s_along, Row(forward / Reach));
         m_material.Set(s_color, Color.ToVector());
         m_material.Set(s_ring, new Vector4(Ring));
-        m_material.Set(s_round, new Vector4(Picture == null ? 1 : 0));
+        m_material.Set(s_round, new Vector4(Picture != null ? 0 : Square ? -1 : 1));
+        m_material.Set(s_sector, new Vector4(Sector));
         for (var i = 0; i < Renderer.Active.Count; i++)
         {
             // Only on what stands still: a shade on a figure's own feet would swim.

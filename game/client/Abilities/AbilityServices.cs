@@ -13,6 +13,7 @@ public static class AbilityServices
         container.RegisterSingleton<IAbilityFactory, AbilityFactory>();
         container.RegisterSingleton<PlayerAbilityController>();
         container.RegisterType<IAbilityResourceChangeStrategy, AbilityResourceChangeStrategy>();
+        container.RegisterSingleton<IBossFightEntitiesProvider, BossFightEntitiesProvider>(LifeTime.Scene);
         container.RegisterSingleton<IGrenadeFactory, GrenadeFactory>();
         container.RegisterSceneObject<CustomAnimatorEventsView>(LifeTime.Global);
         container.RegisterSceneObject<IAbilityTrajectoryHelper, GrenadeTrajectoryHelper>(
@@ -27,6 +28,17 @@ public static class AbilityServices
         Register<PushBack>(AbilityType.PUSH_BACK);
         Register<Marksmanship>(AbilityType.MARKSMANSHIP);
         Register<Cooling>(AbilityType.COOLING);
+
+        Register<Dash>(AbilityType.DASH);
+        Register<TargetedDash>(AbilityType.TARGETED_DASH);
+        Register<SectorAoeAttack>(AbilityType.SECTOR_AOE_ATTACK);
+        Register<SquareAoeAttack>(AbilityType.SQUARE_AOE_ATTACK);
+        Register<JumpAoeAttack>(AbilityType.JUMP_AOE_ATTACK);
+        Register<WaveAoeAttack>(AbilityType.WAVE_AOE_ATTACK);
+        Register<Explosion>(AbilityType.EXPLOSION);
+        Register<ExplodingProjectile>(AbilityType.EXPLODING_PROJECTILE);
+        Register<Summon>(AbilityType.SUMMON);
+        Register<ThrowingStones>(AbilityType.THROWING_STONES);
 
         void Register<T>(AbilityType type) where T : IAbility, new() => container.RegisterType<IAbility, T>(type.ToServerString());
     }

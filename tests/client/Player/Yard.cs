@@ -15,7 +15,7 @@ internal sealed class Yard
 
     private readonly List<string> m_complaints = [];
 
-    public Yard()
+    public Yard(string place = "Walk")
     {
         EngineStarter.Reset();
         EngineParts.Start();
@@ -28,7 +28,7 @@ internal sealed class Yard
         };
         Assets.AddFolder(Application.ContentPath);
         SoundEvents.LoadMasterBank("SFX/Master.bytes");
-        var scene = Assets.Load<SceneContent>("Scenes/Probe/Walk")!;
+        var scene = Assets.Load<SceneContent>("Scenes/Probe/" + place)!;
         Scenes.Replace(scene.Name, scene.Roots);
         Player = Scenes.Find<PlayerMovementController>()!;
         Camera = Scenes.Find<CameraController>()!;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace AV.Q4.Client.Core.AI;
 
 /// <summary>Waits for what the buttons say.</summary>
@@ -6,6 +8,8 @@ public sealed class PlayerIdle : PlayerState
     [Dependency] private ICombatTargetDetector targetDetector { get; set; } = null!;
     [Dependency] private IPlayerActionController playerActionController { get; set; } = null!;
     [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
+    [Dependency] private PlayerMovementController movementController { get; set; } = null!;
+    [Dependency] private ICombat combat { get; set; } = null!;
 
     public override void Enter() => targetDetector.UpdateState();
 
@@ -16,6 +20,7 @@ public sealed class PlayerIdle : PlayerState
         var stick = (CombatJoystick)combatJoystickController;
         // Aiming raises the weapon in any case, the button alone only where there is somebody to hit.
         if (stick.isMove || (stick.isPressed && HasTarget())) return AIStateType.ATTACK;
+        if (stick.isPressed) TurnToNearestEnemy();
         return playerActionController.isInteractionPressed ? AIStateType.INTERACTION : AIStateType.IDLE;
     }
 
@@ -23,5 +28,17 @@ public sealed class PlayerIdle : PlayerState
     {
         targetDetector.UpdateState();
         return targetDetector.isValidMainTarget && m_stateMachine.IsCloseToTarget(m_stateMachine.characterAI.character.attributes.attackDistance);
+    }
+
+    /// <summary>Who only presses the button means whoever is near, also behind him.</summary>
+    private void TurnToNearestEnemy()
+    {
+        var player = m_stateMachine.characterAI.character;
+        var reach = player.attributes.attackDistance;
+        var nearest = combat.characters
+            .Where(c => c is { isVisible: true, health.isDead: false, attributes: { characterSide: CharacterSide.ENEMY, isActiveTrap: false } })
+            .Where(c => Vector3.DistanceSquared(c.pos, player.pos) <= reach * reach)
+            .MinBy(c => Vector3.DistanceSquared(c.pos, player.pos));
+        if (nearest != null) movementController.RotateTo(nearest.pos);
     }
 }

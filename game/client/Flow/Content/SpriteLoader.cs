@@ -9,6 +9,7 @@ public sealed class SpriteLoader : IDisposable
     private static readonly ILog m_log = new Log<SpriteLoader>();
 
     private readonly Dictionary<string, Node> m_preloadedSprites = [];
+    private bool m_isDisposed;
 
     public async Task<Sprite?> LoadSpriteAsync(string address)
     {
@@ -29,12 +30,14 @@ public sealed class SpriteLoader : IDisposable
 
     public void UnloadSprite(Sprite? sprite)
     {
+        if (m_isDisposed) return;
         if (sprite == null) m_log.Warning("Trying to unload NULL sprite");
         else UnloadSprite(m_preloadedSprites.FirstOrDefault(s => s.Value.Sprite == sprite).Key ?? "");
     }
 
     public void UnloadSprite(string address)
     {
+        if (m_isDisposed) return;
         if (!m_preloadedSprites.TryGetValue(address, out var node))
         {
             m_log.Error($"Sprite {address} is not loaded");
@@ -50,12 +53,13 @@ public sealed class SpriteLoader : IDisposable
         foreach (var (address, node) in m_preloadedSprites) m_log.Info($"{address} - {node.Count}");
     }
 
+    /// <summary>The game quits with its windows still there, so what they show is given back here.</summary>
     public void Dispose()
     {
-        if (m_preloadedSprites.Count > 0) m_log.Error("These sprites still loaded:");
+        m_isDisposed = true;
         foreach (var (address, node) in m_preloadedSprites)
         {
-            m_log.Error($"Name: {address}, refcount: {node.Count}");
+            m_log.Debug($"Still loaded: {address}, refcount: {node.Count}");
             Assets.Release(node.Sprite);
         }
         m_preloadedSprites.Clear();

@@ -1,0 +1,111 @@
+using AV.Q4.Client.Core.Combat;
+using AV.Q4.Shared.Combat;
+using AV.Q4.Shared;
+using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Items;
+using KeelDI;
+using Quarry.App;
+using Quarry.Engine;
+
+namespace Quarry.Client.Tests.Combat;
+
+/// <summary>Whom the player's weapon hits, on a range with people who stand still.</summary>
+public class ShootingTests
+{
+    [Fact]
+    public void AHeavyBulletGoesThroughPeopleButNotThroughTheHauler()
+    {
+        var range = new Range("HuntingRifle", ("Sleeper", 0, 3), ("Hauler", 0, 8), ("Sprinter", 0, 5), ("Sleeper", 0, 11));
+        range.Detector.UpdateState();
+        Assert.Equal([3, 5, 8], range.Detector.allTargets.Select(t => MathF.Round(t.pos.Z)).Order());
+        Assert.Equal([1, 2, 3], range.Detector.allTargets.OrderBy(t => t.pos.Z).Select(t => t.health.throughOrder));
+    }
+
+    [Fact]
+    public void TheNearestInFrontIsTheTargetUnlessAWallHidesHim()
+    {
+        var range = new Range("", ("Sleeper", 0, 6), ("Sleeper", 1, 4), ("Sleeper", 0, -2));
+        range.Detector.UpdateState();
+        Assert.Equal(4, range.Detector.mainTarget!.pos.Z, 0.01f);
+
+        var wall = new SceneObject("Wall") { Layer = Layers.Wall };
+        wall.Transform.Position = new(0.8f, 1, 3);
+        wall.AddComponent<BoxCollider>().Size = new(0.4f, 2, 0.2f);
+        range.Detector.UpdateState();
+        Assert.Equal(6, range.Detector.mainTarget!.pos.Z, 0.01f);
+    }
+
+    [Fact]
+    public void ShotsKeepTheirTimeAndEndWithTheTarget()
+    {
+        var range = new Range("", ("Sleeper", 0, 3));
+        range.Detector.UpdateState();
+        var target = range.Detector.mainTarget!;
+        var shots = 0;
+        var started = Time.Now;
+        while (!target.health.isDead && Time.Now - started < 10)
+        {
+            if (range.Player.attack.TryStartAttack(target) && range.Player.attack.TryPerformAttack([target])) shots++;
+            range.Run(1);
+        }
+        // 60 health and 14 a shot, a few of which are critical.
+        Assert.InRange(shots, 3, 5);
+        Assert.True(Time.Now - started > (shots - 1) * range.Player.attributes.fireRate);
+        range.Detector.UpdateState();
+        Assert.Null(range.Detector.mainTarget);
+        Assert.DoesNotContain(target, range.Combat.characters);
+    }
+
+    private sealed class Range
+    {
+        public Range(string weapon, params (string Kind, float X, float Z)[] people)
+        {
+            EngineStarter.Reset();
+            EngineParts.Start();
+            GameClasses.Register();
+            Assets.AddFolder(Application.ContentPath);
+            var enemies = string.Concat(people.Select(p =>
+                $"""<use template="Enemies/{p.Kind}" at="{p.X} 0 {p.Z}" yaw="180"><ProbeEnemy kind="{p.Kind}" mind="NON_AGGRESSIVE"/></use>"""));
+            var scene = new SceneReader("Range").ReadScene($"""
+                <scene name="Range">
+                  <object name="Starter" keep="yes"><PlayerStarter/></object>
+                  <object name="WindowManager" keep="yes"><WindowManager/></object>
+                  <use template="Player/Player"/>
+                  <use template="Player/CameraRig"/>
+                  <use template="Player/FightServices"/>
+                  <use template="World/Signs"/>
+                  <object name="Things"><ItemDropper/><PlayerItemUsageView/></object>
+                  <object name="StickCanvas" rect="fill"><Canvas/><use template="Player/WalkingStick"/></object>
+                  <object name="PlayCanvas" rect="fill"><Canvas/><WindowCanvas/><use template="Player/InteractionPanel"/></object>
+                  <object name="Ground"><NavGround size="30 40"/></object>
+                  <object name="Fight"><ProbeFight weapon="{weapon}"/></object>
+                  {enemies}
+                </scene>
+                """);
+            Scenes.Replace(scene.Name, scene.Roots);
+            Run(20);
+            // Everybody is in the picture, however far away.
+            foreach (var character in Combat.characters) character.isVisible = true;
+        }
+
+        public ICombatTargetDetector Detector => m_services.Detector;
+
+        public ICombat Combat => m_services.Combat;
+
+        public ICombatCharacter Player => Combat.player!;
+
+        private Access m_services => field ??= new SceneObject("Services").AddComponent<Access>();
+
+        public void Run(int frames)
+        {
+            MainThread.Adopt();
+            for (var i = 0; i < frames; i++) GameLoop.RunFrame(1 / 60f);
+        }
+    }
+
+    private sealed class Access : KeelBehaviour
+    {
+        [Dependency] public ICombatTargetDetector Detector { get; set; } = null!;
+        [Dependency] public ICombat Combat { get; set; } = null!;
+    }
+}

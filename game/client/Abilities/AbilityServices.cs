@@ -29,17 +29,21 @@ public static class AbilityServices
         Register<Marksmanship>(AbilityType.MARKSMANSHIP);
         Register<Cooling>(AbilityType.COOLING);
 
-        Register<Dash>(AbilityType.DASH);
-        Register<TargetedDash>(AbilityType.TARGETED_DASH);
-        Register<SectorAoeAttack>(AbilityType.SECTOR_AOE_ATTACK);
-        Register<SquareAoeAttack>(AbilityType.SQUARE_AOE_ATTACK);
-        Register<JumpAoeAttack>(AbilityType.JUMP_AOE_ATTACK);
-        Register<WaveAoeAttack>(AbilityType.WAVE_AOE_ATTACK);
-        Register<Explosion>(AbilityType.EXPLOSION);
-        Register<ExplodingProjectile>(AbilityType.EXPLODING_PROJECTILE);
-        Register<Summon>(AbilityType.SUMMON);
-        Register<ThrowingStones>(AbilityType.THROWING_STONES);
+        RegisterEnemys<Dash>(AbilityType.DASH);
+        RegisterEnemys<TargetedDash>(AbilityType.TARGETED_DASH);
+        RegisterEnemys<SectorAoeAttack>(AbilityType.SECTOR_AOE_ATTACK);
+        RegisterEnemys<SquareAoeAttack>(AbilityType.SQUARE_AOE_ATTACK);
+        RegisterEnemys<JumpAoeAttack>(AbilityType.JUMP_AOE_ATTACK);
+        RegisterEnemys<WaveAoeAttack>(AbilityType.WAVE_AOE_ATTACK);
+        RegisterEnemys<Explosion>(AbilityType.EXPLOSION);
+        RegisterEnemys<ExplodingProjectile>(AbilityType.EXPLODING_PROJECTILE);
+        RegisterEnemys<Summon>(AbilityType.SUMMON);
+        RegisterEnemys<ThrowingStones>(AbilityType.THROWING_STONES);
 
         void Register<T>(AbilityType type) where T : IAbility, new() => container.RegisterType<IAbility, T>(type.ToServerString());
+
+        // An enemy's ability goes with the place that the enemy is in.
+        void RegisterEnemys<T>(AbilityType type) where T : IEnemyAbility, new() =>
+            container.RegisterType<IAbility, T>(type.ToServerString(), LifeTime.Scene);
     }
 }

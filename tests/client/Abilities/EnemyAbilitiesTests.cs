@@ -10,8 +10,6 @@ namespace Quarry.Client.Tests.Abilities;
 
 public class EnemyAbilitiesTests
 {
-    private readonly Yard m_yard = new("Blows");
-
     /// <summary>Who stands still is hit; who has left the marked place in time is not.</summary>
     [Theory]
     [InlineData("Hauler", -6, 0, 2.6f)]
@@ -20,15 +18,16 @@ public class EnemyAbilitiesTests
     [InlineData("Hopper", 0, 5, 2.4f)]
     public void EachCarriesOutItsAttackAndIsDoneWithIt(string name, float x, float z, float within)
     {
-        m_yard.Run(4);
+        var yard = new Yard("Blows");
+        yard.Run(4);
         var enemy = Scenes.FindAll<EnemyCharacterAI>().Find(e => e.Name == name)!;
         var abilities = enemy.GetComponent<EnemyAbilityController>()!;
         var player = Scenes.Find<PlayerCombatCharacter>()!;
         var place = enemy.character.pos + new Vector3(x, 0, z);
-        m_yard.Put(place.X, place.Z);
+        yard.Put(place.X, place.Z);
         var used = 0;
         var ability = "";
-        m_yard.Run(within + 1.5f, () =>
+        yard.Run(within + 1.5f, () =>
         {
             if (abilities.activeAbility is not { } active) return;
             used++;
@@ -36,8 +35,8 @@ public class EnemyAbilitiesTests
         });
         Assert.True(used > 30, $"{used} frames, {enemy.stateMachine!.currentStateType}");
         Assert.True(player.health.health < player.health.maxHealth, ability);
-        m_yard.Run(3);
+        yard.Run(3);
         Assert.True(abilities.activeAbility == null, ability);
-        Assert.Empty(m_yard.Complaints);
+        Assert.Empty(yard.Complaints);
     }
 }

@@ -20,6 +20,7 @@ public static class WindowServices
         container.RegisterSceneObject<IUniversalPool<SpeechBubble>, SpeechBubblePool>(LifeTime.Global);
         container.RegisterSingleton<ISpeechBubbleManager, SpeechBubbleManager>();
         container.RegisterSingleton<ISpeechBubbleStorage, SpeechBubbleStorage>();
+        container.RegisterSceneObject<ITutorialVisuals, TutorialVisuals>(LifeTime.Global);
         container.RegisterSingleton<IItemSelectorController, ItemSelectorAggregator>();
         container.RegisterSingleton<IGlobalMapSelection, GlobalMapSelection>();
         container.RegisterSingleton<IActiveCraftMachineProvider, ActiveCraftMachineProvider>();

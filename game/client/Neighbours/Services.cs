@@ -1,10 +1,5 @@
 namespace AV.Q4.Client;
 
-public interface ITutorialController
-{
-    event Action? StepChanged;
-}
-
 public interface ITargetHighlighterMediator
 {
     void SwitchState(bool isOn);
@@ -39,6 +34,12 @@ public interface IAnalyticEventSender
 
     void WeaponEquipped(string itemId);
 
+    void StartTutorial();
+
+    void EndTutorial();
+
+    void TutorialStep(TutorialStepType step);
+
     void AdDisplayStarted(string placementId, AdType adType);
 
     void StartCraft(string itemId);
@@ -46,16 +47,6 @@ public interface IAnalyticEventSender
     void ItemReceived(string itemId, string source);
 
     void ResourceAmountChanged(string resourceId, int changeAmount, int newBalance, string source, string sourceInfo);
-}
-
-[StandIn]
-public sealed class TutorialController : ITutorialController
-{
-    public event Action? StepChanged
-    {
-        add { }
-        remove { }
-    }
 }
 
 [StandIn]
@@ -86,6 +77,12 @@ public sealed class AnalyticEventSender : IAnalyticEventSender
     public void LocationLoading(string locationId, LocationDifficultType difficult, string process) { }
 
     public void WeaponEquipped(string itemId) { }
+
+    public void StartTutorial() { }
+
+    public void EndTutorial() { }
+
+    public void TutorialStep(TutorialStepType step) { }
 
     public void AdDisplayStarted(string placementId, AdType adType) { }
 

@@ -24,6 +24,8 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
 
     public float dirMagnitude { get; protected set; }
 
+    public RectTransform stick => m_stickRoot;
+
     protected RectTransform stickRoot => m_stickRoot;
 
     protected RectTransform thumb => m_thumbImage;

@@ -1,0 +1,69 @@
+using AV.Q4.Client.Signals;
+using AV.Q4.Shared.Tutorial;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.Tutorial;
+
+/// <summary>The lessons of one place. The one that is due is entered, ticks, and hands on to the next when it is done.</summary>
+public sealed class TutorialSettings : KeelBehaviour
+{
+    [Authored] private List<BaseStep> m_steps = [];
+    [Authored(Meaning = "Called when the place is ready")] private AuthoredEvents m_tutorialPrepare = new();
+
+    private BaseStep? m_currentStep;
+    private bool m_isListening;
+
+    [Dependency] private ITutorialStateProvider tutorialStateProvider { get; set; } = null!;
+    [Dependency] private ITutorialController tutorialController { get; set; } = null!;
+    [Dependency] private IBuilder<BaseStep> stepBuilder { get; set; } = null!;
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
+    [Dependency] private ITutorialVisuals visuals { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        foreach (var step in m_steps) stepBuilder.BuildUp(step);
+        signalBus.Subscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
+        signalBus.Subscribe<LocationInitialized>(OnLocationInitialized);
+        tutorialController.StepChanged += UpdateStep;
+        m_isListening = true;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_currentStep == null) return;
+        m_currentStep.Update();
+        if (m_currentStep.isFinished) tutorialController.SetTutorialStep(tutorialStateProvider.currentTutorialStep + 1);
+    }
+
+    protected override void OnDestroy()
+    {
+        signalBus.Unsubscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
+        if (m_isListening) signalBus.Unsubscribe<LocationInitialized>(OnLocationInitialized);
+        tutorialController.StepChanged -= UpdateStep;
+    }
+
+    private void OnLocationInitialized()
+    {
+        signalBus.Unsubscribe<LocationInitialized>(OnLocationInitialized);
+        m_isListening = false;
+        m_tutorialPrepare.Invoke();
+        // What earlier lessons have opened must be open again.
+        foreach (var step in m_steps.Where(s => s.type < tutorialStateProvider.currentTutorialStep)) step.CompleteStep();
+        UpdateStep();
+        m_currentStep?.RestoreState(m_steps);
+    }
+
+    private void UpdateStep()
+    {
+        m_currentStep?.Exit();
+        m_currentStep = m_steps.Find(s => s.type == tutorialStateProvider.currentTutorialStep);
+        m_currentStep?.Enter();
+    }
+
+    private void OnBeforeLocationUnload()
+    {
+        m_currentStep?.Exit();
+        m_currentStep = null;
+        visuals.HideAll();
+    }
+}

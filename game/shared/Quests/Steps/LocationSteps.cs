@@ -14,7 +14,7 @@ public sealed class CompleteLocationStep : BaseQuestStep<LocationPassStepConfig>
         Advance((config.locationId == ANY || config.locationId == locationId) && (config.difficult == LocationDifficultType.NONE || IsMatch(difficult)));
 
     protected override string GetDescriptionInfo() =>
-        Describe(Bold(locationConfigs.GetConfig(config.locationId)?.GetLocalizedTitle()), $" ({config.difficult.GetLocalizedTitle()})");
+        Describe(Bold(locationConfigs.GetConfig(config.locationId)?.GetLocalizedTitle()), config.difficult == LocationDifficultType.NONE ? "" : $" ({config.difficult.GetLocalizedTitle()})");
 
     private bool IsMatch(LocationDifficultType passed) => config.difficultPassType switch
     {

@@ -3,6 +3,7 @@ using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Combat.Abilities;
+using AV.Q4.Client.Core.Combat.Abilities.View;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
 
@@ -38,5 +39,29 @@ public class EnemyAbilitiesTests
         yard.Run(3);
         Assert.True(abilities.activeAbility == null, ability);
         Assert.Empty(yard.Complaints);
+    }
+
+    [Theory]
+    [InlineData("ForemanCharge")]
+    [InlineData("ForemanShock")]
+    [InlineData("ForemanCall")]
+    public void TheForemanCanDoMoreWhenHeIsHurt(string name)
+    {
+        var yard = new Yard("Boss");
+        // Out of reach, until the boss is ready for it.
+        yard.Put(60, 60);
+        yard.Run(1);
+        var boss = Scenes.Find<EnemyCharacterAI>()!;
+        var abilities = boss.GetComponent<EnemyAbilityController>()!;
+        var stages = ((MobCombatCharacter)boss.character).config.stages!;
+        boss.GetComponent<IAbilityResourceChanger>()!.SetStage(Array.FindLastIndex(stages, s => s.abilities!.Any(a => a.name == name)));
+        yard.Run(15);
+        abilities.EnqueueAbility(name);
+        yard.Put(0, 6.5f);
+        boss.character.attack.NotifyDamageReceived(Scenes.Find<PlayerCombatCharacter>());
+        var states = new HashSet<string>();
+        yard.Run(6, () => states.Add($"{abilities.activeAbility?.config.id} {abilities.activeAbility?.state}"));
+        Assert.True(states.Contains(name + " PREPARING"), string.Join(", ", states) + string.Join("; ", yard.Complaints));
+        Assert.DoesNotContain(yard.Complaints, c => c.Contains("Exception", StringComparison.Ordinal));
     }
 }

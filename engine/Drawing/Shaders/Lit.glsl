@@ -27,7 +27,7 @@ void main()
         // Whole faces turn, each at its own time, where they lie in the resting pose.
         vec3 place = floor(aPosition * 5.0 + aNormal * 1.5);
         float when = fract(sin(dot(place, vec3(12.9898, 78.233, 37.719))) * 43758.5453);
-        vColor.rgb = mix(vColor.rgb, vec3(0.17, 0.012, 0.01), smoothstep(when * 0.9, when * 0.9 + 0.15, _BloodPower * 0.85) * 0.9);
+        vColor.rgb = mix(vColor.rgb, vec3(0.17, 0.012, 0.01), smoothstep(when * 0.9, when * 0.9 + 0.15, _BloodPower * 0.5) * 0.9);
     }
     gl_Position = uViewProjection * world;
 }

@@ -36,7 +36,8 @@ public sealed class MobCombatCharacter : BaseEnemyCombatCharacter
 
     protected override void OnDestroy()
     {
-        combat?.UnregisterCharacter(this);
+        // The dead and those of a place that was left are out already.
+        if (combat?.characters.Contains(this) == true) combat.UnregisterCharacter(this);
         health.Dead -= OnDead;
         base.OnDestroy();
         m_health.Dispose();

@@ -47,6 +47,8 @@ public sealed class PlayerDeathPerformer : KeelBehaviour
 
     private void PerformDeath()
     {
+        // Armour can save him from what was meant to finish him.
+        if (gameState.readOnlyPlayerState.health > 0) return;
         // Armour can save him from a finishing move, which looks the same to its end.
         if (serverApi.gameState.readOnlyPlayerState.health >= 1) return;
         stopwatch.StopStopwatch();

@@ -9,6 +9,7 @@ internal struct TextGlyph
     public char Character;
     public ushort Glyph;
     public bool IsBold;
+    public bool IsStruck;
     public float Size;
     public float Advance;
 
@@ -20,7 +21,7 @@ internal struct TextGlyph
 internal record struct TextLine(int First, int Count, float Width, float Height, float Ascent, bool IsCut);
 
 /// <summary>
-/// Text broken into lines, independent of any screen. Marks: color, b, size, br; one that isn't closed holds to the end.
+/// Text broken into lines, independent of any screen. Marks: color, b, s, size, br; one that isn't closed holds to the end.
 /// </summary>
 internal sealed class TextBlock
 {
@@ -32,6 +33,7 @@ internal sealed class TextBlock
     private readonly List<float> m_sizes = [];
     private float m_emptyHeight;
     private float m_emptyAscent;
+    private bool m_isStruck;
 
     public List<TextGlyph> Glyphs => m_glyphs;
 
@@ -49,6 +51,7 @@ internal sealed class TextBlock
         m_glyphs.Clear();
         m_colors.Clear();
         m_sizes.Clear();
+        m_isStruck = false;
         var (baseSize, baseBold) = (size, bold);
         Color? color = null;
         for (var i = 0; i < text.Length; i++)
@@ -119,7 +122,7 @@ internal sealed class TextBlock
         var (glyph, advance) = character == '\n' ? default : (bold ? Font.Bold : Font.Regular).Find(character);
         // The second half of a pair has no picture of its own.
         if (char.IsLowSurrogate(character) || char.IsControl(character)) (glyph, advance) = (0, 0);
-        m_glyphs.Add(new TextGlyph { Character = character, Glyph = glyph, IsBold = bold, Size = size, Advance = advance * size, Color = color });
+        m_glyphs.Add(new TextGlyph { Character = character, Glyph = glyph, IsBold = bold, IsStruck = m_isStruck, Size = size, Advance = advance * size, Color = color });
     }
 
     /// <summary>Where a line ends and where the next one begins, or -1 for nowhere.</summary>
@@ -205,6 +208,9 @@ internal sealed class TextBlock
                 break;
             case "/b":
                 bold = baseBold;
+                break;
+            case "s" or "/s":
+                m_isStruck = mark[0] == 's';
                 break;
             case "i" or "/i" or "u" or "/u":
                 break;

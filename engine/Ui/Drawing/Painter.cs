@@ -122,6 +122,7 @@ public sealed class Painter
             at.X += glyph.Advance * m_scale.X;
         }
         if (line.IsCut) Glyph(text.EllipsisOf(line), at, color);
+        Strike(text, line, pen, color, oneColor);
     }
 
     internal void Begin(Canvas canvas)
@@ -195,6 +196,24 @@ public sealed class Painter
 
     /// <summary>While something grows or shrinks, a few sizes serve for all; at rest it gets exactly its own.</summary>
     private int Step(float pixels) => m_isResting ? (int)MathF.Round(pixels) : (int)MathF.Ceiling(pixels / 24) * 24;
+
+    /// <summary>One stroke through all neighbours that are struck out.</summary>
+    private void Strike(TextBlock text, in TextLine line, Vector2 pen, Color color, bool oneColor)
+    {
+        var (width, end) = (0f, line.First + line.Count);
+        for (var i = line.First; i < end; i++)
+        {
+            var glyph = text.Glyphs[i];
+            pen.X += glyph.Advance;
+            if (!glyph.IsStruck) continue;
+            width += glyph.Advance;
+            if (i + 1 < end && text.Glyphs[i + 1] is var next && next.IsStruck && next.Size == glyph.Size && next.Color == glyph.Color) continue;
+            var height = MathF.Max(glyph.Size * 0.07f, 1 / m_scale.Y);
+            var tint = !oneColor && glyph.Color is { } own ? own with { A = own.A * color.A } : color;
+            Fill(new Rect(pen.X - width, pen.Y + glyph.Size * 0.27f, width, height), tint);
+            width = 0;
+        }
+    }
 
     private void Glyph(in TextGlyph glyph, Vector2 at, Color color)
     {

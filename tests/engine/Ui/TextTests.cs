@@ -45,6 +45,14 @@ public class TextTests : UiTest
     }
 
     [Fact]
+    public void The_mark_s_strikes_out_and_isn_t_read_as_text()
+    {
+        var label = Add<Label>("Label", Canvas, new Vector2(400, 40));
+        label.Text = "a<s>bc</s>d";
+        Assert.Equal([('a', false), ('b', true), ('c', true), ('d', false)], label.Block.Glyphs.Select(g => (g.Character, g.IsStruck)));
+    }
+
+    [Fact]
     public void Numbers_take_the_decimals_behind_the_colon()
     {
         var label = Add<Label>("Label", Canvas);

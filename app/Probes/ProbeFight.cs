@@ -44,6 +44,7 @@ public sealed class ProbeEnemy : KeelBehaviour
 {
     [Authored(Meaning = "Its name in Enemies.json")] private string m_kind = "";
     [Authored] private EnemyStateMachineType m_mind;
+    [Authored] private CharacterSide m_side = CharacterSide.ENEMY;
     [Authored(Meaning = "0 for that of its kind")] private int m_health;
 
     [Dependency] private IServerApi serverApi { get; set; } = null!;
@@ -56,7 +57,7 @@ public sealed class ProbeEnemy : KeelBehaviour
         {
             configId = kind.serverId,
             health = m_health > 0 ? m_health : kind.maxHealth,
-            characterSide = CharacterSide.ENEMY,
+            characterSide = m_side,
             enemyStateMachineType = m_mind,
         };
         serverApi.TryCreateEnemy(state, Transform.Position, Transform.Rotation.ToEuler().Y, out var id);

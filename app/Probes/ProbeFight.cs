@@ -12,7 +12,7 @@ using Quarry.Engine;
 
 namespace Quarry.App.Probes;
 
-/// <summary>Makes a probe scene a place to fight in, with the enemies that stand in it. The key G ends a fight with a finishing move.</summary>
+/// <summary>Makes a probe scene a place to fight in, with the enemies that stand in it. The key G ends a fight with a finishing move, H takes a third of every enemy's health.</summary>
 public sealed class ProbeFight : KeelBehaviour
 {
     [Authored(Meaning = "What the player holds")] private string m_weapon = "";
@@ -33,6 +33,10 @@ public sealed class ProbeFight : KeelBehaviour
 
     protected override void OnUpdate()
     {
+        if (Input.WentDown(Key.H))
+        {
+            foreach (var enemy in Scenes.FindAll<MobCombatCharacter>()) serverApi.PerformDamage(enemy, enemy.health.maxHealth / 3f);
+        }
         if (!Input.WentDown(Key.G)) return;
         targetDetector.UpdateState();
         if (targetDetector.mainTarget is { } target && combat.player!.attack.TryStartAttack(target)) playerStateMachine.ChangeState(AIStateType.PERFORM_FATALITY);

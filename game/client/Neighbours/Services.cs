@@ -1,10 +1,5 @@
 namespace AV.Q4.Client;
 
-public interface ITargetHighlighterMediator
-{
-    void SwitchState(bool isOn);
-}
-
 public interface IAnalyticsMediator
 {
     Task InitializeAsync(CancellationToken token);
@@ -47,12 +42,6 @@ public interface IAnalyticEventSender
     void ItemReceived(string itemId, string source);
 
     void ResourceAmountChanged(string resourceId, int changeAmount, int newBalance, string source, string sourceInfo);
-}
-
-[StandIn]
-public sealed class TargetHighlighterMediator : ITargetHighlighterMediator
-{
-    public void SwitchState(bool isOn) { }
 }
 
 [StandIn]

@@ -90,6 +90,7 @@ public static class CompositionRoot
         container.RegisterSingleton<ITutorialStateProvider, TutorialStateProvider>();
         container.RegisterSingleton<ITutorialController, TutorialController>();
         container.RegisterSingleton<ITargetHighlighterMediator, TargetHighlighterMediator>();
+        container.RegisterSceneObject<IHighlightColorProvider, HighlightColorProvider>(LifeTime.Global);
         container.RegisterSingleton<ISpeechBubbleTracker, SpeechBubbleTracker>();
         container.RegisterSingleton<ISpeechBubblePresenter, SpeechBubblePresenter>();
         container.RegisterSingleton<IntroVideoLauncher>();

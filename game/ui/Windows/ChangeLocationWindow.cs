@@ -1,0 +1,48 @@
+using AV.Q4.Client.Traveling;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client;
+
+/// <summary>Offers places as buttons, travels to the chosen one, and stays open when the trip is refused.</summary>
+public abstract class ChangeLocationWindow : TweenedWindow, IBackButtonHandler
+{
+    [Authored] private Button? m_closeButton;
+    [Authored(Meaning = "One of the buttons, copied for every place")] private TestLocationButton? m_row;
+
+    private readonly List<TestLocationButton> m_buttons = [];
+
+    [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+
+    public void BackButtonPressed() => CloseAsync().Forget(this);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.CheckNotNull(m_closeButton);
+        this.CheckNotNull(m_row);
+        m_closeButton?.Clicked.Add(BackButtonPressed);
+        m_row?.Object.SetActive(false);
+    }
+
+    protected void ShowPlaces(IEnumerable<(LocationConfig Location, StartPosMarker Start)> places)
+    {
+        foreach (var button in m_buttons) button.Object.Destroy();
+        m_buttons.Clear();
+        foreach (var (location, start) in places)
+        {
+            var row = m_row!.Object.Clone(m_row.Transform.Parent).GetComponent<TestLocationButton>()!;
+            row.SetLocationName(location.GetLocalizedTitle().ToString());
+            row.button.Interactable = serverApi.IsAvailableLocation(location.serverId);
+            row.button.Clicked.Add(() => Travel(location, start).Forget(this));
+            row.Object.SetActive(true);
+            m_buttons.Add(row);
+        }
+    }
+
+    private async Task Travel(LocationConfig location, StartPosMarker start)
+    {
+        if (await travelMediator.TryTravelToLocationAsync(location.id, start)) await CloseAsync();
+    }
+}

@@ -8,6 +8,7 @@ public static class Benches
 {
     private static readonly Figure[] s_all =
     [
+        new("agents.100", "ms", YardBench.Agents),
         new("clone.rate", "/s", SceneBench.CloneRate),
         new("container.inject", "us", ContainerBench.Microseconds),
         new("container.ratio", "x", ContainerBench.Ratio),
@@ -15,6 +16,7 @@ public static class Benches
         new("figures.allocated", "bytes", FigureBench.Allocated),
         new("frame.allocated", "bytes", SceneBench.Allocated),
         new("frame.engine", "ms", SceneBench.Frame),
+        new("rays.1000", "ms", YardBench.Rays),
         new("rules.operation", "ms", RulesBench.Operation),
         new("scene.load", "ms", SceneBench.Load),
         new("sound.allocated", "bytes", SoundBench.Allocated),

@@ -120,9 +120,9 @@ public sealed class LocationItemIndicatorController : KeelBehaviour, ILocationIt
     private void Draw(DrawList list)
     {
         if (m_itemMaterial == null) return;
-        foreach (var renderer in m_nearestIndicators.SelectMany(i => i.renderers))
+        foreach (var indicator in m_nearestIndicators)
         {
-            if (renderer.IsAlive()) list.AddAgain(renderer, m_itemMaterial);
+            for (var i = 0; i < indicator.renderers.Count; i++) list.AddAgain(indicator.renderers[i], m_itemMaterial);
         }
     }
 }

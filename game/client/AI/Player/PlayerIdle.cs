@@ -34,11 +34,13 @@ public sealed class PlayerIdle : PlayerState
     private void TurnToNearestEnemy()
     {
         var player = m_stateMachine.characterAI.character;
-        var reach = player.attributes.attackDistance;
-        var nearest = combat.characters
-            .Where(c => c is { isVisible: true, health.isDead: false, attributes: { characterSide: CharacterSide.ENEMY, isActiveTrap: false } })
-            .Where(c => Vector3.DistanceSquared(c.pos, player.pos) <= reach * reach)
-            .MinBy(c => Vector3.DistanceSquared(c.pos, player.pos));
+        var (nearest, best) = ((ICombatCharacter?)null, player.attributes.attackDistance * player.attributes.attackDistance);
+        foreach (var character in combat.characters)
+        {
+            if (character is not { isVisible: true, health.isDead: false, attributes: { characterSide: CharacterSide.ENEMY, isActiveTrap: false } }) continue;
+            var distance = Vector3.DistanceSquared(character.pos, player.pos);
+            if (distance <= best) (nearest, best) = (character, distance);
+        }
         if (nearest != null) movementController.RotateTo(nearest.pos);
     }
 }

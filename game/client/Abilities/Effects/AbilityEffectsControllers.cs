@@ -79,6 +79,7 @@ public sealed class MobAbilityEffectsController : BaseAbilityEffectsController
     private EnemyCharacterAI? m_characterAI;
     private MobCombatCharacter? m_combatCharacter;
     private IReadOnlyAbilityEffects? m_effects;
+    private bool m_isListening;
     private float m_remainingUpdateTime;
 
     protected override ICombatCharacter? m_character => m_combatCharacter;
@@ -110,7 +111,8 @@ public sealed class MobAbilityEffectsController : BaseAbilityEffectsController
 
     protected override void OnDestroy()
     {
-        signalBus?.Unsubscribe<BeforeLocationUnload>(StopListening);
+        // Enemies of another difficulty never came to life.
+        if (m_isListening) signalBus.Unsubscribe<BeforeLocationUnload>(StopListening);
         StopListening();
     }
 
@@ -131,6 +133,7 @@ public sealed class MobAbilityEffectsController : BaseAbilityEffectsController
         await Wait.Until(() => m_combatCharacter!.isInitialized, this);
         m_effects = m_combatCharacter!.abilityEffects;
         signalBus.Subscribe<BeforeLocationUnload>(StopListening);
+        m_isListening = true;
         if (m_effects == null) return;
         m_effects.EffectStarted += AddEffect;
         m_effects.EffectUpdated += UpdateEffect;

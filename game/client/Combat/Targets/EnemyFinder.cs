@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.AI;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat;
@@ -34,7 +35,7 @@ public sealed class EnemyFinder : IEnemyFinder
                 if (length <= 0 || length >= shortest) continue;
                 shortest = length;
             }
-            else if (!IsValidTargetByPath(requester, candidate)) continue;
+            else if (!Sight.IsValidTargetByPath(requester, candidate)) continue;
             (found, squaredDistance) = (candidate, distance);
         }
         return found;
@@ -49,7 +50,7 @@ public sealed class EnemyFinder : IEnemyFinder
         {
             if (!AreEnemies(requester, candidate) || !IsAvailable(candidate) || !sighted.IsInView(candidate.pos)) continue;
             var distance = GetSquaredDistance(requester, candidate);
-            if (distance >= nearest || HasObstaclesBetween(requester, candidate, false) || !IsValidTargetByPath(requester, candidate)) continue;
+            if (distance >= nearest || HasObstaclesBetween(requester, candidate, false) || !Sight.IsValidTargetByPath(requester, candidate)) continue;
             (found, nearest) = (candidate, distance);
         }
         return found;
@@ -67,7 +68,7 @@ public sealed class EnemyFinder : IEnemyFinder
             if (!IsTarget(requester, candidate)) continue;
             var distance = GetSquaredDistance(requester, candidate);
             if (distance > reach || distance >= nearest || GetAngle(requester, candidate, axis) > halfAngle) continue;
-            if (HasObstaclesBetween(requester, candidate, false) || !IsValidTargetByPath(requester, candidate)) continue;
+            if (HasObstaclesBetween(requester, candidate, false) || !Sight.IsValidTargetByPath(requester, candidate)) continue;
             (found, nearest) = (candidate, distance);
         }
         return found;
@@ -83,7 +84,7 @@ public sealed class EnemyFinder : IEnemyFinder
         {
             if (!useFriendlyFire && !AreEnemies(requester, candidate)) continue;
             if (!IsAvailable(candidate) || !candidate.isVisible || GetAngle(requester, candidate, axis) > angle / 2) continue;
-            if (HasObstaclesBetween(requester, candidate, throughTarget) || !IsValidTargetByPath(requester, candidate)) continue;
+            if (HasObstaclesBetween(requester, candidate, throughTarget) || !Sight.IsValidTargetByPath(requester, candidate)) continue;
             result.Add(candidate);
             if (result.Count >= maxCount) return;
         }
@@ -146,7 +147,4 @@ public sealed class EnemyFinder : IEnemyFinder
             from = struck;
         }
     }
-
-    private static bool IsValidTargetByPath(ICombatCharacter requester, ICombatCharacter candidate) =>
-        NavMeshUtilities.IsValidPath(m_navMeshPath, requester.pos, candidate.pos, validateLength: true);
 }

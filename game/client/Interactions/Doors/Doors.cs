@@ -24,31 +24,32 @@ public abstract class BaseDoor : KeelBehaviour
     }
 }
 
-/// <summary>A door with a leaf.</summary>
+/// <summary>A door with a leaf, unless nothing is said of how it moves.</summary>
 public class Door : BaseDoor
 {
-    [Authored] private BaseDoorBehaviour m_behaviour = new ScriptedDoorBehaviour();
-    [Authored(Meaning = "The leaf, at its hinge")] private Transform m_doorTransform = null!;
+    [Authored] private BaseDoorBehaviour? m_behaviour;
+    [Authored(Meaning = "The leaf, at its hinge")] private Transform? m_doorTransform;
 
-    public Transform doorTransform => m_doorTransform;
+    public Transform doorTransform => m_doorTransform ?? Transform;
 
     public override void Open()
     {
         base.Open();
-        m_behaviour.Open();
+        m_behaviour?.Open();
     }
 
     public override void Close()
     {
         base.Close();
-        m_behaviour.Close();
+        m_behaviour?.Close();
     }
 
     protected override void OnCreated()
     {
+        if (m_behaviour == null) return;
         this.CheckNotNull(m_doorTransform);
         m_behaviour.Awake(this);
     }
 
-    protected override void OnDestroy() => m_behaviour.Dispose();
+    protected override void OnDestroy() => m_behaviour?.Dispose();
 }

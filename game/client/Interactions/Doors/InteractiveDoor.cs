@@ -1,76 +1,15 @@
 using System.Numerics;
-using AV.Q4.Client.Core.InteractiveObjects.Conditions;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.InteractiveObjects.Doors;
 
-/// <summary>A door that the player opens, once.</summary>
-public sealed class InteractiveDoor : Door, IInteractiveObject, IRuntimeLocationObject
+public sealed class InteractiveDoor : BaseInteractiveDoor
 {
-    [Authored] private Interactivity m_interactivity = new();
     [Authored(Meaning = "Only from where its front looks to")] private bool m_isOneSideOpen;
 
-    public event Action? InteractionCompleted;
+    public override InteractionType interactionType => InteractionType.OPEN_DOOR;
 
-    public InteractionType interactionType => InteractionType.OPEN_DOOR;
-
-    public bool isReadyForInteract => IsCanInteract();
-
-    public Vector3 pos => m_interactivity.pos;
-
-    public Transform highlightParent => m_interactivity.highlightParent;
-
-    public Vector3? highlightOffset => m_interactivity.highlightOffset;
-
-    public Vector3 indicatorOffset => m_interactivity.indicatorOffset;
-
-    public bool isEnabledHighlight => m_interactivity.isEnabledHighlight;
-
-    public float interactionAvailableDistance => m_interactivity.interactionAvailableDistance;
-
-    public float interactionStartDistance => m_interactivity.interactionStartDistance;
-
-    public bool needShowRequiredItem => false;
-
-    public List<BaseInteractiveObjectCondition> interactionConditions
-    {
-        get => m_interactivity.interactionConditions;
-        set => m_interactivity.interactionConditions = value;
-    }
-
-    [Dependency] private IInteractionManager interactionManager { get; set; } = null!;
-    [Dependency] private IInteractionFactory interactionFactory { get; set; } = null!;
-    [Dependency] private IInteractionSettingsProvider interactionSettingsProvider { get; set; } = null!;
-    [Dependency] private IPlayerView playerView { get; set; } = null!;
-    [Dependency] private IResolver<BaseInteractiveObjectCondition> conditionResolver { get; set; } = null!;
+    public override bool isReadyForInteract => IsCanInteract();
 
     public bool IsCanInteract() => !m_isOneSideOpen || Vector3.Dot(Transform.Forward, playerView.pos - doorTransform.Position) > 0;
-
-    public IInteraction StartInteraction() => interactionFactory.CreateSlowInteraction(this, OnInteractionCompleted);
-
-    public void InterruptInteraction() { }
-
-    public void OnInteractionFinished() => throw new NotImplementedException();
-
-    public void RestoreStateFrom(int serverId, IReadOnlyLocationState state) { }
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        m_interactivity.Initialize(this, interactionSettingsProvider.GetInteractionSettings(interactionType), conditionResolver);
-        if (!isOpened) interactionManager.RegisterInteractiveObject(this);
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        interactionManager?.UnregisterInteractiveObject(this);
-    }
-
-    private void OnInteractionCompleted()
-    {
-        Open();
-        interactionManager.UnregisterInteractiveObject(this);
-        InteractionCompleted?.Invoke();
-    }
 }

@@ -90,8 +90,6 @@ public sealed class Grenade : Ability<GrenadeAbilityMeta>
 
     public override void Finish()
     {
-        // Broken off in mid-air: better gone than hanging there.
-        if (state is IAbility.State.STARTED && m_abilityUseAnimated && m_grenadeInstance.IsAlive()) m_grenadeInstance!.SetActive(false);
         PutAway();
         base.Finish();
     }
@@ -156,6 +154,7 @@ public sealed class Grenade : Ability<GrenadeAbilityMeta>
 
     private void Explode()
     {
+        m_abilityUseAnimated = false;
         SetDamageToEnemies();
         m_grenadeInstance!.ShowExplodeVfx();
         cameraShaker.ShakeCameraExplosion();
@@ -174,6 +173,9 @@ public sealed class Grenade : Ability<GrenadeAbilityMeta>
 
     private void PutAway()
     {
+        // Broken off in mid-air: better gone than hanging there.
+        if (m_abilityUseAnimated && m_grenadeInstance.IsAlive()) m_grenadeInstance!.SetActive(false);
+        m_abilityUseAnimated = false;
         customEventsView.AbilityPreparingCompleted -= OnAbilityPrepared;
         customEventsView.PreparedAbilityUsed -= OnPreparedAbilityUsed;
         playerView.animationView.SetAbilityPrepareSpeed(1);

@@ -17,6 +17,9 @@ public static class Device
 
     public static GpuFacts Graphics => Gpu.Current.Facts;
 
+    /// <summary>What the player's system is set to.</summary>
+    public static SystemLanguage Language { get; } = ReadLanguage();
+
     private static string ReadModel()
     {
         try
@@ -27,5 +30,23 @@ public static class Device
         {
             return "Desktop";
         }
+    }
+
+    private static SystemLanguage ReadLanguage()
+    {
+        // The program's own culture is always the invariant one.
+        var locale = Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "";
+        return locale.Split('_', '.')[0] switch
+        {
+            "ru" => SystemLanguage.Russian,
+            "es" => SystemLanguage.Spanish,
+            "pt" => SystemLanguage.Portuguese,
+            "de" => SystemLanguage.German,
+            "fr" => SystemLanguage.French,
+            "it" => SystemLanguage.Italian,
+            "pl" => SystemLanguage.Polish,
+            "uk" => SystemLanguage.Ukrainian,
+            _ => SystemLanguage.English,
+        };
     }
 }

@@ -1,0 +1,27 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Ambervale.Lodestar.Helpers;
+
+/// <summary>Reads and writes all JSON of the hub.</summary>
+public interface IJsonProxy
+{
+    JsonSerializerSettings jsonSettings { get; }
+
+    JsonSerializerSettings fileJsonSettings { get; }
+
+    JsonSerializerSettings commandJsonSettings { get; }
+
+    /// <summary>The object in the text; null when the text holds none.</summary>
+    JObject? Parse(string? text);
+
+    JToken? TryGetValue(string? text, string key);
+
+    /// <summary>Null when the value can't be written. Without settings nulls are written too.</summary>
+    string? SerializeObject(object? value, JsonSerializerSettings? settings = null);
+
+    T? DeserializeObject<T>(string text, JsonSerializerSettings? settings = null);
+
+    /// <summary>The default when the node doesn't fit the type.</summary>
+    T? GetObjectFromJContainer<T>(JToken? node);
+}

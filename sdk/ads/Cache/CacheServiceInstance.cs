@@ -1,0 +1,39 @@
+using Newtonsoft.Json;
+using Quarry.Engine;
+
+namespace Ambervale.AdNetworkSDK.Cache;
+
+/// <summary>What one channel keeps: advertisements, pixels to send again, and the player's id.</summary>
+public sealed partial class CacheServiceInstance(string instanceFolderName)
+{
+    /// <summary>Seconds to wait before asking again for an advertisement that nobody had.</summary>
+    public float m_requestTimeOut = 5;
+
+    private static string Root => Path.Combine(Application.DataPath, "avad_cache");
+
+    private static string UserFile => Path.Combine(Root, "user_data.json");
+
+    private string Folder => Path.Combine(Root, instanceFolderName);
+
+    /// <summary>Reads the player's id, or makes one up that stays.</summary>
+    public User GetUserData()
+    {
+        try
+        {
+            if (File.Exists(UserFile) && Json.Read<User>(FileControlService.ReadText(UserFile)) is { id.Length: > 0 } known) return known;
+        }
+        catch (JsonException)
+        {
+            // A damaged file would keep every request from being made for good.
+        }
+        var user = new User { id = Guid.NewGuid().ToString() };
+        SaveUserData(user);
+        return user;
+    }
+
+    public void SaveUserData(User user)
+    {
+        Directory.CreateDirectory(Folder);
+        FileControlService.WriteText(UserFile, Json.Write(user));
+    }
+}

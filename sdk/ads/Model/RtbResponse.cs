@@ -1,0 +1,68 @@
+using Ambervale.AdNetworkSDK.Rest;
+using Quarry.Engine.Net;
+
+namespace Ambervale.AdNetworkSDK.Model;
+
+/// <summary>Somebody bids for the place. Only the first bid counts.</summary>
+public sealed class RtbResponse : IResponseCreator<RtbResponse>
+{
+    /// <summary>That of the request.</summary>
+    public string id = "";
+
+    public string bidid = "";
+    public List<Seatbid> seatbid = [];
+
+    public static RtbResponse CreateResponse(string url, HttpReply reply)
+    {
+        var response = Json.Read<RtbResponse>(reply.Text);
+        foreach (var bid in response.seatbid.FirstOrDefault()?.bid ?? [])
+        {
+            if (bid.ext == null || bid.ext.cache_max <= 0) bid.ext = Ext.Default;
+        }
+        return response;
+    }
+
+    public sealed class Seatbid
+    {
+        public List<Bid> bid = [];
+    }
+
+    public sealed class Bid
+    {
+        public string id = "";
+        public string impid = "";
+
+        /// <summary>To be told that this bid has won.</summary>
+        public string nurl = "";
+
+        public string lurl = "";
+
+        /// <summary>The advertisement itself: a VAST document or a web page.</summary>
+        public string adm = "";
+
+        public string cid = "";
+        public string crid = "";
+        public Ext? ext;
+        public int api;
+        public int w;
+        public int h;
+    }
+
+    /// <summary>How long and how much to keep.</summary>
+    public sealed class Ext
+    {
+        /// <summary>Advertisements of one kind to keep ready.</summary>
+        public int cache_max;
+
+        /// <summary>Seconds until a kept one is too old.</summary>
+        public int cache_timeout;
+
+        /// <summary>Seconds to wait before asking again when nobody has bid.</summary>
+        public int req_timeout;
+
+        /// <summary>Milliseconds after which it counts as watched; 0 for its whole length.</summary>
+        public int imp_timeout;
+
+        public static Ext Default => new() { cache_max = 10, cache_timeout = 86400, req_timeout = 5 };
+    }
+}

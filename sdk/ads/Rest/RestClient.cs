@@ -1,0 +1,69 @@
+using System.Collections;
+using System.Text;
+using Quarry.Engine;
+using Quarry.Engine.Net;
+
+namespace Ambervale.AdNetworkSDK.Rest;
+
+/// <summary>Sends requests and tells how they ended, always on the main thread.</summary>
+public static class RestClient
+{
+    private const int MostAtOnce = 100;
+    private const int NoContent = 204;
+
+    private static int s_open;
+
+    public static void Request<T>(RequestHelper<T> request) where T : IResponseCreator<T>
+    {
+        if (CreateWebRequest(request.m_uri, request.m_method, request.m_bodyString) is { } web) StaticCoroutine.StartCoroutine(SendWebRequest(request, web));
+        else request.m_errorCallback?.Invoke(new ErrorResponse(request.m_uri, ErrorDescription.REQUEST_NOT_CREATED, LoadErrorType.REQUEST_NOT_CREATED));
+    }
+
+    private static HttpRequest? CreateWebRequest(string url, string method, string? body)
+    {
+        if (method == RequestHelper<SuccessResponse>.Get) return new HttpRequest(HttpMethod.Get, url);
+        if (method != RequestHelper<SuccessResponse>.Post) return null;
+        var request = new HttpRequest(HttpMethod.Post, url, Encoding.UTF8.GetBytes(body ?? ""));
+        request.Headers["Content-Type"] = "application/json";
+        return request;
+    }
+
+    private static IEnumerator SendWebRequest<T>(RequestHelper<T> request, HttpRequest web) where T : IResponseCreator<T>
+    {
+        // In real time: the game stands still while its player waits for an advertisement.
+        var start = Time.RealNow + request.m_delay;
+        while (Time.RealNow < start || s_open >= MostAtOnce) yield return null;
+        s_open++;
+        web.Start();
+        while (!web.IsDone) yield return null;
+        s_open--;
+        Finish(request, web.Reply!);
+    }
+
+    private static void Finish<T>(RequestHelper<T> request, HttpReply reply) where T : IResponseCreator<T>
+    {
+        var error = reply.Outcome switch
+        {
+            HttpOutcome.ConnectionError => Error(LoadErrorType.CONNECTION_ERROR, reply.Error),
+            HttpOutcome.ProtocolError => Error(LoadErrorType.PROTOCOL_ERROR, reply.Error),
+            HttpOutcome.DataError => Error(LoadErrorType.DATA_PROCESSING_ERROR, reply.Error),
+            _ when reply.Status == NoContent => Error(LoadErrorType.NO_CONTENT, ErrorDescription.NO_CONTENT),
+            _ => null,
+        };
+        if (error == null)
+        {
+            try
+            {
+                var response = T.CreateResponse(request.m_uri, reply);
+                request.m_successCallback?.Invoke(response);
+            }
+            catch (Exception e)
+            {
+                error = Error(LoadErrorType.DATA_PROCESSING_ERROR, e.Message, e);
+            }
+        }
+        if (error != null) request.m_errorCallback?.Invoke(error);
+
+        ErrorResponse Error(LoadErrorType type, string message, Exception? inner = null) => new(request.m_uri, message, type, reply.Status, inner);
+    }
+}

@@ -11,6 +11,7 @@ public static class GameClasses
         ClassRegistry.Add(typeof(AV.Q4.Server.TestServerConnection).Assembly);
         ClassRegistry.Add(typeof(Ambervale.Lodestar.DataRecord).Assembly);
         ClassRegistry.Add(typeof(GameClasses).Assembly);
+        ClassRegistry.Add(typeof(Ambervale.Analytics.AVAnalytics).Assembly);
         ClassRegistry.Add(typeof(AV.Q4.Client.Core.Animation.AnimatorStateBehaviours.AnimatorStateBehaviourHandler).Assembly);
     }
 }

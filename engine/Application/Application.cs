@@ -22,6 +22,9 @@ public static class Application
         set;
     }
 
+    /// <summary>How stores and servers know the game.</summary>
+    public static string Identifier => "test.quarry.game";
+
     public static string Version { get; } =
         Assembly.GetEntryAssembly()?.GetName().Version is { } version ? $"{version.Major}.{version.Minor}.{version.Build}" : "1.0.0";
 

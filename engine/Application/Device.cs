@@ -1,4 +1,5 @@
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Files;
 
 namespace Quarry.Engine;
 
@@ -6,6 +7,17 @@ namespace Quarry.Engine;
 public static class Device
 {
     private const string ModelFile = "/sys/devices/virtual/dmi/id/product_name";
+    private const string IdKey = "device_id";
+
+    /// <summary>Made up once, so that it tells nothing about the machine and ends with the game's data.</summary>
+    public static string Id
+    {
+        get
+        {
+            if (!Preferences.Has(IdKey)) Preferences.Set(IdKey, Guid.NewGuid().ToString());
+            return Preferences.GetString(IdKey);
+        }
+    }
 
     public static string Model { get; } = ReadModel();
 

@@ -1,0 +1,51 @@
+using System.Globalization;
+using System.Net.NetworkInformation;
+using Quarry.Engine;
+
+namespace Ambervale.Analytics;
+
+/// <summary>A system without a phone's services. Others replace what they know better.</summary>
+public class BaseDeviceInfo : IDeviceInfo
+{
+    public virtual string City => "";
+
+    public virtual string CountryIsoCode => RegionInfo.CurrentRegion.TwoLetterISORegionName;
+
+    public virtual string ConnectionType => NetworkInterface.GetIsNetworkAvailable() ? "wifi" : "carrier";
+
+    public virtual string DeviceIpv6 => IPAddrHelper.GetIP(IpAddressType.IPv6);
+
+    public virtual string DeviceLocale => RegionInfo.CurrentRegion.Name;
+
+    public virtual string DeviceModel => Device.Model;
+
+    public virtual string DeviceType => "Desktop";
+
+    public virtual string? GoogleAid => "";
+
+    public virtual string IosIfa => "";
+
+    public virtual string IosIfv => "";
+
+    public virtual int Mcc => 0;
+
+    public virtual int Mnc => 0;
+
+    public virtual string OperatorName => "";
+
+    public virtual string OriginalDeviceModel => Device.Model;
+
+    public virtual string OsName => Device.OperatingSystem;
+
+    public virtual string OsVersion => Device.OperatingSystem;
+
+    public virtual string WindowsAid => "";
+
+    public virtual string AppBuildNumber => "";
+
+    public virtual string AppPackageName => Application.Identifier;
+
+    public virtual string AppVersionName => Application.Version;
+
+    public virtual string DeviceId => Device.Id;
+}

@@ -1,0 +1,56 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Quarry.Services.Servers;
+
+/// <summary>Takes records of events and appends them to "events.log" among its data, each event on a line of its own.</summary>
+public sealed class AnalyticsServer(LocalServicesOptions options) : IServer
+{
+    private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    private readonly Lock m_lock = new();
+
+    public string Name => "analytics";
+
+    public IReadOnlyList<string> Hosts { get; } = ["analytics.quarry.test"];
+
+    private string LogPath => Path.Combine(options.DataPath, "events.log");
+
+    public void Map(IEndpointRouteBuilder routes) => routes.MapPost("/events", Take);
+
+    private async Task Take(HttpContext context)
+    {
+        using var reader = new StreamReader(context.Request.Body);
+        var text = await reader.ReadToEndAsync(context.RequestAborted);
+        var record = Parse(text);
+        lock (m_lock) File.AppendAllText(LogPath, (record == null ? text : Format(record)) + "\n");
+        if (record == null)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            await context.Response.WriteAsync("""{"error":"This is no record"}""");
+            return;
+        }
+        var user = record["user_id"]?.ToString() is { Length: > 0 } known ? known : Guid.NewGuid().ToString("N");
+        await context.Response.WriteAsync(new JsonObject { ["user_id"] = user }.ToJsonString());
+    }
+
+    private static JsonObject? Parse(string text)
+    {
+        try
+        {
+            return JsonNode.Parse(text) as JsonObject;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static string Format(JsonObject record)
+    {
+        var events = record["events"] as JsonArray ?? [];
+        var head = new JsonObject(record.Where(p => p.Key != "events").Select(p => KeyValuePair.Create(p.Key, p.Value?.DeepClone())));
+        return $"{head.ToJsonString(s_readable)[..^1]},\"events\":[\n  {string.Join(",\n  ", events.Select(e => e?.ToJsonString(s_readable)))}\n]}}";
+    }
+}

@@ -1,9 +1,11 @@
+using Quarry.Engine;
+
 namespace Ambervale.Lodestar.Constants;
 
 /// <summary>Keys of the texts that code asks for.</summary>
 public static partial class LocalesConstants
 {
-    public const Language DEFAULT_LANGUAGE = Language.English;
+    public const SystemLanguage DEFAULT_LANGUAGE = SystemLanguage.English;
     public const string ERROR_PASSWORDS_NOT_THE_SAME = "errors_passwdNotTheSame";
     public const string ERROR_WRONG_PASSWORD_LENGTH = "errors_wrongPasswordLength";
     public const string ERROR_INCORRECT_EMAIL = "errors_incorrectEmail";

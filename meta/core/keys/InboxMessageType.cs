@@ -13,7 +13,7 @@ public static class InboxConstants
     public const string REWARD = "reward";
 }
 
-public static class InboxExtensions
+public static class InboxMessageTypeExtensions
 {
     public static InboxMessageType GetInboxType(this string? key) => key switch
     {

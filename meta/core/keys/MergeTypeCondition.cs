@@ -9,7 +9,7 @@ public enum MergeTypeCondition
     SAMECOLLECTION = 3,
 }
 
-public static class MergeExtensions
+public static class MergeTypeConditionExtension
 {
     public static MergeTypeCondition GetMergeTypeCondition(this string? name) =>
         Enum.TryParse<MergeTypeCondition>(name, ignoreCase: true, out var condition) && Enum.IsDefined(condition) ? condition : MergeTypeCondition.UNKNOWN;

@@ -27,6 +27,9 @@ public sealed record Fault
 
     public bool Maintenance { get; init; }
 
+    /// <summary>The next POST is refused with this status, such as "RETRY"; null for none.</summary>
+    public string? Answer { get; init; }
+
     /// <summary>0 is as fast as it goes.</summary>
     public int BytesPerSecond { get; init; }
 
@@ -36,6 +39,11 @@ public sealed record Fault
         var fault = None;
         foreach (var word in switches.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
+            if (word.StartsWith("answer=", StringComparison.Ordinal))
+            {
+                fault = fault with { Answer = word["answer=".Length..] };
+                continue;
+            }
             var (name, value) = word.Split('=', 2) is [var n, var v] ? (n, double.Parse(v, CultureInfo.InvariantCulture)) : (word, 1);
             fault = name switch
             {

@@ -14,6 +14,10 @@ internal static class FaultyReplies
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
         }
+        else if (fault.Answer != null)
+        {
+            await server.ReplyRefusal(context, fault.Answer);
+        }
         else if (fault.Maintenance)
         {
             await server.ReplyMaintenance(context);

@@ -20,4 +20,7 @@ public interface IServer
         context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
         return context.Response.WriteAsync("maintenance");
     }
+
+    /// <summary>Refuses one call with a status that only this server's clients know.</summary>
+    Task ReplyRefusal(HttpContext context, string status) => ReplyMaintenance(context);
 }

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Quarry.Services.Hub;
 using Quarry.Services.Servers;
 
 namespace Quarry.Services;
@@ -18,6 +19,14 @@ public sealed record LocalServicesOptions
 
     /// <summary>Whoever has it may publish configs.</summary>
     public string? ApiToken { get; init; } = Environment.GetEnvironmentVariable("QUARRY_API_TOKEN");
+
+    /// <summary>The hub's data: "Configs" for clients, "Economy" for its gateway.</summary>
+    public string? HubPath { get; init; }
+
+    /// <summary>How new players of the hub begin: "newPlayer", or "veteran" for developers.</summary>
+    public string HubStart { get; init; } = Environment.GetEnvironmentVariable("QUARRY_HUB_START") is { Length: > 0 } start ? start : "newPlayer";
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>0 takes a free port.</summary>
     public int Port { get; init; }
@@ -89,6 +98,8 @@ public sealed class LocalServices : IAsyncDisposable
         builder.Services.AddSingleton(options);
         builder.Services.AddSingleton(database);
         builder.Services.AddSingleton<Configs>();
+        builder.Services.AddSingleton(options.Clock);
+        builder.Services.AddSingleton(new HubConfigs(options.HubPath, options.Clock));
         var app = builder.Build();
 
         var services = new LocalServices(app, database, CreateServers(app.Services)) { Logs = LogServer.TryStart(options) };
@@ -113,10 +124,18 @@ public sealed class LocalServices : IAsyncDisposable
         try
         {
             if (server == null) await next(context);
-            else await FaultyReplies.Run(context, server, m_faults.GetValueOrDefault(host) ?? m_faults.GetValueOrDefault(server.Name) ?? Fault.None, next);
+            else await FaultyReplies.Run(context, server, TakeFault(context, host) ?? TakeFault(context, server.Name) ?? Fault.None, next);
         }
         catch (OperationCanceledException) when (context.RequestAborted.IsCancellationRequested)
         {
         }
+    }
+
+    private Fault? TakeFault(HttpContext context, string name)
+    {
+        if (!m_faults.TryGetValue(name, out var fault) || fault.Answer == null) return fault;
+        if (!HttpMethods.IsPost(context.Request.Method)) return fault with { Answer = null };
+        m_faults[name] = fault with { Answer = null };
+        return fault;
     }
 }

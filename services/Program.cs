@@ -1,7 +1,7 @@
 namespace Quarry.Services;
 
 /// <summary>
-/// Runs the servers alone: `services [--port N] [--data DIR] [--media DIR] [--configs DIR] [--fault "SERVER SWITCHES"]...`,
+/// Runs the servers alone: `services [--port N] [--data DIR] [--media DIR] [--configs DIR] [--hub DIR] [--fault "SERVER SWITCHES"]...`,
 /// for example `--fault "cloud delay=3"`.
 /// </summary>
 public static class Program
@@ -15,6 +15,7 @@ public static class Program
             DataPath = Value("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Quarry"),
             MediaPath = Value("--media"),
             ConfigPath = Value("--configs"),
+            HubPath = Value("--hub"),
             Port = int.Parse(Value("--port") ?? "5080"),
         });
         for (var i = 0; i + 1 < args.Length; i++)

@@ -31,6 +31,7 @@ public static class Packer
         Directory.Delete(remote, recursive: true);
         Directory.CreateDirectory(remote);
         authored.Add(OfferedConfigs.Write(authored, Path.Combine(remote, "Configs")));
+        HubData.Move(authored, Path.Combine(remote, "Hub"));
         var needs = new Needs(authored);
         Bundle[] builtIn = [Bundle.Write(target, BuiltIn, authored.Where(f => f.Bundle == null)), .. generated];
         Bundle[] fetched =

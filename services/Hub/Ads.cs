@@ -1,0 +1,64 @@
+namespace Quarry.Services.Hub;
+
+/// <summary>What a watched advertisement is worth, by the place where the player started it.</summary>
+internal static class Ads
+{
+    public static object? Claim(HubCall call)
+    {
+        var (id, type) = call.Read<Watched>();
+        type ??= "";
+        if (string.IsNullOrEmpty(id)) throw new Refusal("WRONG_AD");
+        // Asked again after a lost answer.
+        if (!call.Player.WatchedAds.Add(id)) return Resolve([]);
+        Quests.Count(call, "watchAds", 1);
+        return Resolve(type switch
+        {
+            "adsClickerBuff" => [Buffs.Strengthen(call)],
+            "adsFastRewardsRG" => Give("adFR", "adsFRRGTimer"),
+            "advGacha" => Give("advGacha", "advGachaTimer"),
+            "progressbarAd" => Step(call),
+            "x2LevelReward" => Profiles.ClaimLevelReward(call, times: 2),
+            _ => throw new Refusal("UNKNOWN_AD"),
+        });
+
+        List<RewardEntity> Give(string currency, string timer)
+        {
+            Wait(call, type, timer);
+            Purse.Add(call, Purse.Currency, currency, 1);
+            return [RewardEntity.Of(Purse.Currency, currency, 1)];
+        }
+    }
+
+    public static object? ClaimBar(HubCall call)
+    {
+        var bar = call.Model.Flags.AdProgressbar;
+        if (bar.Progress < bar.Max) throw new Refusal("NO_REWARD");
+        bar.Progress = 0;
+        return new { rewardEntities = Rewards.Grant(call, GetBar(call).RewardId) };
+    }
+
+    public static void CatchUp(HubCall call) => call.Model.Flags.AdProgressbar.Max = call.Configs.GetEconomy<AdSettings>("ads").BarLength;
+
+    private static List<RewardEntity> Step(HubCall call)
+    {
+        var bar = call.Model.Flags.AdProgressbar;
+        bar.Progress = Math.Min(bar.Max, bar.Progress + GetBar(call).Step);
+        Wait(call, "progressbarAd", "adProgressbarTimer");
+        return [];
+    }
+
+    private static void Wait(HubCall call, string type, string timer) =>
+        call.Model.Timers.Entries[timer] = call.Now + call.Configs.GetEconomy<AdSettings>("ads").PauseSeconds.GetValueOrDefault(type);
+
+    private static Bar GetBar(HubCall call) => call.Configs.Get<GameSettings>("gameSettings").AdProgressbar;
+
+    private static object Resolve(List<RewardEntity> paid) => new { status = "resolved", rewardEntities = paid };
+
+    private sealed record Watched(string? AdId, string? AdType);
+
+    private sealed record GameSettings(Bar AdProgressbar);
+
+    private sealed record Bar(int Step, string RewardId);
+
+    private sealed record AdSettings(int BarLength, Dictionary<string, int> PauseSeconds);
+}

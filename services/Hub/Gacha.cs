@@ -1,0 +1,44 @@
+namespace Quarry.Services.Hub;
+
+/// <summary>Chests: a price, and as many things inside as were opened.</summary>
+internal static class Gacha
+{
+    private const string PromoCodes = "cert";
+
+    public static object? Roll(HubCall call)
+    {
+        var (id, count) = call.Read<Opening>();
+        var chest = call.Configs.Get<List<Chest>>("gachies").Find(c => c.Id == id) ?? throw new Refusal("UNKNOWN_GACHA");
+        if (count is not (1 or 10)) throw new Refusal("WRONG_COUNT");
+        var e = Events.All(call).Find(e => e.GachaId == id);
+        if (e != null && !Events.IsRunning(call, e)) throw new Refusal("EVENT_IS_OVER");
+        Purse.Pay(call, Purse.Currency, chest.Opening.CurrencyId, chest.Opening.Amount * count);
+
+        // What players are told about their chances is what they get, or a little more.
+        var chances = call.Configs.Get<List<ChestLook>>("gachiesUi").Single(c => c.Id == id).RarityParams.ToList();
+        var luck = 1 + Avatar.Sum(call, "luck") / 100.0;
+        var content = call.Configs.GetEconomy<Dictionary<string, List<Share>>>("chests").GetValueOrDefault(chest.Id) ?? [new Share(Items.Card, 1)];
+        var found = Enumerable.Range(0, count).Select(_ =>
+        {
+            var list = Rewards.Draw(call.Chance, content, s => s.Weight).List;
+            var code = list == PromoCodes && e != null ? Events.DrawCode(call, e) : null;
+            if (list == PromoCodes) list = Items.Card;
+            return RewardEntity.Of(Items.Add(call, code ?? Items.Draw(call, list, Rewards.Draw(call.Chance, chances, c => c.Key is "common" or "uncommon" ? c.Value.DropChance : c.Value.DropChance * luck).Key)));
+        }).ToList();
+        Quests.Count(call, "openChests", count);
+        return new { rewardEntities = Rewards.Merge(found) };
+    }
+
+    private sealed record Opening(string? GachaId, int Count);
+
+    private sealed record Chest(string Id, ChestPrice Opening);
+
+    private sealed record ChestPrice(string CurrencyId, int Amount);
+
+    private sealed record ChestLook(string Id, Dictionary<string, RarityShare> RarityParams);
+
+    private sealed record RarityShare(double DropChance);
+
+    /// <param name="List">"card", "avatarAppearance", "expPot" or "cert".</param>
+    private sealed record Share(string List, double Weight);
+}

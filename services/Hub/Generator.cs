@@ -1,0 +1,83 @@
+namespace Quarry.Services.Hub;
+
+/// <summary>Income while the player is away, and shares of it that can be had at once.</summary>
+internal static class Generator
+{
+    private const string Timer = "fastRewardsTimer";
+
+    public static object? Plan(HubCall call) => new { rewardEntities = Earn(call, Elapsed(call)).Select(Describe) };
+
+    public static object? Claim(HubCall call)
+    {
+        var paid = Pay(call, Elapsed(call));
+        Start(call);
+        Quests.Count(call, "claimGenerator", 1);
+        return new { rewardEntities = paid };
+    }
+
+    public static object? BuyFast(HubCall call) => BuyFast(call, s => s.FastRewardsConditions);
+
+    public static object? BuyFastWithAd(HubCall call) => BuyFast(call, s => s.FastRewardsAdsConditions);
+
+    public static void CatchUp(HubCall call)
+    {
+        var generator = call.Model.RewardsGenerator;
+        if (generator.StartTime == 0) Start(call);
+        generator.Enabled = true;
+        generator.IsActive = call.Now < generator.FinishTime;
+        generator.FastRewardTimeBuff = Avatar.Sum(call, "time") * 60;
+        if (call.Now < call.Model.Timers.Entries.GetValueOrDefault(Timer)) return;
+        call.Model.Timers.Entries[Timer] = Days.Next(call.Now);
+        generator.FastRewardsAvailableCount = call.Configs.GetEconomy<FastRewards>("fastRewards").PerDay;
+    }
+
+    private static void Start(HubCall call)
+    {
+        var generator = call.Model.RewardsGenerator;
+        (generator.StartTime, generator.FinishTime, generator.IsActive) = (call.Now, call.Now + GetSettings(call).Duration, true);
+    }
+
+    private static object BuyFast(HubCall call, Func<Settings, List<Price>> prices)
+    {
+        var (generator, settings) = (call.Model.RewardsGenerator, GetSettings(call));
+        if (generator.FastRewardsAvailableCount <= 0) throw new Refusal("NO_FAST_REWARDS");
+        Purse.Pay(call, prices(settings)[0]);
+        generator.FastRewardsAvailableCount--;
+        return new { rewardEntities = Pay(call, settings.FastRewardsSec + generator.FastRewardTimeBuff) };
+    }
+
+    private static long Elapsed(HubCall call) =>
+        Math.Max(0, Math.Min(call.Now, call.Model.RewardsGenerator.FinishTime) - call.Model.RewardsGenerator.StartTime);
+
+    private static List<RewardEntity> Pay(HubCall call, long seconds) => Rewards.Merge(Earn(call, seconds).SelectMany(p => Rewards.Grant(call, p)));
+
+    /// <summary>What the player's level brings in this time. Only tokens come in parts.</summary>
+    private static List<RewardPosition> Earn(HubCall call, long seconds)
+    {
+        var levels = call.Configs.Get<Incomes>("rewardsGeneratorUI").V1.OrderBy(l => l.Level).ToList();
+        var income = levels.FindLast(l => l.Level <= call.Model.Profile.Level) ?? levels[0];
+        var bonus = 1 + Avatar.Sum(call, "income") / 100m;
+        return
+        [
+            .. from rate in income.PerMinRewards
+               let amount = (rate.Params?.Amount ?? 0) * bonus * seconds / 60
+               let whole = rate.Type == Purse.Token ? Math.Round(amount, 4) : Math.Floor(amount)
+               where whole > 0
+               select rate with { Params = rate.Params! with { Amount = whole } },
+        ];
+    }
+
+    /// <summary>Which cards there will be shows only when they are taken.</summary>
+    private static RewardEntity Describe(RewardPosition position) =>
+        new(position.Type, position.Params!.Id ?? "", position.Params.Amount!.Value, new RewardEntityParams(position.Params.Id ?? "", position.Params.Amount.Value, position.Params.Rarity));
+
+    private static Settings GetSettings(HubCall call) => call.Configs.Get<Settings>("rewardsGenerator");
+
+    private sealed record Settings(long Duration, long FastRewardsSec, List<Price> FastRewardsConditions, List<Price> FastRewardsAdsConditions);
+
+    private sealed record Incomes(List<Income> V1);
+
+    private sealed record Income(int Level, List<RewardPosition> PerMinRewards);
+
+    private sealed record FastRewards(int PerDay);
+}

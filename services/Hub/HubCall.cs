@@ -1,0 +1,35 @@
+using System.Text.Json;
+
+namespace Quarry.Services.Hub;
+
+/// <summary>One call of a player who is signed in. Whatever it changes in the player is kept and told when it succeeds.</summary>
+public sealed class HubCall(HubPlayer player, HubConfigs configs, JsonObject body, long now, Random chance)
+{
+    public HubPlayer Player => player;
+
+    public PlayerModel Model => player.Model;
+
+    public HubConfigs Configs => configs;
+
+    public JsonObject Body => body;
+
+    /// <summary>Unix seconds.</summary>
+    public long Now => now;
+
+    public Random Chance => chance;
+
+    /// <summary>The call's own arguments.</summary>
+    public T Read<T>() => Read<T>(body);
+
+    public static T Read<T>(JsonObject body)
+    {
+        try
+        {
+            return body["data"].Deserialize<T>(HubJson.Options) ?? throw new Refusal("WRONG_REQUEST");
+        }
+        catch (JsonException)
+        {
+            throw new Refusal("WRONG_REQUEST");
+        }
+    }
+}

@@ -1,0 +1,172 @@
+using System.Text.Json;
+
+namespace Quarry.Services.Hub;
+
+/// <summary>
+/// The hub's gateway: every call is a POST to SERVICE/METHOD, and every answer says what the call changed in the player.
+/// </summary>
+public sealed class HubServer : IServer
+{
+    private static readonly HashSet<string> s_free = ["meta/get-player", "meta/register-clicks"];
+
+    private readonly HubConfigs m_configs;
+    private readonly HubStore m_store;
+    private readonly TimeProvider m_clock;
+    private readonly string m_start;
+    private readonly Accounts m_accounts;
+    private readonly Outbox m_outbox;
+    private readonly Sessions m_sessions = new();
+    private readonly Dictionary<string, Func<HubCall, object?>> m_methods;
+    private readonly Dictionary<string, Func<SignIn, object?>> m_openMethods;
+
+    /// <summary>Clients wait for one answer before they ask again, so nobody queues here.</summary>
+    private readonly Lock m_turn = new();
+
+    public HubServer(LocalServicesOptions options, Database database, HubConfigs configs, TimeProvider clock)
+    {
+        (m_configs, m_store, m_clock, m_start) = (configs, new HubStore(database), clock, options.HubStart);
+        m_outbox = new Outbox(Path.Combine(options.DataPath, "outbox"));
+        m_accounts = new Accounts(m_store, m_sessions, m_outbox);
+        m_methods = HubMethods.Create(m_accounts);
+        m_openMethods = new()
+        {
+            ["account/create-with-player"] = CreatePlayer,
+            ["account/login"] = m_accounts.Login,
+            ["account/login-by-credentials"] = m_accounts.LoginByPassword,
+            ["account/send-refresh-password-code-by-email"] = m_accounts.SendRestoreCode,
+            ["account/update-password-with-refresh-code-by-email"] = m_accounts.RestorePassword,
+            ["account/delete-account"] = Delete,
+            ["get-settings-manifest"] = GetManifest,
+            ["support-request"] = KeepReport,
+        };
+    }
+
+    public string Name => "hub";
+
+    /// <summary>The main gateway, one of a region, and ten that do the same.</summary>
+    public IReadOnlyList<string> Hosts { get; } =
+        ["hub.quarry.test", "hub-east.quarry.test", .. Enumerable.Range(0, 10).Select(i => $"hub-{i}.quarry.test")];
+
+    public void Map(IEndpointRouteBuilder routes)
+    {
+        routes.MapGet("/ping", () => Results.Text("pong"));
+        routes.MapPost("/{**method}", Answer);
+    }
+
+    public Task ReplyMaintenance(HttpContext context) =>
+        HttpMethods.IsGet(context.Request.Method) ? context.Response.WriteAsync("pong") : Write(context, Refuse(new Refusal("MAINTENANCE", RefusalStatus.Reinitialize)));
+
+    public Task ReplyRefusal(HttpContext context, string status)
+    {
+        var reply = Refuse(new Refusal(status, Enum.Parse<RefusalStatus>(status.Replace("_", ""), ignoreCase: true)));
+        if (status == "REDIRECT") reply["data"] = HubJson.ToNode(new { entryPointUrls = Hosts.Skip(2).Select(h => "https://" + h) });
+        return Write(context, reply);
+    }
+
+    private async Task Answer(HttpContext context)
+    {
+        JsonObject reply;
+        try
+        {
+            var body = await JsonNode.ParseAsync(context.Request.Body, cancellationToken: context.RequestAborted) as JsonObject ?? throw new Refusal("WRONG_REQUEST");
+            var method = (string)context.Request.RouteValues["method"]!;
+            lock (m_turn) reply = Run(method, body);
+        }
+        catch (Refusal refusal)
+        {
+            reply = Refuse(refusal);
+        }
+        catch (JsonException)
+        {
+            reply = Refuse(new Refusal("WRONG_REQUEST"));
+        }
+        await Write(context, reply);
+    }
+
+    private JsonObject Run(string method, JsonObject body)
+    {
+        if (m_openMethods.TryGetValue(method, out var open)) return Succeed(open(new SignIn(body, Now)));
+        if (!m_methods.TryGetValue(method, out var run)) throw new Refusal("UNKNOWN_METHOD");
+        var player = FindPlayer(body);
+        var request = $"{method} {body["modelVersion"]?.ToJsonString()} {body["data"]?.ToJsonString()}";
+        // The answer to it got lost: what was done once must not be done twice.
+        if (player.LastRequest == request && Version(body) < player.Model.ModelVersion) return JsonNode.Parse(player.LastReply!)!.AsObject();
+        if (!s_free.Contains(method) && Version(body) is { } version && version != player.Model.ModelVersion) throw new Refusal(Refusal.OldModel, RefusalStatus.Reinitialize);
+
+        var before = HubJson.ToNode(player)!;
+        var call = new HubCall(player, m_configs, body, Now, Random.Shared);
+        NewPlayers.CatchUp(call);
+        var data = HubJson.ToNode(run(call));
+        Inbox.CatchUp(call);
+        var after = HubJson.ToNode(player)!;
+        var changes = Changes.Between(before["model"]!.AsObject(), after["model"]!.AsObject());
+        if (changes != null) changes["modelVersion"] = ++player.Model.ModelVersion;
+        // Asked for as a whole, the player is shown as it is now.
+        if (method == "meta/get-player") data = HubJson.ToNode(new { playerModel = player.Model });
+        var reply = Succeed(data, changes);
+        if (JsonNode.DeepEquals(before, after)) return reply;
+        (player.LastRequest, player.LastReply) = (request, reply.ToJsonString());
+        m_store.Save(player);
+        return reply;
+    }
+
+    private HubPlayer FindPlayer(JsonObject body) =>
+        m_sessions.Find((string?)body["accessToken"]) is { } id && m_store.Find(id) is { } player ? player : throw new Refusal("UNAUTHORIZED", RefusalStatus.Unauthorized);
+
+    private object CreatePlayer(SignIn call)
+    {
+        var friend = (string?)(call.Body["data"] as JsonObject)?["refCode"];
+        var player = NewPlayers.Create(m_configs, m_start, friend != null && m_store.Find(friend) != null ? friend : null, Now, Random.Shared);
+        m_store.Save(player);
+        return m_accounts.Open(player, m_store.CreateToken(player));
+    }
+
+    private object? Delete(SignIn call)
+    {
+        var player = FindPlayer(call.Body);
+        m_store.Delete(player);
+        m_sessions.Close(player.Model.PlayerId);
+        return null;
+    }
+
+    private object GetManifest(SignIn call)
+    {
+        m_configs.Reload();
+        return HubManifest.Create(m_configs, (string?)(call.Body["data"] as JsonObject)?["consumer"]);
+    }
+
+    private object? KeepReport(SignIn call)
+    {
+        if (call.Body["data"] is not JsonObject report) throw new Refusal("WRONG_REQUEST");
+        m_outbox.Send("support", "A player's report", report.ToString());
+        return null;
+    }
+
+    private JsonObject Succeed(object? data, JsonObject? updates = null) => new()
+    {
+        ["url"] = "",
+        ["success"] = true,
+        ["serverTime"] = Now,
+        ["data"] = data as JsonNode ?? HubJson.ToNode(data ?? new object()),
+        ["updates"] = updates,
+    };
+
+    private JsonObject Refuse(Refusal refusal) => new()
+    {
+        ["url"] = "",
+        ["success"] = false,
+        ["status"] = (int?)refusal.Status,
+        ["error"] = refusal.Message,
+        ["serverTime"] = Now,
+    };
+
+    private static ulong? Version(JsonObject body) => body["modelVersion"] is JsonValue value && value.TryGetValue(out ulong version) ? version : null;
+
+    private long Now => m_clock.GetUtcNow().ToUnixTimeSeconds();
+
+    private static Task Write(HttpContext context, JsonObject reply)
+    {
+        context.Response.ContentType = "application/json";
+        return context.Response.WriteAsync(reply.ToJsonString(), context.RequestAborted);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quarry.Services.Hub;
+
+/// <summary>Players and the tokens that open them. Tokens are known by their hash only.</summary>
+public sealed class HubStore
+{
+    private readonly Database m_database;
+
+    public HubStore(Database database)
+    {
+        m_database = database;
+        database.Execute("""
+            CREATE TABLE IF NOT EXISTS hub_players (id TEXT PRIMARY KEY, email TEXT UNIQUE, record TEXT NOT NULL);
+            CREATE TABLE IF NOT EXISTS hub_tokens (hash BLOB PRIMARY KEY, player TEXT NOT NULL, expires INTEGER NOT NULL);
+            """);
+    }
+
+    public HubPlayer? Find(string id) => Read(m_database.Query("SELECT record FROM hub_players WHERE id = $1", id));
+
+    public HubPlayer? FindByEmail(string email) => Read(m_database.Query("SELECT record FROM hub_players WHERE email = $1", email));
+
+    public void Save(HubPlayer player) =>
+        m_database.Execute("INSERT OR REPLACE INTO hub_players VALUES ($1, $2, $3)", player.Model.PlayerId, player.Account.Email, HubJson.Write(player));
+
+    public void Delete(HubPlayer player)
+    {
+        m_database.Execute("DELETE FROM hub_players WHERE id = $1", player.Model.PlayerId);
+        m_database.Execute("DELETE FROM hub_tokens WHERE player = $1", player.Model.PlayerId);
+    }
+
+    public string CreateToken(HubPlayer player, long expires = long.MaxValue)
+    {
+        var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        m_database.Execute("INSERT INTO hub_tokens VALUES ($1, $2, $3)", Hash(token), player.Model.PlayerId, expires);
+        return token;
+    }
+
+    public HubPlayer? FindByToken(string token, long now) =>
+        m_database.Query("SELECT player FROM hub_tokens WHERE hash = $1 AND expires > $2", Hash(token), now) is [[string id]] ? Find(id) : null;
+
+    public void Forget(string token) => m_database.Execute("DELETE FROM hub_tokens WHERE hash = $1", Hash(token));
+
+    private static HubPlayer? Read(List<object[]> rows) => rows is [[string record]] ? HubJson.Read<HubPlayer>(record) : null;
+
+    private static byte[] Hash(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));
+}

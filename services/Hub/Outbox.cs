@@ -1,0 +1,13 @@
+namespace Quarry.Services.Hub;
+
+/// <summary>Letters that leave the servers, as files in a folder: mails to players and reports to the support.</summary>
+public sealed class Outbox(string folder)
+{
+    public void Send(string address, string subject, string text)
+    {
+        Directory.CreateDirectory(folder);
+        // Nothing that comes from outside belongs into a path.
+        File.WriteAllText(Path.Combine(folder, $"{DateTime.UtcNow:yyyy-MM-dd-HH-mm-ss-fff}-{Guid.NewGuid():N}.txt"), $"To: {address}\nSubject: {subject}\n\n{text}\n");
+        Console.WriteLine($"Mail to {address}: {subject}. {text}");
+    }
+}

@@ -1,0 +1,107 @@
+namespace Quarry.Services.Hub;
+
+/// <summary>Goals in the hub, which are counted here, and goals in games, which tell how far the player got.</summary>
+internal static class Quests
+{
+    private const string Hub = "self";
+
+    public static object? ClaimDaily(HubCall call) => Claim(call, call.Model.DailyQuests.Entries, "quests__daily");
+
+    public static object? ClaimSingle(HubCall call) => Claim(call, call.Model.Quests.Entries, "quests__single");
+
+    /// <summary>The next mark on the line that daily quests fill.</summary>
+    public static object? ClaimExperience(HubCall call)
+    {
+        var daily = call.Model.DailyQuests;
+        var next = call.Configs.Get<DailySettings>("dailyQuests").ProgressLine.Rewards.Where(r => r.Key > daily.RewardedExp).OrderBy(r => r.Key).FirstOrDefault();
+        if (next.Value == null || daily.Exp < next.Key) throw new Refusal("NO_REWARD");
+        daily.RewardedExp = next.Key;
+        return new { rewardEntities = Rewards.Grant(call, next.Value) };
+    }
+
+    public static object? UpdateDaily(HubCall call) => Update(call, call.Model.DailyQuests.Entries, "quests__daily");
+
+    public static object? UpdateSingle(HubCall call) => Update(call, call.Model.Quests.Entries, "quests__single");
+
+    /// <summary>Something happened in the hub that quests may ask for.</summary>
+    public static void Count(HubCall call, string mechanics, int amount)
+    {
+        Count(call.Model.DailyQuests.Entries, "quests__daily");
+        Count(call.Model.Quests.Entries, "quests__single");
+
+        void Count(Dictionary<string, QuestModel> quests, string list)
+        {
+            foreach (var config in call.Configs.Get<List<QuestConfig>>(list).Where(q => q.GameId == Hub && q.Mechanics == mechanics))
+            {
+                if (quests.TryGetValue(config.Id, out var quest)) Advance(quest, quest.Progress + amount);
+            }
+        }
+    }
+
+    /// <summary>Gives what the player doesn't have yet, and every day the daily ones anew.</summary>
+    public static void CatchUp(HubCall call)
+    {
+        foreach (var config in call.Configs.Get<List<QuestConfig>>("quests__single").Where(q => q.EventId == null)) call.Model.Quests.Entries.TryAdd(config.Id, Create(config));
+        var daily = call.Model.DailyQuests;
+        if (call.Now < daily.ResetTime) return;
+        daily.ResetTime = Days.Next(call.Now);
+        daily.Exp = daily.RewardedExp = 0;
+        Restart(call, daily.Entries, "quests__daily", q => q.EventId == null || IsRunning(call, q));
+    }
+
+    public static void StartEventQuests(HubCall call)
+    {
+        Restart(call, call.Model.Quests.Entries, "quests__single", q => IsRunning(call, q), q => q.EventId != null);
+        Restart(call, call.Model.DailyQuests.Entries, "quests__daily", q => IsRunning(call, q), q => q.EventId != null);
+    }
+
+    private static void Restart(HubCall call, Dictionary<string, QuestModel> quests, string list, Func<QuestConfig, bool> isOffered, Func<QuestConfig, bool>? isConcerned = null)
+    {
+        var configs = call.Configs.Get<List<QuestConfig>>(list);
+        foreach (var id in quests.Keys.Where(id => configs.Find(q => q.Id == id) is not { } config || isConcerned?.Invoke(config) != false).ToList()) quests.Remove(id);
+        foreach (var config in configs.Where(isOffered)) quests[config.Id] = Create(config);
+    }
+
+    private static bool IsRunning(HubCall call, QuestConfig quest) => Events.All(call).Any(e => e.Id == quest.EventId && Events.IsRunning(call, e));
+
+    private static QuestModel Create(QuestConfig config) => new() { MaxProgress = config.Params.Count };
+
+    private static object Claim(HubCall call, Dictionary<string, QuestModel> quests, string list)
+    {
+        var id = call.Read<Report>().QuestId;
+        if (id == null || !quests.TryGetValue(id, out var quest) || quest.Status != QuestStatus.ReadyForReward) throw new Refusal("NO_REWARD");
+        quest.Status = QuestStatus.Rewarded;
+        return new { rewardEntities = Rewards.Grant(call, call.Configs.Get<List<QuestConfig>>(list).Single(q => q.Id == id).RewardId) };
+    }
+
+    private static object? Update(HubCall call, Dictionary<string, QuestModel> quests, string list)
+    {
+        var report = call.Read<Report>();
+        if (report.QuestId == null || !quests.TryGetValue(report.QuestId, out var quest)) throw new Refusal("UNKNOWN_QUEST");
+        if (call.Configs.Get<List<QuestConfig>>(list).Find(q => q.Id == report.QuestId)?.GameId == Hub || !float.IsFinite(report.Value)) throw new Refusal("WRONG_QUEST");
+        Advance(quest, report.Op == "inc" ? quest.Progress + report.Value : report.Value);
+        return null;
+    }
+
+    private static void Advance(QuestModel quest, float progress)
+    {
+        if (quest.Status != QuestStatus.Available) return;
+        quest.Progress = Math.Clamp(progress, 0, quest.MaxProgress);
+        if (quest.Progress >= quest.MaxProgress) quest.Status = QuestStatus.ReadyForReward;
+    }
+
+    private sealed record Report(string? QuestId, string? Op, float Value);
+
+    private sealed record DailySettings(ProgressLine ProgressLine);
+
+    private sealed record ProgressLine(Dictionary<int, string> Rewards);
+
+    private sealed record QuestConfig(string Id, string GameId, string Mechanics, string RewardId, QuestGoal Params, List<QuestCondition>? AvailabilityConditions)
+    {
+        public string? EventId => AvailabilityConditions is [{ Type: "isActiveGameEvent" } first, ..] ? first.Params.GetValueOrDefault("id") : null;
+    }
+
+    private sealed record QuestGoal(float Count);
+
+    private sealed record QuestCondition(string Type, Dictionary<string, string> Params);
+}

@@ -1,0 +1,43 @@
+namespace Quarry.Services.Hub;
+
+/// <summary>Runs the tutorials: every step says which actions lead where.</summary>
+internal static class Tutorials
+{
+    private const string Finish = "finish";
+
+    public static object? Act(HubCall call)
+    {
+        var (id, action) = call.Read<Reported>();
+        var config = GetAll(call).Find(t => t.Id == id) ?? throw new Refusal("UNKNOWN_TUTORIAL");
+        var state = call.Model.Tutorials.Entries[config.Id];
+        var next = action == "skipTutor" ? Finish : config.Steps.Find(s => s.Id == state.Step)?.Actions?.GetValueOrDefault(action ?? "")?.NextStep;
+        if (state.Finished || next == null) throw new Refusal("WRONG_TUTORIAL_ACTION");
+        call.Model.Tutorials.Entries[config.Id] = new TutorialModel { Step = next, Finished = next == Finish };
+        return null;
+    }
+
+    /// <summary>Tutorials that came after the player.</summary>
+    public static void CatchUp(HubCall call)
+    {
+        foreach (var tutorial in GetAll(call))
+        {
+            var start = tutorial.Steps.Find(s => s.Start)?.Id ?? Finish;
+            call.Model.Tutorials.Entries.TryAdd(tutorial.Id, new TutorialModel { Step = start, Finished = start == Finish });
+        }
+    }
+
+    public static void FinishAll(HubCall call)
+    {
+        foreach (var tutorial in GetAll(call)) call.Model.Tutorials.Entries[tutorial.Id] = new TutorialModel { Step = Finish, Finished = true };
+    }
+
+    private static List<Config> GetAll(HubCall call) => call.Configs.Get<List<Config>>("tutorials");
+
+    private sealed record Reported(string? TutorialId, string? Action);
+
+    private sealed record Config(string Id, List<Step> Steps);
+
+    private sealed record Step(string Id, bool Start, Dictionary<string, StepAction>? Actions);
+
+    private sealed record StepAction(string NextStep);
+}

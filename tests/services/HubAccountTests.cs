@@ -1,0 +1,66 @@
+using System.Text.Json.Nodes;
+
+namespace Quarry.Services.Tests;
+
+public sealed class HubAccountTests : IDisposable
+{
+    private readonly HubClient m_client = new();
+
+    public void Dispose() => m_client.Dispose();
+
+    [Fact]
+    public void A_guest_is_known_again_after_a_restart()
+    {
+        m_client.Call("meta/update-player-name", new { name = "Anna" });
+        m_client.Restart();
+        Assert.Equal(1, (int)m_client.Call("meta/get-updates")["status"]!);
+
+        var login = m_client.Post("account/login", new JsonObject { ["type"] = "mainToken", ["token"] = (string?)m_client.Tokens["mainToken"] });
+        m_client.Tokens = login["data"]!.AsObject();
+        Assert.Equal("Anna", (string?)m_client.Call("meta/get-player")["data"]!["playerModel"]!["profile"]!["name"]);
+
+        m_client.Call("account/delete-account");
+        login = m_client.Post("account/login", new JsonObject { ["type"] = "mainToken", ["token"] = (string?)m_client.Tokens["mainToken"] });
+        Assert.Equal("DOCUMENT_WAS_DELETED", (string?)login["error"]);
+    }
+
+    [Fact]
+    public void An_account_is_registered_confirmed_and_opened_elsewhere()
+    {
+        Assert.Equal("WRONG_EMAIL", (string?)m_client.Call("account/set-credentials", new { email = "anna", password = "HASH" })["error"]);
+        m_client.Call("account/set-credentials", new { email = "Anna@Valley.test", password = "HASH" });
+        Assert.Equal("WRONG_CODE", (string?)m_client.Call("account/confirm-email", new { code = 1 })["error"]);
+        var confirmed = m_client.Call("account/confirm-email", new { code = ReadCode() });
+        Assert.True((bool)confirmed["data"]!["model"]!["emailConfirmed"]!);
+        Assert.Equal(1, (int)m_client.Player["flags"]!["common"]!["regStatus"]!);
+        Assert.StartsWith("tickets 50", m_client.Claim("meta/claim-registration-reward"));
+        Assert.Equal("NO_REWARD", m_client.Claim("meta/claim-registration-reward"));
+
+        Assert.Equal("WRONG_CREDENTIALS", (string?)m_client.Call("account/login-by-credentials", new { email = "anna@valley.test", password = "hash" })["error"]);
+        Assert.True((bool)m_client.Call("account/login-by-credentials", new { email = "anna@valley.test", password = "HASH" })["success"]!);
+
+        m_client.Call("account/send-refresh-password-code-by-email", new { email = "anna@valley.test" });
+        m_client.Call("account/update-password-with-refresh-code-by-email", new { email = "anna@valley.test", password = "NEW", code = ReadCode() });
+        Assert.True((bool)m_client.Call("account/login-by-credentials", new { email = "anna@valley.test", password = "NEW" })["success"]!);
+    }
+
+    [Fact]
+    public void A_code_for_another_game_works_once()
+    {
+        var code = (string?)m_client.Call("account/create-autorization-code")["data"]!["code"];
+        JsonObject Login() => m_client.Post("account/login", new JsonObject { ["type"] = "autorizationCode", ["token"] = code });
+        Assert.Equal((string?)m_client.Player["playerId"], (string?)Login()["data"]!["playerId"]);
+        Assert.False((bool)Login()["success"]!);
+    }
+
+    [Fact]
+    public void Codes_can_not_be_guessed()
+    {
+        m_client.Call("account/set-credentials", new { email = "anna@valley.test", password = "HASH" });
+        var code = ReadCode();
+        for (var i = 0; i < 5; i++) m_client.Call("account/confirm-email", new { code = 1 });
+        Assert.Equal("WRONG_CODE", (string?)m_client.Call("account/confirm-email", new { code })["error"]);
+    }
+
+    private int ReadCode() => int.Parse(File.ReadAllText(Directory.GetFiles(m_client.Outbox).Order().Last()).Split("code is ")[1][..4]);
+}

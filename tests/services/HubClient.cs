@@ -1,0 +1,100 @@
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+
+namespace Quarry.Services.Tests;
+
+/// <summary>A signed-in client that keeps its own copy of the player and merges what the answers tell it.</summary>
+internal sealed class HubClient : IDisposable
+{
+    private readonly string m_folder = Directory.CreateTempSubdirectory("quarry").FullName;
+    private readonly HttpClient m_http = new();
+    private LocalServices m_services;
+
+    public HubClient(string start = "newPlayer")
+    {
+        Start = start;
+        m_services = Open();
+        Tokens = Call("account/create-with-player")["data"]!.AsObject();
+        Player = Call("meta/get-player")["data"]!["playerModel"]!.AsObject();
+    }
+
+    public FakeClock Clock { get; } = new();
+
+    public JsonObject Tokens { get; set; }
+
+    public JsonObject Player { get; private set; } = [];
+
+    public LocalServices Services => m_services;
+
+    public string Outbox => Path.Combine(m_folder, "outbox");
+
+    private string Start { get; }
+
+    /// <summary>Everything but the accounts' sessions outlives it.</summary>
+    public void Restart()
+    {
+        m_services.DisposeAsync().AsTask().Wait();
+        m_services = Open();
+    }
+
+    /// <summary>The whole answer.</summary>
+    public JsonObject Call(string method, object? data = null)
+    {
+        var body = new JsonObject { ["accessToken"] = (string?)Tokens?["accessToken"], ["gameId"] = "quarry", ["modelVersion"] = Player["modelVersion"]?.DeepClone(), ["data"] = JsonNode.Parse(System.Text.Json.JsonSerializer.Serialize(data)) };
+        var reply = Post(method, body);
+        if ((bool)reply["success"]! && reply["updates"] is JsonObject updates) Merge(Player, updates);
+        return reply;
+    }
+
+    public JsonObject Post(string method, JsonObject body)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"{m_services.Address}{method}") { Content = JsonContent.Create(body), Headers = { Host = "hub.quarry.test" } };
+        return JsonNode.Parse(m_http.Send(request).Content.ReadAsStringAsync().Result)!.AsObject();
+    }
+
+    public string Get(string host, string path)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, $"{m_services.Address}{path}") { Headers = { Host = host } };
+        using var reply = m_http.Send(request);
+        return reply.IsSuccessStatusCode ? reply.Content.ReadAsStringAsync().Result : $"{(int)reply.StatusCode}";
+    }
+
+    /// <summary>What a successful call paid, as "id amount" in order.</summary>
+    public string Claim(string method, object? data = null)
+    {
+        var reply = Call(method, data);
+        return reply["data"]?["rewardEntities"] is JsonArray paid ? string.Join(", ", paid.Select(r => $"{r!["id"]} {(decimal)r["amount"]!:0.####}")) : (string?)reply["error"] ?? "";
+    }
+
+    public int Currency(string id) => (int)Player["currencies"]!["map"]![id]!["amount"]!;
+
+    public IEnumerable<string> Items(string type) => Player["items"]!["map"]!.AsObject().Where(i => (string?)i.Value!["type"] == type).Select(i => i.Key);
+
+    public void Dispose()
+    {
+        m_services.DisposeAsync().AsTask().Wait();
+        m_http.Dispose();
+        Directory.Delete(m_folder, recursive: true);
+    }
+
+    /// <summary>Null removes; what differs inside a section or an entry stands beside what stays.</summary>
+    private static void Merge(JsonObject model, JsonObject updates)
+    {
+        foreach (var (name, value) in updates)
+        {
+            if (value == null) model.Remove(name);
+            else if (value is JsonObject section && model[name] is JsonObject old && name is not ("buffs" or "unclaimedLevelRewards")) Merge(old, section);
+            else model[name] = value.DeepClone();
+        }
+    }
+
+    private LocalServices Open() =>
+        LocalServices.Start(new LocalServicesOptions { DataPath = m_folder, HubPath = Meta.Tests.HubFiles.Folder, HubStart = Start, Clock = Clock, LogPort = 0 }).Result;
+
+    internal sealed class FakeClock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2026, 12, 23, 10, 0, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}

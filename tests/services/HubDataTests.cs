@@ -31,11 +31,11 @@ public sealed class HubDataTests
         var currencies = m_files["newPlayer"]["currencies"]!.AsObject().Select(c => c.Key).ToList();
         var items = new[] { "card__items", "expPot__items", "avatarAppearance__items", "cert__items" }.SelectMany(Ids).ToHashSet();
         NoneOf(from table in rewards.Values
-                     from reward in table
-                     from position in reward!["positions"]!.AsArray().SelectMany(g => g!.AsArray())
-                     let id = (string?)position!["params"]!["id"]
-                     where (string?)position["type"] switch { "currency" => !currencies.Contains(id!), "item" or "expPot" => !items.Contains(id!), "fiatCurrency" => id != "AVMT", "experience" or "dqExp" => false, _ => true }
-                     select $"{reward["id"]}: {id}");
+               from reward in table
+               from position in reward!["positions"]!.AsArray().SelectMany(g => g!.AsArray())
+               let id = (string?)position!["params"]!["id"]
+               where (string?)position["type"] switch { "currency" => !currencies.Contains(id!), "item" or "expPot" => !items.Contains(id!), "fiatCurrency" => id != "AVMT", "experience" or "dqExp" => false, _ => true }
+               select $"{reward["id"]}: {id}");
         NoneOf(m_files["newPlayer"]["items"]!.AsArray().Concat(m_files["veteran"]["items"]!.AsArray()).Select(i => (string)i!).Where(i => !items.Contains(i)));
     }
 

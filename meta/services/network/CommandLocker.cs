@@ -1,0 +1,22 @@
+namespace Ambervale.Lodestar.Services.Network;
+
+/// <summary>Whoever has a lock keeps the routine refresh of the player from the servers.</summary>
+public interface ICommandLocker
+{
+    bool isAnyActiveLocker { get; }
+
+    void AddLocker(string _id);
+
+    void RemoveLocker(string _id);
+}
+
+public sealed class CommandLocker : ICommandLocker
+{
+    private readonly HashSet<string> m_lockers = [];
+
+    public bool isAnyActiveLocker => m_lockers.Count > 0;
+
+    public void AddLocker(string _id) => m_lockers.Add(_id);
+
+    public void RemoveLocker(string _id) => m_lockers.Remove(_id);
+}

@@ -5,6 +5,9 @@ namespace Quarry.Engine;
 /// <summary>The running program: where its files are and what it is.</summary>
 public static class Application
 {
+    /// <summary>Year and release of the engine: servers choose content by it.</summary>
+    public const string EngineVersion = "2026.1";
+
     /// <summary>The player's own folder, writable and kept across starts.</summary>
     public static string DataPath
     {

@@ -1,0 +1,38 @@
+using Ambervale;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.ScreenService;
+using Quarry.Engine;
+using static Ambervale.Lodestar.Services.ScreenService.Windows;
+
+namespace Quarry.App.Probes;
+
+/// <summary>Brings up windows of the hub without its start-up, in the order in which that does it.</summary>
+public sealed class HubWindows : Component
+{
+    [Authored(Meaning = "Inactive until its windows are registered")] private ControllerComponentConnector m_main = null!;
+
+    private SimpleUIService? m_service;
+
+    [AuthoredAction]
+    public void Back() => m_service?.OpenPreviousWindow();
+
+    protected override void OnStart()
+    {
+        Screen.Orientation = ScreenOrientation.Portrait;
+        LogService.AddLogger(new EngineConsoleLogger(), true);
+        ServiceLocator.InstantiateServiceLocator(Open);
+    }
+
+    private void Open()
+    {
+        var main = new SimpleUIController(Controllers.MAIN_CONTROLLER, null);
+        var menu = new StackUIController(Controllers.MENU_CONTROLLER, main);
+        m_service = new SimpleUIService(
+            [main, menu, new StackUIController(Controllers.PROFILE_CONTROLLER, menu), new SimpleUIController(Controllers.POPUPS_CONTROLLER, main)]);
+        ServiceLocator.instance!.Register<IUIService>(m_service);
+        m_main.Register();
+        m_main.Object.SetActive(true);
+        m_service.Open(Controllers.MENU_CONTROLLER, HUB_SCREEN);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+
+namespace Ambervale.Lodestar.Services.SceneObjectViewService;
+
+/// <summary>The hub's own 3D scene, which lies behind its screens.</summary>
+public sealed class SceneObjectsViewHolder : Component
+{
+    [Authored(Meaning = "Stands on the axis x = 0, y = 0 and looks along z")] private Camera m_camera = null!;
+    [Authored] private Camera m_camera3d = null!;
+    [Authored(Meaning = "One unit wide and high; made as large as the picture")] private MeshRenderer m_background = null!;
+    [Authored] private SceneObject m_backParticles = null!;
+    [Authored(Meaning = "Off: stretched on both axes")] private bool m_keepBackgroundAspectRatio = true;
+    [Authored(Meaning = "Shown only while the hub is open")] private SceneObject m_metaActiveObjectsHolder = null!;
+
+    public Camera sceneCamera => m_camera;
+
+    public Camera camera3d => m_camera3d;
+
+    public SceneObject background => m_background.Object;
+
+    public SceneObject backParticles => m_backParticles;
+
+    public void Init() => ResizeBackground();
+
+    public void SetMetaActiveObjectsVisibility(bool isVisible) => m_metaActiveObjectsHolder.SetActive(isVisible);
+
+    /// <summary>Lets the background fill the picture, whatever the screen's shape.</summary>
+    public void ResizeBackground()
+    {
+        var quad = m_background.Transform;
+        quad.LocalScale = Vector3.One;
+        var size = m_background.Bounds.Extents * 2;
+        var distance = MathF.Abs(m_camera.Transform.Position.Z - quad.Position.Z);
+        var (x, y) = (GetScreenToWorldWidth(distance) / size.X, GetScreenToWorldHeight(distance) / size.Y);
+        if (m_keepBackgroundAspectRatio) x = y = MathF.Max(x, y);
+        quad.LocalScale = new Vector3(x, y, 1);
+    }
+
+    public float GetScreenToWorldWidth(float distance) => 2 * Corner(distance).X;
+
+    public float GetScreenToWorldHeight(float distance) => 2 * Corner(distance).Y;
+
+    protected override void OnEnable() => ResizeBackground();
+
+    private Vector3 Corner(float distance) => m_camera.ViewportToWorld(Vector2.One, distance);
+}

@@ -1,0 +1,162 @@
+using Ambervale.Lodestar.MVVM.Views;
+using Ambervale.Lodestar.Services.Logger;
+
+namespace Ambervale.Lodestar.Services.ScreenService;
+
+/// <summary>
+/// Controllers form a tree: each has its windows inside of one window of its parent, its holder. What to go back to is
+/// remembered twice, here the controllers and in each of them its windows.
+/// </summary>
+public sealed class SimpleUIService : IUIService
+{
+    private static readonly (Controllers Controller, Windows Window) s_none = default;
+
+    private readonly HostCanvases m_hostCanvases = new();
+    private readonly Dictionary<Controllers, IUIController> m_controllers = [];
+    private readonly Stack<IUIController> m_controllersStack = new();
+    private (Controllers Controller, Windows Window) m_current;
+
+    public SimpleUIService(IEnumerable<IUIController> controllers)
+    {
+        foreach (var controller in controllers) RegisterController(controller);
+    }
+
+    public void RegisterController(IUIController controller) => m_controllers.TryAdd(controller.key, controller);
+
+    public void ClearController(IUIController controller) => m_controllers.Remove(controller.key);
+
+    public List<(Controllers Controller, Windows Window)> GetPathToController(Controllers key)
+    {
+        var path = new List<(Controllers, Windows)>();
+        for (var at = m_controllers[key]; at.parentController is { } parent; at = parent)
+        {
+            if (at.connector is { window: { } holder } connector && !connector.IsActive()) path.Add((parent.key, holder.key));
+        }
+        path.Reverse();
+        return path;
+    }
+
+    public IUIController? GetController(Controllers key) => m_controllers.GetValueOrDefault(key);
+
+    public void Open(Controllers controllerKey, Windows windowKey)
+    {
+        if (GetController(controllerKey) is not { } controller)
+        {
+            LogError($"Failed open {controllerKey}, {windowKey}. Controller not found");
+            return;
+        }
+        // One holder at a time: each may take a while to appear.
+        if (GetPathToController(controllerKey) is [var (holderController, holder), ..])
+        {
+            var outer = m_controllers[holderController];
+            Remember(outer);
+            outer.OpenWindow(holder, outer.GetCurrentWindow()?.needClosePreviousWindow == true, () => Open(controllerKey, windowKey));
+            return;
+        }
+        Remember(controller);
+        controller.OpenWindow(windowKey, controller.GetWindow(windowKey)?.needClosePreviousWindow == true);
+        ChangeCurrent(controllerKey, windowKey);
+    }
+
+    public void OpenPreviousWindow()
+    {
+        if (!m_controllersStack.TryPeek(out var controller))
+        {
+            LogService.LogWarning("Cant open previous because controller stack is empty", nameof(SimpleUIService));
+            return;
+        }
+        switch (controller.GetStack())
+        {
+            case [.., var previous, var last]:
+                controller.CloseWindow(last, () => GoBack(controller, last, previous));
+                break;
+            case [var last]:
+                controller.CloseCurrentWindow();
+                m_controllersStack.Pop();
+                m_current = (controller.key, last);
+                OpenPreviousWindow();
+                break;
+            default:
+                OpenMainScreen();
+                break;
+        }
+    }
+
+    public void Close(Controllers controllerKey, Windows windowKey)
+    {
+        if (GetController(controllerKey) is not { } controller) return;
+        controller.CloseWindow(windowKey);
+        if (m_current == (controllerKey, windowKey))
+        {
+            m_current = GetController(Controllers.POPUPS_CONTROLLER) is { } popups && popups.GetCurrentWindow() is { } popup
+                ? (popups.key, popup.key)
+                : CurrentOfStack();
+        }
+        LogMessage($"Close {controllerKey}-{windowKey}. Current screen: {m_current.Controller}-{m_current.Window}");
+    }
+
+    public void ClearCachedWindows() => m_controllersStack.Clear();
+
+    public void ShiftUserCanvasesOrders() => m_hostCanvases.Hide();
+
+    public void BackUserCanvasesOrders() => m_hostCanvases.Restore();
+
+    public IWindow? GetCurrentWindow()
+    {
+        if (m_current == s_none) m_current = CurrentOfStack();
+        return m_current == s_none ? null : GetController(m_current.Controller)?.GetWindow(m_current.Window);
+    }
+
+    public List<Controllers> GetStack() => [.. m_controllersStack.Reverse().Select(c => c.key)];
+
+    private void Remember(IUIController controller)
+    {
+        if (controller is not StackUIController || m_controllersStack.TryPeek(out var last) && last == controller) return;
+        m_controllersStack.Push(controller);
+    }
+
+    private (Controllers, Windows) CurrentOfStack() =>
+        m_controllersStack.TryPeek(out var top) && top.GetCurrentWindow() is { } window ? (top.key, window.key) : s_none;
+
+    private void GoBack(IUIController controller, Windows closed, Windows previous)
+    {
+        controller.OpenWindow(previous, closePreviousWindow: false);
+        if (controller.GetWindow(previous)?.connector == null)
+        {
+            ChangeCurrent(controller.key, previous);
+            return;
+        }
+        // A holder alone shows nothing: what was open inside of it comes back, too.
+        m_controllersStack.Pop();
+        if (!m_controllersStack.TryPeek(out var inner))
+        {
+            OpenMainScreen();
+        }
+        else if (inner.GetCurrentWindow() is { } window)
+        {
+            inner.OpenWindow(window.key, closePreviousWindow: false);
+            ChangeCurrent(inner.key, window.key);
+        }
+        else
+        {
+            m_current = (controller.key, closed);
+            OpenPreviousWindow();
+        }
+    }
+
+    private void OpenMainScreen()
+    {
+        m_current = s_none;
+        if (MetaManager.instance is { } manager) Open(manager.MainScreenController, manager.MainScreenWindow);
+    }
+
+    private void ChangeCurrent(Controllers controller, Windows window)
+    {
+        LogMessage($"Changed window from {m_current.Controller}-{m_current.Window} to {controller}-{window}");
+        m_current = (controller, window);
+    }
+
+    private static void LogMessage(string message) => LogService.LogMessage(message, nameof(SimpleUIService));
+
+    private static void LogError(string message) => LogService.LogError(message, nameof(SimpleUIService));
+}

@@ -12,7 +12,7 @@ public class WindowKindTests
 
     public WindowKindTests()
     {
-        GameLoop.Reset();
+        EngineParts.Start();
         ClassRegistry.Add(typeof(SimpleUIService).Assembly);
     }
 

@@ -49,7 +49,7 @@ public sealed class WindowTree : IDisposable, ILogger
 
     public WindowTree()
     {
-        GameLoop.Reset();
+        EngineParts.Start();
         ClassRegistry.Add(typeof(SimpleUIService).Assembly);
         LogService.RemoveAllLoggers();
         LogService.AddLogger(this, true);

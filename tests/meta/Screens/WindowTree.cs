@@ -4,7 +4,7 @@ using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 
-namespace Quarry.Meta.Tests.Windows;
+namespace Quarry.Meta.Tests.Screens;
 
 /// <summary>A small hub: a menu with two screens, one of them with a profile inside of its own holder, and popups.</summary>
 public sealed class WindowTree : IDisposable, ILogger

@@ -5,7 +5,7 @@ using Quarry.Engine.Ui;
 using static Ambervale.Controllers;
 using static Ambervale.Lodestar.Services.ScreenService.Windows;
 
-namespace Quarry.Meta.Tests.Windows;
+namespace Quarry.Meta.Tests.Screens;
 
 public sealed class WindowManagerTests : IDisposable
 {

@@ -4,7 +4,7 @@ using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 using Quarry.Engine.Timelines;
 
-namespace Quarry.Meta.Tests.Windows;
+namespace Quarry.Meta.Tests.Screens;
 
 public class WindowKindTests
 {

@@ -46,6 +46,18 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
     /// <param name="quality">1 to 100.</param>
     public byte[] ToJpeg(int quality = 75) => JpegWriter.Write(this, quality);
 
+    public unsafe Picture Resized(int width, int height)
+    {
+        fixed (byte* pixels = Pixels)
+        {
+            var image = Raylib.ImageCopy(new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+            Raylib.ImageResize(&image, width, height);
+            var resized = new ReadOnlySpan<byte>(image.Data, width * height * 4).ToArray();
+            Raylib.UnloadImage(image);
+            return new Picture(width, height, resized);
+        }
+    }
+
     /// <summary>What drawing into a target leaves has its bottom row first.</summary>
     public Picture Flipped()
     {

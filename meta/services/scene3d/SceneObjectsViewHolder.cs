@@ -2,7 +2,7 @@ using System.Numerics;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 
-namespace Ambervale.Lodestar.Services.SceneObjectViewService;
+namespace Ambervale.Lodestar.Services.Scene3D;
 
 /// <summary>The hub's own 3D scene, which lies behind its screens.</summary>
 public sealed class SceneObjectsViewHolder : Component

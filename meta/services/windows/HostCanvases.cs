@@ -7,9 +7,6 @@ namespace Ambervale.Lodestar.Services.ScreenService;
 /// <summary>Keeps the host's interface out of sight while the hub is open, and puts it back as it was.</summary>
 internal sealed class HostCanvases
 {
-    /// <summary>The hub's own canvases begin here.</summary>
-    private const int MetaOrder = 950;
-
     private readonly List<(Canvas Canvas, int SortingOrder, bool IsEnabled)> m_hidden = [];
 
     public void Hide()
@@ -19,7 +16,7 @@ internal sealed class HostCanvases
         {
             if (canvas.GetComponent<MetaCanvas>() != null) continue;
             m_hidden.Add((canvas, canvas.SortingOrder, canvas.Enabled));
-            if (canvas.SortingOrder >= MetaOrder) canvas.SortingOrder = MetaOrder - 1;
+            if (canvas.SortingOrder >= ModelConstants.META_CANVAS_SORTING_LAYER) canvas.SortingOrder = ModelConstants.META_CANVAS_SORTING_LAYER - 1;
             canvas.Enabled = false;
         }
     }

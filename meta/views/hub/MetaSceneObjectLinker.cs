@@ -1,4 +1,4 @@
-using Ambervale.Lodestar.Services.SceneObjectViewService;
+using Ambervale.Lodestar.Services.Scene3D;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 

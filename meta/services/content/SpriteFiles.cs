@@ -1,0 +1,49 @@
+using Ambervale.Lodestar.Services.Logger;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Files;
+
+namespace Ambervale.Lodestar.Services.Content;
+
+/// <summary>The folder of pictures from the net, and the list of what they are.</summary>
+internal sealed class SpriteFiles(string folder)
+{
+    private const string Extension = ".png";
+
+    private readonly string m_index = Path.Combine(folder, FileNames.SPRITE_CASH_METADATA);
+
+    public bool Exist => Directory.Exists(folder);
+
+    public List<KeyValuePair<string, SpriteLoadData>> ReadIndex()
+    {
+        if (!File.Exists(m_index)) return [];
+        try
+        {
+            var read = JsonStaticProxy.DeserializeObject<List<KeyValuePair<string, SpriteLoadData?>>>(File.ReadAllText(m_index)) ?? [];
+            return [.. read.Where(p => p.Value != null).Select(p => KeyValuePair.Create(p.Key, p.Value!))];
+        }
+        catch (Exception e)
+        {
+            LogService.LogError("Cant parse metadata file. " + e.Message, nameof(SpriteLoaderService));
+            return [];
+        }
+    }
+
+    public void WriteIndex(string text) => AtomicFile.Write(m_index, text);
+
+    /// <summary>None when there is no such file, or no sound one.</summary>
+    public Picture? Read(string key) => File.Exists(PathOf(key)) ? Picture.Decode(File.ReadAllBytes(PathOf(key))) : null;
+
+    public void Write(string key, Picture picture) => AtomicFile.Write(PathOf(key), picture.ToPng());
+
+    public void DeleteAllBut(IEnumerable<string> keys)
+    {
+        var kept = keys.Select(PathOf).ToHashSet();
+        foreach (var file in Directory.EnumerateFiles(folder, "*" + Extension))
+        {
+            if (!kept.Contains(file)) File.Delete(file);
+        }
+    }
+
+    /// <summary>Keys come from the net and must not lead out of the folder.</summary>
+    private string PathOf(string key) => Path.Combine(folder, Uri.EscapeDataString(key) + Extension);
+}

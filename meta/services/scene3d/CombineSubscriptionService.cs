@@ -1,0 +1,46 @@
+using R3;
+
+namespace Ambervale.Lodestar.Services.CombineSubscriptionServices;
+
+/// <summary>
+/// Gates by name. Counters wait behind them while a reward still flies towards them, and then jump to what they are by now.
+/// </summary>
+public interface ICombineSubscriptionService
+{
+    /// <summary>The source's latest value, for as long as the gate stands as wanted.</summary>
+    Observable<T> CombinedProperty<T>(Observable<T> source, string flagId, bool triggerValue);
+
+    void ChangeFlagValue(string flagId, bool value);
+
+    void ChangeCurrencyFlagsValue(bool value);
+
+    void ChangeProfileFlagsValue(bool value);
+}
+
+public sealed class CombineSubscriptionService : ICombineSubscriptionService
+{
+    private readonly Dictionary<string, ReactiveProperty<bool>> m_flags = [];
+
+    public Observable<T> CombinedProperty<T>(Observable<T> source, string flagId, bool triggerValue) =>
+        source.CombineLatest(GetOrCreateFlagProperty(flagId), (value, flag) => (value, flag))
+            .Where(pair => pair.flag == triggerValue)
+            .Select(pair => pair.value);
+
+    public void ChangeFlagValue(string flagId, bool value) => GetOrCreateFlagProperty(flagId).Value = value;
+
+    public void ChangeCurrencyFlagsValue(bool value)
+    {
+        ChangeFlagValue(ReactiveFlagConstants.CAN_CHANGE_TICKETS_COUNT, value);
+        ChangeFlagValue(ReactiveFlagConstants.CAN_CHANGE_AV_FIAT_COUNT, value);
+    }
+
+    public void ChangeProfileFlagsValue(bool value)
+    {
+        ChangeFlagValue(ReactiveFlagConstants.CAN_CHANGE_PROFILE_EXP_COUNT, value);
+        ChangeFlagValue(ReactiveFlagConstants.CAN_CHANGE_PROFILE_LVL_COUNT, value);
+    }
+
+    /// <summary>Gates are open until somebody closes them.</summary>
+    private ReactiveProperty<bool> GetOrCreateFlagProperty(string flagId) =>
+        m_flags.TryGetValue(flagId, out var flag) ? flag : m_flags[flagId] = new ReactiveProperty<bool>(true);
+}

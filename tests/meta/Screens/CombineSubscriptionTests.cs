@@ -1,0 +1,26 @@
+using Ambervale.Lodestar.Constants;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
+using R3;
+
+namespace Quarry.Meta.Tests.Screens;
+
+public class CombineSubscriptionTests
+{
+    [Fact]
+    public void A_counter_behind_a_closed_gate_jumps_to_its_latest_value()
+    {
+        var service = new CombineSubscriptionService();
+        var tickets = new ReactiveProperty<int>(1);
+        var (shown, held) = (new List<int>(), new List<int>());
+        service.CombinedProperty(tickets, ReactiveFlagConstants.CAN_CHANGE_TICKETS_COUNT, true).Subscribe(shown.Add);
+        service.CombinedProperty(tickets, ReactiveFlagConstants.CAN_CHANGE_TICKETS_COUNT, false).Subscribe(held.Add);
+        service.ChangeProfileFlagsValue(false);
+        tickets.Value = 2;
+        service.ChangeCurrencyFlagsValue(false);
+        tickets.Value = 3;
+        tickets.Value = 4;
+        service.ChangeCurrencyFlagsValue(true);
+        Assert.Equal([1, 2, 4], shown);
+        Assert.Equal([2, 3, 4], held);
+    }
+}

@@ -12,7 +12,7 @@ public class Texts
         Assert.Equal("BA7816BF8F01CFEA414140DE5DAE2223B00361A396177A9CB410FF61F20015AD", "abc".GetHash());
         Assert.Equal(28, "".Salt().Length);
         Assert.Equal("mvoK~58!)%+r-631secret73ruk%!48be5", "secret".Salt());
-        Assert.Equal("120.p1.5", "".Salt("p1", clicks: 5, totalClicks: 120));
+        Assert.Equal("120.p1.5", "p1".Salt(clicks: 5, totalClicks: 120));
     }
 
     [Theory]

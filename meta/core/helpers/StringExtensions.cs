@@ -13,7 +13,7 @@ public static class StringExtensions
     public static string Salt(this string? text) => PrefixSalt + text + SuffixSalt;
 
     /// <summary>What the digest of sent clicks is made from. It keeps nobody from cheating, but shows what got lost.</summary>
-    public static string Salt(this string? _, string? playerId, int clicks, int totalClicks) => $"{totalClicks}.{playerId}.{clicks}";
+    public static string Salt(this string? playerId, int clicks, int totalClicks) => $"{totalClicks}.{playerId}.{clicks}";
 
     public static string GetHash(this string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 }

@@ -6,6 +6,9 @@ namespace Ambervale.Lodestar.Helpers;
 
 public sealed class JsonLibraryProxy : IJsonProxy
 {
+    // Texts that look like dates stay as they are, since configs are written back.
+    private static readonly JsonSerializerSettings s_defaults = new() { DateParseHandling = DateParseHandling.None };
+
     public JsonSerializerSettings jsonSettings { get; } = CreateSettings(TypeNameHandling.None);
 
     public JsonSerializerSettings fileJsonSettings { get; } = CreateSettings(TypeNameHandling.Auto);
@@ -14,12 +17,9 @@ public sealed class JsonLibraryProxy : IJsonProxy
 
     public JObject? Parse(string? text)
     {
-        if (text == null) return null;
         try
         {
-            // Texts that look like dates must stay as they are: configs are written back.
-            using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
-            return JObject.Load(reader);
+            return text == null ? null : JsonConvert.DeserializeObject<JToken>(text, s_defaults) as JObject;
         }
         catch (JsonException)
         {
@@ -45,7 +45,7 @@ public sealed class JsonLibraryProxy : IJsonProxy
     {
         try
         {
-            return JsonConvert.DeserializeObject<T>(text, settings);
+            return JsonConvert.DeserializeObject<T>(text, settings ?? s_defaults);
         }
         catch (Exception e)
         {

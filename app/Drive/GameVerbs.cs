@@ -33,6 +33,7 @@ internal static class GameVerbs
         runner.Add("give", Give);
         runner.Add("open", Open);
         runner.Add("say", Say);
+        runner.Add("tutorial", SetTutorial);
     }
 
     public static IEnumerable<IWindow> Windows() => Scenes.FindAll<IWindow>(includeInactive: true);
@@ -64,6 +65,15 @@ internal static class GameVerbs
     {
         var game = new SceneObject("Script").AddComponent<GameAccess>();
         game.Bubbles.ShowPlayerSpeechBubble(new SpeechBubbleSettings(4, line.Value(0)));
+        game.Object.Destroy();
+        yield return true;
+    }
+
+    /// <summary>tutorial STEP: as if the player had come that far; COMPLETE for a game without it.</summary>
+    private static IEnumerable<bool> SetTutorial(ScriptLine line)
+    {
+        var game = new SceneObject("Script").AddComponent<GameAccess>();
+        game.Rules.SetTutorialStep(Enum.Parse<TutorialStepType>(line.Value(0)));
         game.Object.Destroy();
         yield return true;
     }

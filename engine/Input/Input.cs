@@ -16,6 +16,9 @@ public static class Input
     /// <summary>Fingers on the screen in the order of touching, those lifted in this frame included.</summary>
     public static IReadOnlyList<Touch> Touches => s_touches;
 
+    /// <summary>While this is off, a second finger isn't there until the first has left.</summary>
+    public static bool IsMultiTouch { get; set; } = true;
+
     /// <summary>Where the pointer is, in units of the virtual screen.</summary>
     public static Vector2 PointerPosition { get; private set; }
 
@@ -72,6 +75,7 @@ public static class Input
         s_down.Clear();
         s_up.Clear();
         s_touches.Clear();
+        IsMultiTouch = true;
         TypedText = "";
         Wheel = 0;
         Stick = default;
@@ -105,7 +109,8 @@ public static class Input
         }
         foreach (var (finger, position) in fingers)
         {
-            if (!IsTouching(finger)) s_touches.Add(new Touch(finger, position, default, TouchPhase.Began, Time.RealNow));
+            if (!IsTouching(finger) && (IsMultiTouch || s_touches.TrueForAll(t => t.Phase == TouchPhase.Ended)))
+                s_touches.Add(new Touch(finger, position, default, TouchPhase.Began, Time.RealNow));
         }
     }
 

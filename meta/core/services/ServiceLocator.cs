@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Ambervale.Lodestar.Patterns;
 using Quarry.Engine;
 
@@ -35,6 +36,10 @@ public sealed class ServiceLocator : Singleton<ServiceLocator>
         m_services[typeof(T)] = factory;
         return this;
     }
+
+    /// <summary>For views that can do without, or come before the start-up.</summary>
+    public bool TryResolve<T>([NotNullWhen(true)] out T? service) where T : class =>
+        (service = m_services.TryGetValue(typeof(T), out var factory) ? (T?)factory() : null) != null;
 
     public T Resolve<T>() where T : class =>
         m_services.TryGetValue(typeof(T), out var factory)

@@ -31,7 +31,7 @@ internal static class LocalServers
                 DataPath = Path.Combine(Application.DataPath, "Servers"),
                 MediaPath = remote,
                 ConfigPath = Path.Combine(remote, "Configs"),
-                HubPath = Path.Combine(remote, "Hub"),
+                HubPath = Path.Combine(Application.ContentPath, "Hub"),
             });
             foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
             // The first request takes a third of a second, which nobody notices now.

@@ -10,11 +10,10 @@ namespace Quarry.Builder.Icons;
 /// </summary>
 internal sealed class Photo
 {
-    public const int Size = 192;
+    public const int IconSize = 192;
 
     /// <summary>Each pixel is the blend of this many squared.</summary>
     private const int Fine = 2;
-    private const int Width = Size * Fine;
     private const int LineWidth = 3;
     private const float Far = float.MaxValue;
 
@@ -24,11 +23,13 @@ internal sealed class Photo
     private static readonly Vector3 s_line = new(0.047f, 0.07f, 0.086f);
 
     private readonly (Vector3[] Corners, Vector3 Normal, Color Color, float Glow)[] m_faces;
-    private readonly (float[] Depth, int[] Face) m_seen = Canvas();
-    private readonly (float[] Depth, int[] Face) m_lit = Canvas();
+    private readonly (float[] Depth, int[] Face) m_seen;
+    private readonly (float[] Depth, int[] Face) m_lit;
 
-    private Photo(Still still)
+    private Photo(Still still, int size)
     {
+        (Size, Width) = (size, size * Fine);
+        (m_seen, m_lit) = (Canvas(), Canvas());
         m_faces = Place(still);
         for (var i = 0; i < m_faces.Length; i++)
         {
@@ -37,36 +38,49 @@ internal sealed class Photo
         }
     }
 
+    private int Size { get; }
+
+    private int Width { get; }
+
     /// <summary>The picture as a PNG file.</summary>
     public static byte[] Take(Still still)
     {
-        var things = new Photo(still).Develop();
-        using var picture = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var picture = Draw(still, IconSize);
+        using var encoded = picture.Encode(SKEncodedImageFormat.Png, 100);
+        return encoded.ToArray();
+    }
+
+    /// <summary>A square picture, empty where nothing stands.</summary>
+    public static SKBitmap Draw(Still still, int size) => new Photo(still, size).Draw(still.IsOutlined);
+
+    private SKBitmap Draw(bool isOutlined)
+    {
+        var things = Develop();
+        var picture = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         var bytes = picture.GetPixelSpan();
         for (var y = 0; y < Size; y++)
         {
             for (var x = 0; x < Size; x++)
             {
                 var (color, cover) = things[y * Size + x];
-                var line = cover < 1 ? LineAt(things, x, y) * (1 - cover) : 0;
+                var line = isOutlined && cover < 1 ? LineAt(things, x, y) * (1 - cover) : 0;
                 var pixel = cover + line > 0 ? (color * cover + s_line * line) / (cover + line) * 255 : Vector3.Zero;
                 ReadOnlySpan<byte> rgba = [(byte)pixel.X, (byte)pixel.Y, (byte)pixel.Z, (byte)((cover + line) * 255)];
                 rgba.CopyTo(bytes[((y * Size + x) * 4)..]);
             }
         }
-        using var encoded = picture.Encode(SKEncodedImageFormat.Png, 100);
-        return encoded.ToArray();
+        return picture;
     }
 
     /// <summary>As dark as the fullest pixel within reach.</summary>
-    private static float LineAt((Vector3 Color, float Cover)[] things, int x, int y)
+    private float LineAt((Vector3 Color, float Cover)[] things, int x, int y)
     {
         var most = 0f;
         for (var dy = -LineWidth; dy <= LineWidth; dy++)
         {
             for (var dx = -LineWidth; dx <= LineWidth; dx++)
             {
-                if (dx * dx + dy * dy > LineWidth * LineWidth + 1 || x + dx is < 0 or >= Size || y + dy is < 0 or >= Size) continue;
+                if (dx * dx + dy * dy > LineWidth * LineWidth + 1 || !IsInside(x + dx, y + dy, Size)) continue;
                 most = MathF.Max(most, things[(y + dy) * Size + x + dx].Cover);
             }
         }
@@ -74,7 +88,7 @@ internal sealed class Photo
     }
 
     /// <summary>Turns the things towards the camera and fits them into the picture: x right, y down, z away, all in fine pixels.</summary>
-    private static (Vector3[], Vector3, Color, float)[] Place(Still still)
+    private (Vector3[], Vector3, Color, float)[] Place(Still still)
     {
         var (yaw, pitch) = (still.Yaw * MathF.PI / 180, still.Pitch * MathF.PI / 180);
         var away = -new Vector3(MathF.Sin(yaw) * MathF.Cos(pitch), MathF.Sin(pitch), MathF.Cos(yaw) * MathF.Cos(pitch));
@@ -84,13 +98,13 @@ internal sealed class Photo
         (right, up) = (right * cos - up * sin, right * sin + up * cos);
 
         var (low, high) = (new Vector3(Far), new Vector3(-Far));
-        foreach (var corner in still.Faces.SelectMany(f => f.Corners))
+        foreach (var corner in still.Faces.Take(still.FramedFaces).SelectMany(f => f.Corners))
         {
             low = Vector3.Min(low, Turn(corner));
             high = Vector3.Max(high, Turn(corner));
         }
         var scale = Width * still.Fill / MathF.Max(high.X - low.X, high.Y - low.Y);
-        var middle = (low + high) / 2;
+        var middle = (low + high) / 2 + new Vector3(0, still.Lift * Width / scale, 0);
         return
         [
             .. still.Faces.Select(f => (
@@ -102,21 +116,21 @@ internal sealed class Photo
     }
 
     /// <summary>The same place as the lamp sees it, in its own fine pixels.</summary>
-    private static Vector3 SeenFromLamp(Vector3 at)
+    private Vector3 SeenFromLamp(Vector3 at)
     {
         var v = new Vector3(at.X - Width / 2f, Width / 2f - at.Y, at.Z);
         // Seen aslant, things may need more room than in the picture.
         return new Vector3(Vector3.Dot(v, s_lampRight) * 0.7f + Width / 2f, Vector3.Dot(v, s_lampUp) * 0.7f + Width / 2f, -Vector3.Dot(v, s_lamp));
     }
 
-    private static (float[], int[]) Canvas()
+    private (float[], int[]) Canvas()
     {
         var depth = new float[Width * Width];
         Array.Fill(depth, Far);
         return (depth, new int[Width * Width]);
     }
 
-    private static void Fill((float[] Depth, int[] Face) canvas, Vector3[] corners, int face)
+    private void Fill((float[] Depth, int[] Face) canvas, Vector3[] corners, int face)
     {
         for (var i = 1; i + 1 < corners.Length; i++)
         {
@@ -142,7 +156,7 @@ internal sealed class Photo
             }
         }
 
-        static int Row(float at) => Math.Clamp((int)at, 0, Width - 1);
+        int Row(float at) => Math.Clamp((int)at, 0, Width - 1);
     }
 
     private (Vector3 Color, float Cover)[] Develop()
@@ -194,15 +208,17 @@ internal sealed class Photo
         // A little off the face, or it would shade itself.
         var seen = SeenFromLamp(at + new Vector3(normal.X, -normal.Y, normal.Z) * 4);
         var (x, y) = ((int)seen.X, (int)seen.Y);
-        return x is >= 0 and < Width && y is >= 0 and < Width && m_lit.Depth[y * Width + x] < seen.Z - 2;
+        return IsInside(x, y, Width) && m_lit.Depth[y * Width + x] < seen.Z - 2;
     }
 
     private bool IsBehindEdge(int x, int y, float depth)
     {
         const int Reach = 3;
-        const float Step = Width * 0.045f;
-        return Depth(x - Reach, y) < depth - Step || Depth(x + Reach, y) < depth - Step || Depth(x, y - Reach) < depth - Step || Depth(x, y + Reach) < depth - Step;
+        var step = Width * 0.045f;
+        return Depth(x - Reach, y) < depth - step || Depth(x + Reach, y) < depth - step || Depth(x, y - Reach) < depth - step || Depth(x, y + Reach) < depth - step;
 
-        float Depth(int atX, int atY) => atX is >= 0 and < Width && atY is >= 0 and < Width ? m_seen.Depth[atY * Width + atX] : Far;
+        float Depth(int atX, int atY) => IsInside(atX, atY, Width) ? m_seen.Depth[atY * Width + atX] : Far;
     }
+
+    private static bool IsInside(int x, int y, int size) => x >= 0 && x < size && y >= 0 && y < size;
 }

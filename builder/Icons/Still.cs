@@ -22,7 +22,15 @@ internal sealed class Still
     /// <summary>Share of the picture that the things fill.</summary>
     public float Fill { get; init; } = 0.88f;
 
+    /// <summary>Share of the picture by which the things stand below its middle.</summary>
+    public float Lift { get; init; }
+
+    public bool IsOutlined { get; init; } = true;
+
     public IReadOnlyList<(Vector3[] Corners, Vector3 Normal, Color Color, float Glow)> Faces => m_faces;
+
+    /// <summary>How many of the faces have to fit into the picture; the others only surround them.</summary>
+    public int FramedFaces { get; private set; }
 
     /// <param name="without">Faces of this colour stay out, however light or dark: clothes are shown without their wearer.</param>
     public Still Add(Model model, Vector3 at = default, Vector3 degrees = default, Vector3? scale = null, Color? without = null)
@@ -42,6 +50,16 @@ internal sealed class Still
                 if (normal.LengthSquared() > 0) m_faces.Add((corners, Vector3.Normalize(normal), face.Color, model.Materials[face.Material].Glow));
             }
         }
+        FramedFaces = m_faces.Count;
+        return this;
+    }
+
+    /// <summary>Adds what may reach beyond the picture. Comes last.</summary>
+    public Still Around(Model model, Vector3 at = default, Vector3 degrees = default, Vector3? scale = null)
+    {
+        var framed = FramedFaces;
+        Add(model, at, degrees, scale);
+        FramedFaces = framed;
         return this;
     }
 

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Quarry.Builder.Hub;
 using Quarry.Engine;
 
 namespace Quarry.Builder.Packing;
@@ -31,7 +32,8 @@ public static class Packer
         Directory.Delete(remote, recursive: true);
         Directory.CreateDirectory(remote);
         authored.Add(OfferedConfigs.Write(authored, Path.Combine(remote, "Configs")));
-        HubData.Move(authored, Path.Combine(remote, "Hub"));
+        HubData.Move(authored, Path.Combine(target, "Hub"), Path.Combine(remote, "Hub"));
+        ServedPictures.Write(Path.Combine(target, ".served"), Path.Combine(remote, "Hub", "Pictures"));
         var needs = new Needs(authored);
         Bundle[] builtIn = [Bundle.Write(target, BuiltIn, authored.Where(f => f.Bundle == null)), .. generated];
         Bundle[] fetched =

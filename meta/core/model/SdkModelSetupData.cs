@@ -47,10 +47,3 @@ public sealed class CoreModelSetupData : DataRecord
     public List<string>? reachedItems;
     public List<string>? watchedProfileVisuals;
 }
-
-/// <summary>When an event's banner was last shown in the game and in the hub, in Unix seconds; 0 for never.</summary>
-public sealed class EventsBannersShowTime : DataRecord
-{
-    public long m_hostShowTime;
-    public long m_metaShowTime;
-}

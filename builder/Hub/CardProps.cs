@@ -69,8 +69,9 @@ internal static class CardProps
     public static Model Loaf() => Model.Of("Loaf", s =>
     {
         s.Box(new Vector3(0, 0.04f, 0), new Vector3(1.5f, 0.08f, 0.9f), Palette.Wood);
-        s.Rock(new Vector3(0, 0.3f, 0), new Vector3(0.56f, 0.28f, 0.34f), Color.Parse("#C07E3C"), 4, 0.08f);
-        for (var i = -1; i <= 1; i++) s.At(new Vector3(i * 0.24f, 0.55f - MathF.Abs(i) * 0.04f, 0.02f), () => s.Box(Vector3.Zero, new Vector3(0.07f, 0.06f, 0.34f), Color.Parse("#F0CF97")), new Vector3(0, 24, 0));
+        s.At(new Vector3(0, 0.3f, 0), () => s.Lathe(new Vector3(0, -0.6f, 0), 14, Color.Parse("#8E5A2B"),
+            new(0.04f, 0), new(0.2f, 0.06f), new(0.29f, 0.22f), new(0.33f, 0.6f), new(0.29f, 0.98f), new(0.2f, 1.14f), new(0.04f, 1.2f)), new Vector3(0, 0, 90), new Vector3(0.8f, 1, 1.1f));
+        for (var i = -1; i <= 1; i++) s.At(new Vector3(i * 0.27f, 0.56f - MathF.Abs(i) * 0.02f, 0.02f), () => s.Box(Vector3.Zero, new Vector3(0.09f, 0.05f, 0.36f), Color.Parse("#D9B47C")), new Vector3(0, 28, 0));
         s.Box(new Vector3(0.55f, 0.12f, 0.34f), new Vector3(0.4f, 0.03f, 0.08f), Palette.Steel);
     });
 
@@ -131,10 +132,10 @@ internal static class CardProps
 
     public static Model Weir() => Model.Of("Weir", s =>
     {
-        s.Box(new Vector3(0, 0.9f, -2.6f), new Vector3(9, 0.1f, 3), s_water);
+        s.Box(new Vector3(0, 0.9f, -2.6f), new Vector3(9, 0.1f, 3), s_water.Times(0.6f));
         s.Box(new Vector3(0, 0.45f, -1), new Vector3(9, 1, 0.35f), Palette.Stone);
-        for (var i = 0; i < 11; i++) s.Box(new Vector3(-4 + i * 0.8f, 0.45f, -0.72f + i % 2 * 0.08f), new Vector3(0.62f, 0.95f, 0.14f), s_water.Times(1.3f));
-        s.Box(new Vector3(0, 0.03f, 1.6f), new Vector3(9, 0.1f, 4.6f), s_water.Times(0.9f));
+        for (var i = 0; i < 11; i++) s.Box(new Vector3(-4 + i * 0.8f, 0.45f, -0.72f + i % 2 * 0.08f), new Vector3(0.62f, 0.95f, 0.14f), s_water.Times(0.95f));
+        s.Box(new Vector3(0, 0.03f, 1.6f), new Vector3(9, 0.1f, 4.6f), s_water.Times(0.5f));
         for (var i = 0; i < 9; i++) s.Rock(new Vector3(-3.8f + i * 0.95f, 0.1f, -0.35f + i % 3 * 0.16f), new Vector3(0.34f, 0.13f, 0.2f), Palette.Trim.Times(1.1f), i);
         foreach (var side in (float[])[-1, 1]) s.Box(new Vector3(side * 4.3f, 0.9f, -1), new Vector3(0.7f, 1.8f, 1), Palette.OldBrick);
     });
@@ -170,22 +171,44 @@ internal static class CardProps
         }
     });
 
-    /// <summary>Still water, as wide as asked for.</summary>
+    /// <summary>Still water, about as wide as asked for, darker towards its middle.</summary>
     public static Model Water(float width, float depth) => Model.Of("Pond", s =>
     {
-        for (var i = 0; i < 8; i++) s.Box(new Vector3(0, 0.05f, (i - 3.5f) * depth / 8), new Vector3(width * (0.82f + i % 3 * 0.09f), 0.04f, depth / 8), s_water.Times(0.92f + i * 0.03f));
+        const int Sides = 22;
+        var random = new Random(5);
+        var shore = new Vector3[Sides];
+        for (var i = 0; i < Sides; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
+            shore[i] = new Vector3(cos * width, 0, sin * depth) * (0.46f + random.NextSingle() * 0.08f);
+        }
+        for (var i = 0; i < Sides; i++)
+        {
+            var (a, b) = (shore[i], shore[(i + 1) % Sides]);
+            s.Facing(Palette.Earth.Times(0.8f), Vector3.UnitY, Vector3.UnitY * 0.03f, a * 1.05f + Vector3.UnitY * 0.03f, b * 1.05f + Vector3.UnitY * 0.03f);
+            s.Facing(s_water.Times(0.62f), Vector3.UnitY, a * 0.6f + Vector3.UnitY * 0.05f, a + Vector3.UnitY * 0.05f, b + Vector3.UnitY * 0.05f);
+            s.Facing(s_water.Times(0.56f), Vector3.UnitY, a * 0.6f + Vector3.UnitY * 0.05f, b + Vector3.UnitY * 0.05f, b * 0.6f + Vector3.UnitY * 0.05f);
+            s.Facing(s_water.Times(0.44f), Vector3.UnitY, Vector3.UnitY * 0.05f, a * 0.6f + Vector3.UnitY * 0.05f, b * 0.6f + Vector3.UnitY * 0.05f);
+        }
     });
 
     public static Model Horse(bool grazes) => Model.Of("Horse", s =>
     {
-        var coat = grazes ? Color.Parse("#8A5A3A") : Color.Parse("#5B4638");
-        s.Box(new Vector3(0, 1.25f, 0), new Vector3(0.52f, 0.6f, 1.5f), coat, 0.12f);
-        var head = grazes ? new Vector3(0, 0.5f, 1.5f) : new Vector3(0, 2.15f, 1.25f);
-        s.Bar(new Vector3(0, 1.4f, 0.6f), head, 0.25f, 6, coat, 0.15f);
-        s.Bar(head, head + (grazes ? new Vector3(0, -0.36f, 0.24f) : new Vector3(0, -0.2f, 0.55f)), 0.16f, 6, coat.Times(0.9f), 0.1f);
-        s.Bar(new Vector3(0, 1.7f, 0.55f), head + new Vector3(0, 0.12f, -0.14f), 0.1f, 4, Palette.Rubber);
-        s.Bar(new Vector3(0, 1.45f, -0.72f), new Vector3(0, 0.6f, -0.98f), 0.1f, 5, Palette.Rubber, 0.05f);
-        for (var i = 0; i < 4; i++) s.Bar(new Vector3(i % 2 * 0.36f - 0.18f, 1.1f, i / 2 * 1.1f - 0.55f), new Vector3(i % 2 * 0.36f - 0.18f, 0, i / 2 * 1.2f - 0.62f + i % 2 * 0.16f), 0.12f, 5, coat.Times(0.85f), 0.07f);
+        var coat = grazes ? Color.Parse("#94623F") : Color.Parse("#6B4E3B");
+        var (poll, muzzle) = grazes ? (new Vector3(0, 0.72f, 1.5f), new Vector3(0, 0.12f, 1.72f)) : (new Vector3(0, 2.2f, 1.22f), new Vector3(0, 1.82f, 1.78f));
+        s.Bar(new Vector3(0, 1.34f, -0.78f), new Vector3(0, 1.3f, 0.1f), 0.36f, 8, coat, 0.35f);
+        s.Bar(new Vector3(0, 1.3f, 0.1f), new Vector3(0, 1.38f, 0.78f), 0.35f, 8, coat, 0.33f);
+        s.Bar(new Vector3(0, 1.45f, 0.6f), poll, 0.32f, 7, coat, 0.17f);
+        s.Bar(poll - (muzzle - poll) * 0.1f, muzzle, 0.19f, 7, coat.Times(1.06f), 0.11f);
+        foreach (var side in (float[])[-1, 1]) s.Bar(poll + new Vector3(side * 0.09f, 0.1f, 0), poll + new Vector3(side * 0.12f, 0.32f, 0.02f), 0.05f, 4, coat, 0.01f);
+        s.Bar(new Vector3(0, 1.76f, 0.56f), poll + new Vector3(0, 0.16f, -0.1f), 0.11f, 4, Palette.Rubber, 0.07f);
+        s.Bar(new Vector3(0, 1.5f, -1.05f), new Vector3(0, 0.62f, -1.3f), 0.12f, 5, Palette.Rubber, 0.05f);
+        for (var i = 0; i < 4; i++)
+        {
+            var (x, z) = (i % 2 * 0.36f - 0.18f, i / 2 * 1.36f - 0.78f);
+            s.Bar(new Vector3(x, 1.15f, z), new Vector3(x, 0.56f, z + 0.05f), 0.15f, 6, coat.Times(0.94f), 0.08f);
+            s.Bar(new Vector3(x, 0.58f, z + 0.05f), new Vector3(x, 0, z + 0.02f + i % 2 * 0.12f), 0.075f, 5, coat.Times(0.85f), 0.07f);
+        }
     });
 
     /// <summary>The gable of a dark house with one lit window.</summary>

@@ -47,7 +47,7 @@ internal sealed class CardScenes(IReadOnlyDictionary<string, Model> models)
         yield return ("tow_truck", new(Sky.Rain, Palette.Asphalt, 9, s => Put(s, "TruckFlat", 0, 0, 62).And("CarWreck2", -2.6f, -4.2f, 62).And("Cone", 1.4f, 2.4f, size: 1.5f), yaw: 20, fill: 0.8f));
         yield return ("fuel_pump", new(Sky.Evening, Palette.Asphalt, 5, s => Put(s, "FuelPump", 0, 0, size: 1.3f).And("Barrel", -1.6f, -0.3f).And("Barrel", -1.1f, -1.1f).And("JerryCan", 1.2f, 0.7f, 30, 1.4f), yaw: 20));
         yield return ("radio_mast", new(Sky.Night, Palette.Grass, 14, s => s.Add(CardProps.Mast()).And(models["Shed"], 3.2f, 0.4f, -20), yaw: 16, pitch: 8, fill: 0.72f) { Lamp = (0.56f, 0.4f, 0.22f) });
-        yield return ("night_driver", new(Sky.Night, Palette.Asphalt, 9, s => Put(s, "Truck", 0, 0, 18).And("LampPost", -2.4f, -1.6f, 90), yaw: 24, fill: 0.66f) { Lamp = (0.42f, 1.18f, 0.42f) });
+        yield return ("night_driver", new(Sky.Night, Palette.Asphalt, 9, s => Put(s, "Truck", 0, 0, 18).And("LampPost", -2.4f, -1.6f, 90), yaw: 24, fill: 0.66f) { Lamp = (0.4f, 1.28f, 0.4f) });
         yield return ("convoy_zero", new(Sky.Glory, s_dust, 20, s => Put(s, "Truck", 0, 3, 12).And("Truck", -2, -7, 12).And("Tanker", -4, -17, 12), yaw: 2, pitch: 20, fill: 0.74f));
     }
 
@@ -71,7 +71,7 @@ internal sealed class CardScenes(IReadOnlyDictionary<string, Model> models)
         yield return ("river_bend", new(Sky.Morning, Palette.Grass, 9, s => s.Add(CardProps.Water(9, 8)).And(models["Jetty"], 2.2f, 1.6f, -70).And(models["Boat"], 0.2f, 0.6f, 50, 1.3f).And(models["TreeBroad"], -3.6f, -4.4f).And(models["TreeAutumn"], 2.8f, -5), yaw: 14, pitch: 22, fill: 0.96f));
         yield return ("signal_fire", new(Sky.Night, Palette.Earth, 4.4f, s => Put(s, "FireBarrel", 0, 0, size: 1.8f).And("LogSeat", -1.5f, 0.7f, 30).And("LogSeat", 1.5f, 0.6f, -30).And("Rock2", 0.4f, -1.8f), yaw: 16, fill: 0.84f) { Lamp = (0.5f, 0.7f, 0.6f) });
         yield return ("first_snow", new(Sky.Snow, s_snow, 12, s => Put(s, "TreePine", -2.4f, -1.6f).And("TreePine", 2.2f, -2.6f, 70, 0.9f).And("TreeDead", 0.6f, 0.4f, size: 0.8f).And("Fence", -1.4f, 2).And("Fence", 0.7f, 2), yaw: 16));
-        yield return ("wild_horses", new(Sky.Evening, Palette.DryGrass, 7, s => s.Add(CardProps.Horse(false), new Vector3(0.1f, 0, 0.6f), new Vector3(0, 64, 0)).And(CardProps.Horse(true), -1.5f, -1.9f, 100).And(CardProps.Horse(false), 1.4f, -2.8f, 52, 0.9f), yaw: 14, fill: 0.72f));
+        yield return ("wild_horses", new(Sky.Evening, Palette.DryGrass, 7, s => s.Add(CardProps.Horse(false), new Vector3(0.1f, 0, 0.6f), new Vector3(0, 64, 0)).And(CardProps.Horse(true), -1.1f, -2.4f, 110).And(CardProps.Horse(false), 1, -3.8f, 40, 0.95f), yaw: 14, fill: 0.7f));
         yield return ("day_after", new(Sky.Glory, Palette.Grass, 14, s => Put(s, "OldOak", 0, -1).And("HomeHouse1", 5.6f, -12, -24, 0.6f).And("StoneWall", -2.6f, 3).And("StoneWall", 1.4f, 3.2f, 4), yaw: 18, pitch: 9, fill: 0.9f));
     }
 

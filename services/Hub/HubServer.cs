@@ -91,7 +91,7 @@ public sealed class HubServer : IServer
         var request = $"{method} {body["modelVersion"]?.ToJsonString()} {body["data"]?.ToJsonString()}";
         // The answer to it got lost: what was done once must not be done twice.
         if (player.LastRequest == request && Version(body) < player.Model.ModelVersion) return JsonNode.Parse(player.LastReply!)!.AsObject();
-        if (!s_free.Contains(method) && Version(body) is { } version && version != player.Model.ModelVersion) throw new Refusal(Refusal.OldModel, RefusalStatus.Reinitialize);
+        if (!s_free.Contains(method) && Version(body) is > 0 and var version && version != player.Model.ModelVersion) throw new Refusal(Refusal.OldModel, RefusalStatus.Reinitialize);
 
         var before = HubJson.ToNode(player)!;
         var call = new HubCall(player, m_configs, body, Now, Random.Shared);

@@ -45,6 +45,22 @@ public sealed class HubAccountTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_brings_a_friend_hears_of_it_when_the_friend_registers()
+    {
+        var host = m_client.Tokens;
+        m_client.Tokens = m_client.Call("account/create-with-player", new { refCode = (string?)host["playerId"] })["data"]!.AsObject();
+        m_client.Refresh();
+        m_client.Call("account/set-credentials", new { email = "friend@valley.test", password = "HASH" });
+        m_client.Call("account/confirm-email", new { code = ReadCode() });
+        Assert.Contains("joined_friend", Templates());
+        m_client.Tokens = host;
+        m_client.Refresh();
+        Assert.Contains("friend_joined", Templates());
+
+        IEnumerable<string?> Templates() => m_client.Call("meta/im-get-messages", new { page = 0 })["data"]!["messages"]!.AsArray().Select(m => (string?)m!["cId"]);
+    }
+
+    [Fact]
     public void A_code_for_another_game_works_once()
     {
         var code = (string?)m_client.Call("account/create-autorization-code")["data"]!["code"];

@@ -15,7 +15,7 @@ internal sealed class HubClient : IDisposable
         Start = start;
         m_services = Open();
         Tokens = Call("account/create-with-player")["data"]!.AsObject();
-        Player = Call("meta/get-player")["data"]!["playerModel"]!.AsObject();
+        Refresh();
     }
 
     public FakeClock Clock { get; } = new();
@@ -36,6 +36,9 @@ internal sealed class HubClient : IDisposable
         m_services.DisposeAsync().AsTask().Wait();
         m_services = Open();
     }
+
+    /// <summary>Takes over the player of the current tokens.</summary>
+    public void Refresh() => Player = Call("meta/get-player")["data"]!["playerModel"]!.AsObject();
 
     /// <summary>The whole answer.</summary>
     public JsonObject Call(string method, object? data = null)

@@ -16,7 +16,7 @@ public sealed class HubDataTests
     {
         var tables = s_languages.Select(l => m_files["locales" + l]["locales"]!.AsObject()).ToList();
         var keys = tables.SelectMany(t => t).Select(t => t.Key).Distinct().ToList();
-        var named = All().Where(v => v.Name.Contains("locale", StringComparison.OrdinalIgnoreCase) || (v.File.StartsWith("quests__") && v.Name is "title" or "description")).Where(v => !v.File.StartsWith("locales"))
+        var named = All().Where(v => v.Name.Contains("locale", StringComparison.OrdinalIgnoreCase) || (v.File is "quests__daily" or "quests__single" or "previewUI" or "collectionsUI" && v.Name is "title" or "description" or "name")).Where(v => !v.File.StartsWith("locales"))
             .Select(v => v.Value).Concat(Ids("avatarAppearance__items").Concat(Ids("expPot__items")).Select(i => i + "_name"));
         NoneOf(from key in keys.Concat(named).Distinct() from language in s_languages where string.IsNullOrWhiteSpace((string?)m_files["locales" + language]["locales"]![key]) select $"{key} in {language}");
     }

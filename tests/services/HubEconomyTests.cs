@@ -221,6 +221,15 @@ public sealed class HubEconomyTests : IDisposable
     }
 
     [Fact]
+    public void An_installed_game_pays_once()
+    {
+        using var rich = new HubClient("veteran");
+        Assert.Equal("tickets 25, experience 30", rich.Claim("meta/claim-app-install-reward", new { hostId = "riverpost" }));
+        Assert.Equal("NO_REWARD", rich.Claim("meta/claim-app-install-reward", new { hostId = "riverpost" }));
+        Assert.Equal("NO_REWARD", rich.Claim("meta/claim-app-install-reward", new { hostId = "lastlight" }));
+    }
+
+    [Fact]
     public void What_clients_merged_is_what_the_server_has()
     {
         using var rich = new HubClient("veteran");

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using static Quarry.Builder.Films.Motion;
 
 namespace Quarry.Builder.Films;
 
@@ -42,8 +43,6 @@ internal sealed class IntroPicture(SKCanvas canvas, float time)
         return Speed * (Math.Min(time, Intro.Silence) + slowing - slowing * slowing / 4.8f);
     }
 
-    private static float Smooth(float x) => Math.Clamp(x, 0, 1) is var c ? c * c * (3 - 2 * c) : 0;
-
     /// <summary>The same number for the same place, between 0 and 1.</summary>
     private static float Chance(int place, int kind = 0)
     {
@@ -51,9 +50,6 @@ internal sealed class IntroPicture(SKCanvas canvas, float time)
         mixed = unchecked((mixed ^ mixed >> 13) * 1274126177);
         return (mixed ^ mixed >> 16) % 10007 / 10007f;
     }
-
-    private static SKColor Mix(SKColor a, SKColor b, float share) => new(
-        (byte)(a.Red + (b.Red - a.Red) * share), (byte)(a.Green + (b.Green - a.Green) * share), (byte)(a.Blue + (b.Blue - a.Blue) * share));
 
     /// <summary>What is far away takes the colour of the dust.</summary>
     private SKPaint Paint(SKColor color, float distance = 0.3f) =>

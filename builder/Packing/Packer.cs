@@ -1,3 +1,4 @@
+using Quarry.Builder.Films;
 using System.Security.Cryptography;
 using System.Text;
 using Quarry.Builder.Hub;
@@ -34,6 +35,7 @@ public static class Packer
         authored.Add(OfferedConfigs.Write(authored, Path.Combine(remote, "Configs")));
         HubData.Move(authored, Path.Combine(target, "Hub"), Path.Combine(remote, "Hub"));
         ServedPictures.Write(Path.Combine(target, ".served"), Path.Combine(remote, "Hub", "Pictures"));
+        if (generators == null) ServedFilms.Write(Path.Combine(target, ".films"), Path.Combine(remote, "Ads"));
         var needs = new Needs(authored);
         Bundle[] builtIn = [Bundle.Write(target, BuiltIn, authored.Where(f => f.Bundle == null)), .. generated];
         Bundle[] fetched =

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Quarry.Engine;
 
 /// <summary>The running program: where its files are and what it is.</summary>
-public static class Application
+public static partial class Application
 {
     /// <summary>Year and release of the engine: servers choose content by it.</summary>
     public const string EngineVersion = "2026.1";

@@ -1,5 +1,6 @@
 using Ambervale.AdNetworkSDK.Native;
 using Ambervale.AdNetworkSDK.Rest;
+using Quarry.Engine;
 
 namespace Ambervale.AdNetworkSDK;
 
@@ -10,7 +11,6 @@ namespace Ambervale.AdNetworkSDK;
 public static class AdNetworkSDK
 {
     private const string Tag = "[AD_NETWORK_SDK]";
-    private const string Bundle = "test.quarry.game";
     private const bool HAS_VIDEO = true;
     private const bool HAS_MRAID = true;
 
@@ -91,7 +91,7 @@ public static class AdNetworkSDK
     }
 
     private static AdNetworkWorkParams CreateWorkParams(AdNetworkInitParams given) => new(
-        given.m_gameId, given.m_autoLoadEnabled, given.m_adTypesForAutoLoad, HAS_VIDEO, HAS_MRAID, given.m_isTestMode, isEditor: false, Bundle, given.m_isSspEnabled);
+        given.m_gameId, given.m_autoLoadEnabled, given.m_adTypesForAutoLoad, HAS_VIDEO, HAS_MRAID, given.m_isTestMode, isEditor: false, Application.Identifier, given.m_isSspEnabled);
 
     /// <summary>Asks the server for the order of the connectors, introduces the player, and starts the connectors.</summary>
     private static void Start(AdChannel channel, IEnumerable<ISdkConnector> connectors, IAdInitializationListener listener)

@@ -5,5 +5,5 @@ public static class NativeAdSdk
 {
     internal static Func<bool, INativeAdSdk>? Replacement { get; set; }
 
-    public static INativeAdSdk Of(bool isMeta) => Replacement?.Invoke(isMeta) ?? new HouseAds();
+    public static INativeAdSdk Of(bool isMeta) => Replacement?.Invoke(isMeta) ?? new HouseAds(isMeta);
 }

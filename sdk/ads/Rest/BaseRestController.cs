@@ -1,5 +1,4 @@
 using Ambervale.AdNetworkSDK.Cache;
-using Ambervale.AdNetworkSDK.Connector;
 using Ambervale.AdNetworkSDK.Model;
 
 namespace Ambervale.AdNetworkSDK.Rest;
@@ -11,9 +10,7 @@ public sealed class BaseRestController : IRestController
     {
         WithPosition(geo =>
         {
-            data.m_geo = geo;
-            (data.m_hasVideo, data.m_hasBanner, data.m_delay) = (AdNetworkConnector.WorkParams.m_videoAvailable, AdNetworkConnector.WorkParams.m_mraidAvailable, 0);
-            if (AdNetworkConnector.WorkParams.m_isEditor) (data.m_isTest, data.m_hasVideo, data.m_hasBanner) = (true, true, false);
+            (data.m_geo, data.m_delay) = (geo, 0);
             Send(OnFirstError);
         });
 

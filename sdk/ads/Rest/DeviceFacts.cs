@@ -1,14 +1,11 @@
 using System.Net.NetworkInformation;
-using System.Runtime.InteropServices;
 using Quarry.Engine;
-using Quarry.Engine.Files;
 
 namespace Ambervale.AdNetworkSDK.Rest;
 
 /// <summary>What can be said about this device without asking for anything personal.</summary>
 internal static class DeviceFacts
 {
-    private const string IdKey = "ads_device_id";
     private const double SmallestTablet = 6.5;
 
     public static Device Read(Geo? geo) => new()
@@ -16,14 +13,14 @@ internal static class DeviceFacts
         geo = geo ?? new Geo(),
         devicetype = GetDeviceType(Screen.Width, Screen.Height, Screen.Dpi, OperatingSystem.IsAndroid() || OperatingSystem.IsIOS()),
         make = "unknown",
-        model = $"{RuntimeInformation.OSArchitecture} computer",
-        os = RuntimeInformation.OSDescription,
+        model = Quarry.Engine.Device.Model,
+        os = Quarry.Engine.Device.OperatingSystem,
         osv = Environment.OSVersion.Version.ToString(),
         w = (int)Screen.Width,
         h = (int)Screen.Height,
         carrier = "unknown",
         connectiontype = NetworkInterface.GetIsNetworkAvailable() ? ConnectionType.WIFI : ConnectionType.UNKNOWN,
-        ifa = GetId(),
+        ifa = Quarry.Engine.Device.Id,
     };
 
     /// <param name="width">In pixels, as the height.</param>
@@ -31,12 +28,5 @@ internal static class DeviceFacts
     {
         if (!isPhoneSystem) return DeviceType.MOBILE_TABLET;
         return MathF.Max(width, height) / dpi > SmallestTablet ? DeviceType.TABLET : DeviceType.PHONE;
-    }
-
-    /// <summary>Made up once, so that it tells nothing about the machine and ends with the game's data.</summary>
-    private static string GetId()
-    {
-        if (!Preferences.Has(IdKey)) Preferences.Set(IdKey, Guid.NewGuid().ToString());
-        return Preferences.GetString(IdKey);
     }
 }

@@ -1,5 +1,4 @@
 using Ambervale.AdNetworkSDK.Cache;
-using Ambervale.AdNetworkSDK.Connector;
 using Ambervale.AdNetworkSDK.Model;
 using Quarry.Engine;
 
@@ -43,7 +42,7 @@ public static class RequestFactory
         {
             id = data.m_id,
             imp = [place],
-            app = new App { id = data.m_gameId, name = ProductName, bundle = AdNetworkConnector.WorkParams.m_bundle },
+            app = new App { id = data.m_gameId, name = ProductName, bundle = data.m_bundle },
             device = GetDeviceInfo(data.m_geo),
             user = CacheService.GetUserData(),
             test = data.m_isTest ? 1 : 0,

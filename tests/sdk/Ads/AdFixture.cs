@@ -1,9 +1,12 @@
 using Ambervale.AdNetworkSDK;
 using Ambervale.AdNetworkSDK.Cache;
+using Ambervale.AdNetworkSDK.Mraid;
 using Ambervale.AdNetworkSDK.Native;
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 using Quarry.Engine.Files;
 using Quarry.Engine.Net;
+using Quarry.Engine.Video;
 using Quarry.Services;
 
 namespace Quarry.Sdk.Tests.Ads;
@@ -16,16 +19,17 @@ public sealed class AdFixture : IDisposable
 
     public AdFixture()
     {
-        GameLoop.Reset();
-        MainThread.Adopt();
+        EngineParts.Start();
         Folder = Directory.CreateTempSubdirectory("quarry").FullName;
         Application.DataPath = Folder;
-        Services = LocalServices.Start(new LocalServicesOptions { DataPath = Folder, LogPort = 0 }).Result;
+        Services = LocalServices.Start(new LocalServicesOptions { DataPath = Folder, MediaPath = MediaPath, LogPort = 0 }).Result;
         foreach (var host in Services.Hosts) HostMap.Set(host, Services.Address);
         Restart();
     }
 
     public string Folder { get; }
+
+    public string MediaPath => Path.Combine(Folder, "media");
 
     public LocalServices Services { get; }
 
@@ -34,6 +38,20 @@ public sealed class AdFixture : IDisposable
     {
         AdNetworkSDK.Reset();
         CacheService.Reset();
+    }
+
+    /// <summary>Puts a short film where the server has its own.</summary>
+    public void OfferFilm(int seconds)
+    {
+        var film = new AviWriter(16, 8, 10);
+        for (var i = 0; i < seconds * 10; i++) film.Add(new Picture(16, 8, new byte[16 * 8 * 4]).ToJpeg());
+        Directory.CreateDirectory(Path.Combine(MediaPath, "Ads"));
+        File.WriteAllBytes(Path.Combine(MediaPath, "Ads", "Mattress.avi"), film.ToArray());
+    }
+
+    public static void Run(float seconds)
+    {
+        for (var i = 0; i < seconds * 20; i++) GameLoop.RunFrame(0.05f);
     }
 
     /// <summary>Runs frames until something is so.</summary>
@@ -51,6 +69,7 @@ public sealed class AdFixture : IDisposable
     public void Dispose()
     {
         NativeAdSdk.Replacement = null;
+        WebViews.Create = null;
         Restart();
         Services.DisposeAsync().AsTask().Wait();
         GameLoop.Reset();

@@ -5,6 +5,7 @@ public sealed class RtbRequestData
 {
     public string m_id = "";
     public string m_gameId = "";
+    public string m_bundle = "";
     public bool m_isTest;
     public AdType m_adType;
     public Geo? m_geo;

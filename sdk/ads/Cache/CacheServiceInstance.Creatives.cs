@@ -1,0 +1,149 @@
+using Ambervale.AdNetworkSDK.Model;
+using Ambervale.AdNetworkSDK.Mraid;
+using Newtonsoft.Json;
+
+namespace Ambervale.AdNetworkSDK.Cache;
+
+/// <summary>An advertisement that can be shown at once.</summary>
+public readonly record struct CreativeCacheInfo(bool m_isMraid, string m_id);
+
+/// <summary>The kept advertisements of a channel: what is ready, what can be made ready, and what is too old.</summary>
+public sealed partial class CacheServiceInstance
+{
+    private const int MostCached = 10;
+    private const string VideoFile = "video.mp4";
+    private const string VideoRecord = "video_data.json";
+    private const string PageFile = "mraid.html";
+    private const string PageRecord = "mraid_data.json";
+
+    /// <summary>Advertisements of one kind to keep ready. Every bid may change it.</summary>
+    public int m_maxCachedVideoCount { get; private set; } = 3;
+
+    /// <summary>The open pages by the id of their advertisement.</summary>
+    public Dictionary<string, MraidController> WebViews { get; } = [];
+
+    /// <summary>What can be shown, videos first. Deletes what is too old on the way.</summary>
+    public List<CreativeCacheInfo> GetActualLoadedIds(AdType adType)
+    {
+        var ready = new List<CreativeCacheInfo>();
+        foreach (var video in All(isMraid: false).Where(v => v.IsLoaded))
+        {
+            if (video.IsExpired) video.Delete();
+            else if (video.AdType == adType && !video.IsDisplayed) ready.Add(new CreativeCacheInfo(false, video.Id));
+        }
+        foreach (var page in All(isMraid: true).Where(p => p.IsLoaded))
+        {
+            if (page.IsExpired)
+            {
+                page.Delete();
+                if (WebViews.TryGetValue(page.Id, out var controller) && controller.DestroyByExpire()) WebViews.Remove(page.Id);
+            }
+            else if (page.AdType == adType && page.IsContentLoaded)
+            {
+                if (!WebViews.ContainsKey(page.Id)) page.ForgetContent();
+                else if (!page.IsDisplayed) ready.Add(new CreativeCacheInfo(true, page.Id));
+            }
+        }
+        return ready;
+    }
+
+    /// <summary>Whether there is room for one more.</summary>
+    public bool CanLoadVideo(AdType adType)
+    {
+        var count = GetActualLoadedIds(adType).Count;
+        if (adType is AdType.INTERSTITIAL or AdType.REWARDED) count += Loadings[adType].Count;
+        return count < m_maxCachedVideoCount;
+    }
+
+    /// <summary>A page that was kept from an earlier run and only has to be opened.</summary>
+    public string? GetFreeMraidDataId(AdType adType) => All(isMraid: true)
+        .FirstOrDefault(p => !Loadings[adType].ContainsKey(p.Id) && p.IsLoaded && p.AdType == adType && !WebViews.ContainsKey(p.Id))?.Id;
+
+    public void SaveVideoData(VideoData data)
+    {
+        m_maxCachedVideoCount = Math.Min(data.m_cacheMax, MostCached);
+        Video(data.m_id).Save(VideoRecord, data, data.m_cacheTimeout, data.m_isRewarded, isBanner: false);
+    }
+
+    public void SaveMraidData(MraidData data)
+    {
+        m_maxCachedVideoCount = Math.Min(data.m_cacheMax, MostCached);
+        Page(data.m_id).Save(PageRecord, data, data.m_cacheTimeout, data.m_isRewarded, data.m_adType == AdType.BANNER);
+    }
+
+    public void SaveVideoCreativeFile(string id, byte[] bytes) => FileControlService.Write(GetVideoFilePath(id), bytes);
+
+    public void SaveMraidCreative(string id, string html)
+    {
+        FileControlService.Write(Page(id)["Close.png"], Resources.closeMraidButton);
+        FileControlService.WriteText(GetMraidFilePath(id), MraidPage.AddBridge(html));
+    }
+
+    public VideoData? GetVideoData(string id) => Read<VideoData>(Video(id), VideoRecord);
+
+    public MraidData? GetMraidData(string id) => Read<MraidData>(Page(id), PageRecord);
+
+    public string GetVideoFilePath(string id) => Video(id)[VideoFile];
+
+    public string GetMraidFilePath(string id) => Page(id)[PageFile];
+
+    public void MarkAsDisplayed(string id, bool isMraid) => Creative(id, isMraid).MarkAsDisplayed();
+
+    public void MarkAsLoaded(string id, bool isMraid) => Creative(id, isMraid).MarkAsLoaded();
+
+    public void CleanCreativeCache(string id, bool isMraid)
+    {
+        Creative(id, isMraid).Delete();
+        WebViews.Remove(id);
+    }
+
+    /// <summary>What an earlier run began and never finished.</summary>
+    public void CleanAllNotFinishedLoadings() => DeleteAll(c => !c.IsLoaded);
+
+    /// <summary>What an earlier run showed and had no time to delete.</summary>
+    public void ClearAllDisplayedCreatives() => DeleteAll(c => c.IsDisplayed);
+
+    /// <summary>No page stays open from one run to the next.</summary>
+    public void ClearAllMraidContentLoadedIndicators()
+    {
+        foreach (var page in All(isMraid: true)) page.ForgetContent();
+    }
+
+    private static T? Read<T>(CreativeFolder folder, string file) where T : class
+    {
+        try
+        {
+            return folder.Read<T>(file);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private void DeleteAll(Func<CreativeFolder, bool> condition)
+    {
+        foreach (var isMraid in (bool[])[false, true])
+        {
+            foreach (var creative in All(isMraid).Where(condition))
+            {
+                FinishLoading(creative.Id, isMraid, success: false);
+                creative.Delete();
+            }
+        }
+    }
+
+    private CreativeFolder Video(string id) => Creative(id, isMraid: false);
+
+    private CreativeFolder Page(string id) => Creative(id, isMraid: true);
+
+    private CreativeFolder Creative(string id, bool isMraid) => new(Path.Combine(Folder, Kind(isMraid), id), isMraid);
+
+    private List<CreativeFolder> All(bool isMraid)
+    {
+        var folder = Path.Combine(Folder, Kind(isMraid));
+        return Directory.Exists(folder) ? [.. Directory.GetDirectories(folder).Select(path => new CreativeFolder(path, isMraid))] : [];
+    }
+
+    private static string Kind(bool isMraid) => isMraid ? "mraid_cache" : "video_cache";
+}

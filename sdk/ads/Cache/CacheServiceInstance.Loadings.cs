@@ -1,0 +1,32 @@
+namespace Ambervale.AdNetworkSDK.Cache;
+
+public sealed partial class CacheServiceInstance
+{
+    /// <summary>What is on its way, by kind and id, in the order in which it was asked for.</summary>
+    public Dictionary<AdType, OrderedDictionary<string, AdNetworkConnectorLoadListener>> Loadings { get; } =
+        AdNetworkConnectorConstants.AVAILABLE_AD_TYPES.ToDictionary(t => t, _ => new OrderedDictionary<string, AdNetworkConnectorLoadListener>());
+
+    /// <summary>A loading that nobody waits for yet.</summary>
+    public AdNetworkConnectorLoadListener? GetFreeActiveLoading(AdType adType) => Loadings[adType].Values.FirstOrDefault(l => l.IsFree);
+
+    public AdNetworkConnectorLoadListener? GetLoadListener(string id, out AdType adType)
+    {
+        foreach (var (kind, loadings) in Loadings)
+        {
+            if (!loadings.TryGetValue(id, out var listener)) continue;
+            adType = kind;
+            return listener;
+        }
+        adType = default;
+        return null;
+    }
+
+    /// <summary>Keeps what was loaded, or deletes what came of it. Does nothing for what nobody asked for.</summary>
+    public void FinishLoading(string id, bool isMraid, bool success)
+    {
+        if (GetLoadListener(id, out var adType) == null) return;
+        Loadings[adType].Remove(id);
+        if (success) MarkAsLoaded(id, isMraid);
+        else CleanCreativeCache(id, isMraid);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+using Quarry.Engine;
+
+namespace Ambervale.AdNetworkSDK.Cache;
+
+/// <summary>
+/// One kept advertisement. Small files beside it say how far it has come; that they are there is all that counts. Its id
+/// is one that we made up when we asked for it.
+/// </summary>
+internal sealed class CreativeFolder(string path, bool isMraid)
+{
+    private const string Loaded = "loaded";
+    private const string ContentLoaded = "content_loaded";
+    private const string Displayed = "content_displayed";
+    private const string Rewarded = "rewarded";
+    private const string Banner = "banner";
+
+    public string Id => Path.GetFileName(path);
+
+    public bool Exists => Directory.Exists(path);
+
+    public bool IsLoaded => Has(Loaded);
+
+    /// <summary>Pages only: somebody has the page open, ready to be shown.</summary>
+    public bool IsContentLoaded => Has(ContentLoaded);
+
+    public bool IsDisplayed => Has(Displayed);
+
+    public AdType AdType => Has(Rewarded) ? AdType.REWARDED : isMraid && Has(Banner) ? AdType.BANNER : AdType.INTERSTITIAL;
+
+    /// <summary>Also when nobody can tell any more until when it was good.</summary>
+    public bool IsExpired =>
+        !Has("expired_token") ||
+        !DateTime.TryParse(
+            FileControlService.ReadText(this["expired_token"]), CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var end) ||
+        Time.UtcNow >= end;
+
+    public string this[string file] => Path.Combine(path, file);
+
+    public void Save(string file, object data, int seconds, bool isRewarded, bool isBanner)
+    {
+        FileControlService.WriteText(this[file], Json.Write(data));
+        FileControlService.WriteText(this["expired_token"], Time.UtcNow.AddSeconds(seconds).ToString("G", CultureInfo.InvariantCulture));
+        if (isRewarded) Mark(Rewarded);
+        else if (isBanner) Mark(Banner);
+    }
+
+    public T? Read<T>(string file) where T : class => Has(file) ? Json.Read<T>(FileControlService.ReadText(this[file])) : null;
+
+    public void MarkAsLoaded()
+    {
+        Mark(Loaded);
+        if (isMraid) Mark(ContentLoaded);
+    }
+
+    public void MarkAsDisplayed() => Mark(Displayed);
+
+    /// <summary>Nobody has the page open any more.</summary>
+    public void ForgetContent() => File.Delete(this[ContentLoaded]);
+
+    public void Delete()
+    {
+        if (Exists) Directory.Delete(path, recursive: true);
+    }
+
+    private bool Has(string file) => File.Exists(this[file]);
+
+    private void Mark(string mark) => FileControlService.WriteText(this[mark], mark);
+}

@@ -1,0 +1,121 @@
+using Quarry.Engine;
+
+namespace Ambervale.AdNetworkSDK.Mraid;
+
+/// <summary>What the page is told, and what it asks for.</summary>
+public sealed partial class MraidController
+{
+    private JsOrientationProperties m_orientationProperties = new();
+    private JsExpandProperties? m_expandProperties;
+    private JsResizeProperties? m_resizeProperties;
+    private ScreenOrientation? m_shownOrientation;
+
+    /// <summary>Does what a page asks for. What it may not ask, or what makes no sense, is passed over.</summary>
+    internal void ExecuteEvent(string name, string message)
+    {
+        switch (name)
+        {
+            case "close":
+                CloseView();
+                break;
+            case "unload":
+                Unload();
+                break;
+            case "open":
+                Application.OpenUrl(Json.Read<JsUriEvent>(message).m_uri);
+                break;
+            case "expand":
+                Expand(Json.Read<JsUriEvent>(message).m_uri);
+                break;
+            case "resize":
+                m_resizeProperties = Json.Read<JsResizeProperties>(message);
+                Resize();
+                m_currentWebViewComponent?.ChangeState(MraidStates.RESIZED);
+                break;
+            case "setExpandProperties":
+                m_expandProperties = Json.Read<JsExpandProperties>(message);
+                break;
+            case "setOrientationProperties":
+                m_orientationProperties = Json.Read<JsOrientationProperties>(message);
+                if (m_orientationProperties.m_allowOrientationChange) break;
+                Screen.Orientation = m_orientationProperties.m_forceOrientation == MraidOrientations.LANDSCAPE ? ScreenOrientation.Landscape : ScreenOrientation.Portrait;
+                break;
+            case "rewardReceived":
+                m_rewardReceived = Json.Read<JsBoolEvent>(message).m_value;
+                break;
+            case "contentLoaded":
+                OnContentLoaded(Json.Read<JsBoolEvent>(message).m_value);
+                break;
+            case "storePicture":
+                m_restController.SendImageRequest(Json.Read<JsUriEvent>(message).m_uri, picture => PictureGallery.Save(picture.m_bytes), static _ => { });
+                break;
+        }
+    }
+
+    private void Introduce(bool isVisible)
+    {
+        m_currentWebViewComponent?.ChangeState(MraidStates.DEFAULT);
+        m_expandProperties ??= new JsExpandProperties { m_width = Width, m_height = Height, m_isUseCustomClose = IsBanner };
+        Send(MraidEvents.PlacementType(MraidPlacementTypes.INTERSTITIAL));
+        Send(MraidEvents.Supports);
+        SendOrientation();
+        Send(MraidEvents.CurrentPosition(0, 0, Width, Height));
+        Send(MraidEvents.DefaultPosition(0, 0, Width, Height));
+        Send(MraidEvents.Expand(m_expandProperties));
+        Send(MraidEvents.MaxSize((int)Screen.Width, (int)Screen.Height));
+        Send(MraidEvents.ScreenSize((int)Screen.Width, (int)Screen.Height));
+        Send(MraidEvents.Viewable(isVisible));
+        Send(MraidEvents.Rewarded(AdType == AdType.REWARDED));
+        StaticCoroutine.StartCoroutine(GeolocationPicker.PickGeolocationCoroutine(
+            geo => Send(MraidEvents.Geolocation(geo, (Time.UtcNow - DateTime.UnixEpoch).TotalSeconds - geo.lastFix)), static _ => { }));
+    }
+
+    private void SendOrientation()
+    {
+        m_shownOrientation = Screen.Orientation;
+        var orientation = Screen.Orientation == ScreenOrientation.Portrait ? MraidOrientations.PORTRAIT : MraidOrientations.LANDSCAPE;
+        Send(MraidEvents.Orientation(orientation, !m_orientationProperties.m_allowOrientationChange));
+    }
+
+    /// <summary>Back to the view below, or to the usual size. Ending the advertisement is another wish.</summary>
+    private void CloseView()
+    {
+        if (m_webViewComponents.TryPop(out var below))
+        {
+            m_currentWebViewComponent?.Close();
+            m_currentWebViewComponent = below;
+            below.Show(true);
+        }
+        if (m_currentWebViewComponent is not { CurrentState: MraidStates.RESIZED or MraidStates.EXPANDED } front) return;
+        front.ChangeState(MraidStates.DEFAULT);
+        ResizeTo(Width, Height);
+    }
+
+    /// <param name="url">What to show in the larger view; empty for the same page.</param>
+    private void Expand(string url)
+    {
+        if (m_currentWebViewComponent is not { } front || m_expandProperties is not { } size) return;
+        front.ChangeState(MraidStates.EXPANDED);
+        if (url.Length == 0)
+        {
+            ResizeTo(size.m_width, size.m_height);
+            return;
+        }
+        front.Show(false);
+        m_webViewComponents.Push(front);
+        OpenView(url, size.m_width, size.m_height, isVisible: true);
+    }
+
+    private void ResizeTo(int width, int height)
+    {
+        m_resizeProperties = new JsResizeProperties { m_width = width, m_height = height, m_customClosePosition = "top-right", m_allowOffscreen = true };
+        Resize();
+    }
+
+    private void Resize()
+    {
+        if (m_resizeProperties is not { } to) return;
+        m_currentWebViewComponent?.Resize(to);
+        Send(MraidEvents.CurrentPosition(to.m_offsetX, to.m_offsetY, to.m_width, to.m_height));
+    }
+}

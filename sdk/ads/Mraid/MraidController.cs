@@ -1,0 +1,186 @@
+using System.Numerics;
+using Ambervale.AdNetworkSDK.Cache;
+using Ambervale.AdNetworkSDK.Model;
+using Ambervale.AdNetworkSDK.Player;
+using Ambervale.AdNetworkSDK.Rest;
+using Quarry.Engine;
+
+namespace Ambervale.AdNetworkSDK.Mraid;
+
+/// <summary>
+/// The container of one bought page: opens it unseen, shows it when it is wanted, and does what it asks for. Pages can lie
+/// over one another; only the one in front is seen.
+/// </summary>
+public sealed partial class MraidController : Component
+{
+    private const int BannerWidth = 320;
+    private const int BannerHeight = 50;
+
+    private readonly Stack<WebViewComponent> m_webViewComponents = new();
+    private WebViewComponent? m_currentWebViewComponent;
+    private string m_url = "";
+    private MraidData m_mraidData = new();
+    private bool m_isMeta;
+    private IAdLoadListener m_loadListener = null!;
+    private IAdShowListener? m_showListener;
+    private IRestController m_restController = null!;
+    private Vector2 m_defaultSize;
+    private bool m_rewardReceived;
+    private bool m_expired;
+    private bool m_loaded;
+
+    public MraidData mraidData => m_mraidData;
+
+    public bool IsVisible => m_currentWebViewComponent is { IsVisible: true };
+
+    public bool IsBanner => m_mraidData.m_adType == AdType.BANNER;
+
+    private AdType AdType => m_mraidData.m_adType;
+
+    private CacheServiceInstance Cache => CacheService.Of(m_isMeta);
+
+    private int Width => (int)m_defaultSize.X;
+
+    private int Height => (int)m_defaultSize.Y;
+
+    /// <param name="pool">Where it lives, beyond all scenes.</param>
+    /// <param name="url">Of the page.</param>
+    public static MraidController Build(
+        SceneObject pool, string url, MraidData data, bool isMeta, IAdLoadListener loadListener, IRestController restController)
+    {
+        var controller = new SceneObject("mraid_" + data.m_id, pool.Transform).AddComponent<MraidController>();
+        (controller.m_url, controller.m_mraidData, controller.m_isMeta) = (url, data, isMeta);
+        (controller.m_loadListener, controller.m_restController) = (loadListener, restController);
+        controller.m_defaultSize = new Vector2(data.m_w, data.m_h);
+        return controller;
+    }
+
+    public void ShowWebView(IAdShowListener listener, BannerPosition position)
+    {
+        Cache.MarkAsDisplayed(m_mraidData.m_id, isMraid: true);
+        m_showListener = listener;
+        listener.OnShowStart(AdType);
+        Send(MraidEvents.Viewable(true));
+        if (IsBanner) m_currentWebViewComponent?.Resize(Place(position, (int)Screen.Width, (int)Screen.Height));
+        m_currentWebViewComponent?.Show(true);
+        ScreenHelper.LockScreenOrientation();
+    }
+
+    /// <summary>Ends the advertisement and tells how.</summary>
+    public void Unload()
+    {
+        m_currentWebViewComponent?.Close();
+        m_currentWebViewComponent = null;
+        while (m_webViewComponents.TryPop(out var below)) below.Close();
+        Cache.CleanCreativeCache(m_mraidData.m_id, isMraid: true);
+        if (!m_expired)
+        {
+            var isWatched = AdType != AdType.REWARDED || m_rewardReceived;
+            m_showListener?.OnShowComplete(
+                AdType, isWatched ? ShowCompletionState.SHOW_COMPLETE_BY_CLOSE_BUTTON : ShowCompletionState.SHOW_COMPLETE_BY_SKIP_BUTTON,
+                AdNetworkConnectorConstants.SDK_ID, m_mraidData.m_bidid);
+        }
+        if (m_showListener != null) ScreenHelper.UnlockScreenOrientation();
+        Object.Destroy();
+    }
+
+    /// <summary>False while somebody looks at it.</summary>
+    public bool DestroyByExpire()
+    {
+        if (IsVisible) return false;
+        m_expired = true;
+        Unload();
+        return true;
+    }
+
+    internal static JsResizeProperties Place(BannerPosition position, int width, int height) => new()
+    {
+        m_width = BannerWidth,
+        m_height = BannerHeight,
+        m_offsetX = position switch
+        {
+            BannerPosition.TOP_CENTER or BannerPosition.CENTERED or BannerPosition.BOTTOM_CENTER => (width - BannerWidth) / 2,
+            BannerPosition.TOP_RIGHT or BannerPosition.CENTER_RIGHT or BannerPosition.BOTTOM_RIGHT => width - BannerWidth,
+            _ => 0,
+        },
+        m_offsetY = position switch
+        {
+            BannerPosition.TOP_LEFT or BannerPosition.TOP_CENTER or BannerPosition.TOP_RIGHT => height - BannerHeight,
+            BannerPosition.CENTERED or BannerPosition.CENTER_LEFT or BannerPosition.CENTER_RIGHT => height / 2 - BannerHeight / 2,
+            _ => 0,
+        },
+    };
+
+    internal void OnPageLoaded(bool isVisible)
+    {
+        Introduce(isVisible);
+        Send(MraidEvents.Ready);
+        OnContentLoaded(true);
+    }
+
+    internal void OnWebViewError()
+    {
+        if (!m_loaded)
+        {
+            FailLoading();
+            return;
+        }
+        m_showListener?.OnShowError(AdType, ShowErrorType.UNKNOWN, ErrorDescription.UNKNOWN);
+        End();
+    }
+
+    protected override void OnStart() => OpenView(m_url, Width, Height, isVisible: false);
+
+    protected override void OnUpdate()
+    {
+        if (m_defaultSize != Vector2.Truncate(Screen.Size))
+        {
+            m_defaultSize = Vector2.Truncate(Screen.Size);
+            Send(MraidEvents.DefaultPosition(0, 0, Width, Height));
+        }
+        if (m_orientationProperties.m_allowOrientationChange && m_shownOrientation is { } shown && shown != Screen.Orientation) SendOrientation();
+    }
+
+    protected override void OnApplicationFocus(bool focused)
+    {
+        if (IsVisible) Send(MraidEvents.Viewable(focused));
+    }
+
+    private void OpenView(string url, int width, int height, bool isVisible)
+    {
+        m_currentWebViewComponent = new WebViewComponent(this);
+        m_currentWebViewComponent.CreateWebView(url, width, height, isVisible);
+    }
+
+    private void OnContentLoaded(bool success)
+    {
+        if (!success)
+        {
+            FailLoading();
+            return;
+        }
+        if (m_loaded) return;
+        m_loaded = true;
+        Cache.FinishLoading(m_mraidData.m_id, isMraid: true, success: true);
+        m_loadListener.OnLoadComplete(AdType);
+    }
+
+    private void FailLoading()
+    {
+        Cache.FinishLoading(m_mraidData.m_id, isMraid: true, success: false);
+        End();
+        m_loadListener.OnLoadError(AdType, LoadErrorType.WEBVIEW_CONTENT_NOT_LOADED, ErrorDescription.WEBVIEW_CONTENT_NOT_LOADED);
+    }
+
+    /// <summary>Also forgets what had been loaded before it failed, or it would be offered again.</summary>
+    private void End()
+    {
+        Cache.CleanCreativeCache(m_mraidData.m_id, isMraid: true);
+        if (m_showListener != null) ScreenHelper.UnlockScreenOrientation();
+        m_currentWebViewComponent?.Close();
+        foreach (var below in m_webViewComponents) below.Close();
+        Object.Destroy();
+    }
+
+    private void Send(string script) => m_currentWebViewComponent?.Send(script);
+}

@@ -1,0 +1,19 @@
+using Quarry.Engine.Drawing;
+
+namespace Ambervale.AdNetworkSDK.Mraid;
+
+/// <summary>The player's own pictures, among which pages may put theirs.</summary>
+internal static class PictureGallery
+{
+    /// <summary>Takes nothing but pictures, under a name of ours, and replaces none.</summary>
+    public static void Save(byte[] bytes)
+    {
+        if (Picture.Decode(bytes) == null) return;
+        var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures), "Promocodes");
+        var number = 1;
+        string path;
+        do path = Path.Combine(folder, number == 1 ? "promocode.png" : $"promocode{number}.png");
+        while (number++ < int.MaxValue && File.Exists(path));
+        FileControlService.Write(path, bytes);
+    }
+}

@@ -1,0 +1,15 @@
+using Quarry.Engine;
+
+namespace Ambervale.AdNetworkSDK.Player;
+
+/// <summary>What the player itself says. It knows two languages.</summary>
+internal static class TextValues
+{
+    private static bool IsRussian => Device.Language == SystemLanguage.Russian;
+
+    public static string popupAdvice => IsRussian ? "Награда не будет начислена" : "Reward will not be charged";
+
+    public static string popupClose => IsRussian ? "Ок" : "Ok";
+
+    public static string popupContinue => IsRussian ? "Отмена" : "Cancel";
+}

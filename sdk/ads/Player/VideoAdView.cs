@@ -1,0 +1,200 @@
+using System.Numerics;
+using Ambervale.AdNetworkSDK.Model;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+using Quarry.Engine.Video;
+
+namespace Ambervale.AdNetworkSDK.Player;
+
+/// <summary>What is seen of a video advertisement: the picture, and the controls in two bars.</summary>
+internal sealed class VideoAdView
+{
+    public const int TopOrder = 32767;
+
+    private static readonly Vector2 s_middle = new(0.5f);
+
+    private readonly SceneObject m_playerContainer;
+    private readonly SceneObject m_closeButton;
+    private readonly SceneObject m_timer;
+    private readonly Image m_timerCircle;
+    private readonly Label m_timerValue;
+    private readonly Image m_rewardImage;
+    private readonly Image m_soundIcon;
+    private readonly Image m_pauseIcon;
+
+    private SceneObject? m_popup;
+
+    public VideoAdView(VideoData data, string path, SceneObject pool)
+    {
+        var isPortrait = Screen.Width < Screen.Height;
+        Canvas = Add("ad_canvas", pool, Vector2.Zero, Vector2.One);
+        var canvas = Canvas.AddComponent<Canvas>();
+        canvas.SortingOrder = TopOrder;
+        canvas.ReferenceSize = Vector2.Max(new Vector2(data.m_width, data.m_height), Vector2.One);
+
+        var background = Add("background", Canvas, Vector2.Zero, Vector2.One);
+        background.AddComponent<Image>().Color = Color.Black;
+        Listen(background, () => Tapped?.Invoke());
+        m_playerContainer = Add("playerContainer", background, Vector2.Zero, Vector2.One);
+
+        var surface = Add("ad_viewport", m_playerContainer, s_middle, s_middle);
+        Surface = surface.AddComponent<TextureImage>();
+        Surface.Color = Color.Black;
+        Listen(surface, () => Tapped?.Invoke());
+        Fit(surface, AspectMode.FitInParent, canvas.ReferenceSize.X / canvas.ReferenceSize.Y);
+        Video = surface.AddComponent<VideoPlayer>();
+        Video.Url = path;
+        Listener = surface.AddComponent<VideoListener>();
+        Listener.Setup(Video, data.m_impTimeout);
+
+        var bottom = Add("ad_botContainer", m_playerContainer, Vector2.Zero, Vector2.One);
+        var top = Add("ad_topContainer", m_playerContainer, Vector2.Zero, Vector2.One);
+        Bars = new AdBars((RectTransform)top.Transform, (RectTransform)bottom.Transform, isPortrait);
+
+        m_closeButton = AddRound("ad_cancel_button_container", top);
+        var close = AddIcon("ad_cancel_button", m_closeButton, SpriteType.CLOSE_BUTTON);
+        Listen(close.Object, () => CloseClicked?.Invoke());
+
+        if (data.m_cta.Length > 0) AddCallToAction(bottom, data.m_cta);
+
+        var width = isPortrait ? 0.1f : 0.05f;
+        m_soundIcon = AddIcon("ad_sound_button", Add("ad_sound_button_container", bottom, new(0, 0.25f), new(width, 0.75f)), SpriteType.SOUND_ON_ICON);
+        Listen(m_soundIcon.Object, () => SoundClicked?.Invoke());
+        m_pauseIcon = AddIcon("ad_pause_button", Add("ad_pause_container", bottom, new(1 - width, 0.25f), new(1, 0.75f)), SpriteType.PAUSE_ICON);
+        Listen(m_pauseIcon.Object, () => PauseClicked?.Invoke());
+
+        m_timer = AddRound("ad_timer_container", top);
+        SetSprite(m_timer.AddComponent<Image>(), SpriteType.ICON_BACKGROUND);
+        m_timerCircle = AddIcon("ad_timer_frame", m_timer, SpriteType.FRAME);
+        (m_timerCircle.Fill, m_timerCircle.FillAmount) = (FillKind.Clockwise, 0);
+        m_timerValue = AddText("0", m_timerCircle.Object, new(0.25f), new(0.75f), 110);
+
+        var reward = Add("ad_reward_container", bottom, new(0.5f, 0.125f), new(0.5f, 0.875f));
+        Fit(reward, AspectMode.WidthFromHeight, 1);
+        SetSprite(reward.AddComponent<Image>(), SpriteType.ICON_BACKGROUND);
+        m_rewardImage = AddIcon("ad_reward_fillable", reward, SpriteType.ICON_BACKGROUND_GREEN);
+        (m_rewardImage.Fill, m_rewardImage.FillAmount) = (FillKind.Clockwise, 0);
+        SetSprite(Add("ad_reward_gift", reward, new(0.1f), new(0.9f)).AddComponent<Image>(), SpriteType.GIFT_ICON);
+
+        m_closeButton.SetActive(data.m_skipOffset == 0);
+        m_timer.SetActive(data.m_skipOffset > 0);
+        reward.SetActive(data.m_isRewarded);
+    }
+
+    /// <summary>Somebody touched the picture.</summary>
+    public event Action? Tapped;
+
+    public event Action? CallToActionClicked;
+
+    public event Action? CloseClicked;
+
+    public event Action? SoundClicked;
+
+    public event Action? PauseClicked;
+
+    public SceneObject Canvas { get; }
+
+    public TextureImage Surface { get; }
+
+    public VideoPlayer Video { get; }
+
+    public VideoListener Listener { get; }
+
+    public AdBars Bars { get; }
+
+    public void ShowMuted(bool isMuted) => SetSprite(m_soundIcon, isMuted ? SpriteType.SOUND_OFF_ICON : SpriteType.SOUND_ON_ICON);
+
+    public void ShowPaused(bool isPaused) => SetSprite(m_pauseIcon, isPaused ? SpriteType.PLAY_ICON : SpriteType.PAUSE_ICON);
+
+    /// <param name="share">How much of the time until the reward is over.</param>
+    public void ShowReward(float share) => m_rewardImage.FillAmount = share;
+
+    public void ShowCountdown(float seconds, float share)
+    {
+        m_timerValue.SetNumbers("{0}", MathF.Truncate(seconds));
+        m_timerCircle.FillAmount = share;
+    }
+
+    public void OfferClosing()
+    {
+        m_timer.SetActive(false);
+        m_closeButton.SetActive(true);
+    }
+
+    /// <summary>Warns that leaving now costs the reward.</summary>
+    public void ShowWarning(Action leave, Action stay)
+    {
+        m_popup = Add("ad_popup_container", m_playerContainer, Vector2.Zero, Vector2.One);
+        m_popup.AddComponent<Image>().Color = Color.Black.WithAlpha(0.4f);
+        var room = Add("ad_popup_size_container", m_popup, new(0.1f, 0.2f), new(0.9f, 0.8f));
+        var panel = Add("ad_popup_background_container", room, s_middle, s_middle);
+        SetSprite(panel.AddComponent<Image>(), SpriteType.POPUP_BACKGROUND);
+        Fit(panel, AspectMode.FitInParent, 1.64f);
+        AddText(TextValues.popupAdvice, panel, new(0.1f, 0.3f), new(0.9f, 0.5f), 300);
+        AddChoice("popup_close", panel, new(0, 0), new(0.49f, 0.21f), TextValues.popupClose, leave);
+        AddChoice("popup_continue", panel, new(0.51f, 0), new(1, 0.21f), TextValues.popupContinue, stay);
+    }
+
+    public void HideWarning() => m_popup?.Destroy();
+
+    private static SceneObject Add(string name, SceneObject parent, Vector2 anchorMin, Vector2 anchorMax)
+    {
+        var rect = new RectTransform { AnchorMin = anchorMin, AnchorMax = anchorMax, SizeOffset = Vector2.Zero };
+        return new SceneObject(name, parent.Transform, rect);
+    }
+
+    /// <summary>A square at the right end of a bar.</summary>
+    private static SceneObject AddRound(string name, SceneObject bar)
+    {
+        var made = Add(name, bar, new(1, 0.25f), new(1, 0.75f));
+        ((RectTransform)made.Transform).Pivot = new Vector2(1, 0.5f);
+        Fit(made, AspectMode.WidthFromHeight, 1);
+        return made;
+    }
+
+    private static Image AddIcon(string name, SceneObject parent, SpriteType sprite)
+    {
+        var image = Add(name, parent, Vector2.Zero, Vector2.One).AddComponent<Image>();
+        SetSprite(image, sprite);
+        return image;
+    }
+
+    private static void SetSprite(Image image, SpriteType sprite) => (image.Sprite, image.KeepsAspect) = (SpritePicker.PickResource(sprite), true);
+
+    private static Label AddText(string text, SceneObject parent, Vector2 anchorMin, Vector2 anchorMax, float size)
+    {
+        var label = Add(parent.Name + "Text", parent, anchorMin, anchorMax).AddComponent<Label>();
+        // Some of it was written by strangers.
+        (label.HasMarks, label.Text, label.Color) = (false, text, Color.White);
+        (label.Size, label.SmallestSize, label.Overflow) = (size, 5, TextOverflow.Shrink);
+        (label.Align, label.Wraps) = (Alignment.Center, false);
+        return label;
+    }
+
+    private static void AddChoice(string name, SceneObject panel, Vector2 anchorMin, Vector2 anchorMax, string text, Action chosen)
+    {
+        var choice = Add(name, panel, anchorMin, anchorMax);
+        choice.AddComponent<HitArea>();
+        Listen(choice, chosen);
+        AddText(text, choice, new(0.1f, 0.25f), new(0.9f, 0.75f), 110);
+    }
+
+    private static void Listen(SceneObject button, Action clicked) => button.AddComponent<Button>().Clicked.Add(clicked);
+
+    private static void Fit(SceneObject what, AspectMode mode, float ratio)
+    {
+        var fitter = what.AddComponent<AspectFitter>();
+        (fitter.Mode, fitter.Ratio) = (mode, ratio);
+    }
+
+    private void AddCallToAction(SceneObject bar, string text)
+    {
+        var button = Add("ad_cta_button", bar, new(0.62f, 0.16f), new(0.93f, 0.84f));
+        var image = button.AddComponent<Image>();
+        (image.Color, image.Radius) = (Theme.Accent, 8);
+        Listen(button, () => CallToActionClicked?.Invoke());
+        var label = AddText(text, button, new(0.08f, 0.1f), new(0.92f, 0.9f), 22);
+        (label.Color, label.Style) = (Theme.OnAccent, TextStyle.Strong);
+    }
+}

@@ -1,0 +1,176 @@
+using Ambervale.AdNetworkSDK;
+using Ambervale.AdNetworkSDK.Cache;
+using Ambervale.AdNetworkSDK.Connector;
+using Ambervale.AdNetworkSDK.Model;
+using Ambervale.AdNetworkSDK.Mraid;
+using Ambervale.AdNetworkSDK.Rest;
+using Quarry.Engine;
+using Xunit;
+
+namespace Quarry.Sdk.Tests.Ads;
+
+public sealed class MraidTests : IDisposable
+{
+    private readonly AdFixture m_fixture = new();
+    private readonly Listener m_listener = new();
+    private readonly List<View> m_views = [];
+    private readonly PageSeller m_seller = new();
+
+    public void Dispose() => m_fixture.Dispose();
+
+    [Theory]
+    [InlineData("{\"m_eventType\":\"rewardReceived\",\"m_value\":true}", "REWARDED SHOW_COMPLETE_BY_CLOSE_BUTTON StravaneSDK bid")]
+    [InlineData("{\"m_eventType\":\"rewardReceived\",\"m_value\":false}", "REWARDED SHOW_COMPLETE_BY_SKIP_BUTTON StravaneSDK bid")]
+    [InlineData("no message at all", "REWARDED SHOW_COMPLETE_BY_SKIP_BUTTON StravaneSDK bid")]
+    public void A_page_decides_about_its_reward(string message, string heard)
+    {
+        var connector = Load(AdType.REWARDED);
+        Assert.Contains("bridge.notifyReadyEvent();", m_views[0].Scripts);
+        Assert.Contains("bridge.fireChangeEvent({rewarded: true});", m_views[0].Scripts);
+        Assert.Contains("window.mraid =", File.ReadAllText(m_views[0].Url["file:".Length..]));
+        connector.Show(AdType.REWARDED, m_listener, null);
+        Assert.True(m_views[0].IsVisible);
+        m_views[0].Say(message);
+        m_views[0].Say("{\"m_eventType\":\"close\"}");
+        Assert.Equal("started REWARDED", m_listener.Last);
+        m_views[0].Say("{\"m_eventType\":\"unload\"}");
+        Assert.Equal(heard, m_listener.Last);
+        Assert.True(m_views[0].IsClosed);
+        Assert.Empty(CacheService.avad.WebViews);
+    }
+
+    [Fact]
+    public void An_enlarged_page_leads_back_to_the_first()
+    {
+        var connector = Load(AdType.INTERSTITIAL);
+        connector.Show(AdType.INTERSTITIAL, m_listener, null);
+        m_views[0].Say("{\"m_eventType\":\"expand\",\"m_uri\":\"https://more\"}");
+        Assert.Equal((false, true, "https://more"), (m_views[0].IsVisible, m_views[1].IsVisible, m_views[1].Url));
+        m_views[1].Say("{\"m_eventType\":\"close\"}");
+        Assert.Equal((true, true), (m_views[0].IsVisible, m_views[1].IsClosed));
+        Assert.Contains("bridge.fireChangeEvent({state: mraid.STATES.DEFAULT});", m_views[0].Scripts[^2]);
+    }
+
+    [Fact]
+    public void A_page_that_breaks_is_taken_away()
+    {
+        Load(AdType.INTERSTITIAL).Show(AdType.INTERSTITIAL, m_listener, null);
+        m_views[0].Fail();
+        Assert.Equal("INTERSTITIAL UNKNOWN: Error occured on video play", m_listener.Last);
+        Assert.True(m_views[0].IsClosed);
+        Assert.Null(CacheService.avad.GetFreeMraidDataId(AdType.INTERSTITIAL));
+    }
+
+    [Fact]
+    public void A_kept_page_is_opened_again_after_a_restart()
+    {
+        Load(AdType.INTERSTITIAL);
+        AdFixture.Restart();
+        Load(AdType.INTERSTITIAL);
+        Assert.Equal((1, 2), (m_seller.Sold, m_views.Count));
+    }
+
+    [Fact]
+    public void Without_a_web_view_a_page_is_an_error()
+    {
+        WebViews.Create = null;
+        var connector = Start();
+        connector.Load(AdType.INTERSTITIAL, m_listener, null);
+        AdFixture.Run(0.2f);
+        Assert.Equal("INTERSTITIAL WEBVIEW_CONTENT_NOT_LOADED: Webview can not load content", m_listener.Last);
+        connector.Show(AdType.INTERSTITIAL, m_listener, null);
+        Assert.Equal("INTERSTITIAL NO_LOADED_CONTENT: No creatives was loaded", m_listener.Last);
+    }
+
+    [Theory]
+    [InlineData(BannerPosition.TOP_RIGHT, 760, 1870)]
+    [InlineData(BannerPosition.CENTERED, 380, 935)]
+    [InlineData(BannerPosition.BOTTOM_LEFT, 0, 0)]
+    public void Banners_stand_where_they_are_wanted(BannerPosition position, int x, int y)
+    {
+        var place = MraidController.Place(position, 1080, 1920);
+        Assert.Equal((x, y), (place.m_offsetX, place.m_offsetY));
+    }
+
+    [Fact]
+    public void A_banner_is_hidden_by_the_one_who_shows_it()
+    {
+        var connector = Load(AdType.BANNER);
+        connector.HideBanner(m_listener, null);
+        Assert.Equal("BANNER NO_BANNER_DISPLAYED: No banner displayed!", m_listener.Last);
+        connector.ShowBanner(null, m_listener, BannerPosition.TOP_LEFT);
+        connector.HideBanner(m_listener, null);
+        Assert.Equal("BANNER SHOW_COMPLETE_BY_CLOSE_BUTTON StravaneSDK bid", m_listener.Last);
+    }
+
+    private AdNetworkConnector Start()
+    {
+        var connector = new AdNetworkConnector(new AdNetworkWorkParams("game", false, null, true, true, false, false, "", isSspEnabled: true), m_seller, isMeta: false);
+        connector.Initialize(m_listener);
+        return connector;
+    }
+
+    private AdNetworkConnector Load(AdType adType)
+    {
+        WebViews.Create = () =>
+        {
+            m_views.Add(new View());
+            return m_views[^1];
+        };
+        var connector = Start();
+        connector.Load(adType, m_listener, null);
+        AdFixture.Run(0.1f);
+        m_views[^1].Load();
+        m_views[^1].Load();
+        Assert.Equal($"loaded {adType}", m_listener.Last);
+        return connector;
+    }
+
+    /// <summary>Has pages where the real server has films.</summary>
+    private sealed class PageSeller() : RestController(new BaseRestController())
+    {
+        public int Sold { get; private set; }
+
+        public override void SendRtbRequest(RtbRequestData data, bool isMeta, bool useSsp, Action<RtbResponse> success, Action<ErrorResponse> error)
+        {
+            Sold++;
+            var bid = new RtbResponse.Bid { adm = "<html><body>Buy</body></html>", ext = RtbResponse.Ext.Default };
+            success(new RtbResponse { id = data.m_id, bidid = "bid", seatbid = [new RtbResponse.Seatbid { bid = [bid] }] });
+        }
+
+        public override void SendPixelRequest(string url, bool isMeta, Action<SuccessResponse>? success = null, Action<ErrorResponse>? error = null) { }
+    }
+
+    private sealed class View : IWebView
+    {
+        public event Action<string>? MessageReceived;
+
+        public event Action? PageLoaded;
+
+        public event Action? Failed;
+
+        public bool IsVisible { get; set; }
+
+        public bool IsClosed { get; private set; }
+
+        public string Url { get; private set; } = "";
+
+        public List<string> Scripts { get; } = [];
+
+        public void Say(string message) => MessageReceived?.Invoke(message);
+
+        public void Load() => PageLoaded?.Invoke();
+
+        public void Fail() => Failed?.Invoke();
+
+        public void SetMargins(int left, int top, int right, int bottom) { }
+
+        public void LoadUrl(string url) => Url = url;
+
+        public void LoadHtml(string html) => Url = html;
+
+        public void Run(string script) => Scripts.Add(script);
+
+        public void Close() => IsClosed = true;
+    }
+}

@@ -1,0 +1,133 @@
+using Ambervale.AdNetworkSDK;
+using Ambervale.AdNetworkSDK.Cache;
+using Quarry.Engine;
+using Quarry.Engine.Sound;
+using Quarry.Engine.Ui;
+using Quarry.Engine.Video;
+using Quarry.Services;
+using Xunit;
+
+namespace Quarry.Sdk.Tests.Ads;
+
+/// <summary>From the wish for an advertisement to its end, with the real server, cache and player.</summary>
+public sealed class VideoAdTests : IDisposable
+{
+    private readonly AdFixture m_fixture = new();
+    private readonly Listener m_listener = new();
+
+    public void Dispose() => m_fixture.Dispose();
+
+    private string[] Heard => File.Exists(LogFile) ? [.. File.ReadAllLines(LogFile).Select(line => line.Split(' ')[^1])] : [];
+
+    private string LogFile => Path.Combine(m_fixture.Folder, "ads.log");
+
+    [Fact]
+    public void A_video_that_ran_to_its_end_pays_and_leaves_nothing_behind()
+    {
+        var window = new SceneObject("Window", transform: new RectTransform()).AddComponent<Canvas>();
+        window.SortingOrder = 32767;
+        Time.Scale = 0;
+        Load(seconds: 7);
+        AdNetworkSDK.Show(AdType.REWARDED, m_listener, null);
+        AdFixture.RunUntil(() => m_listener.Last == "started REWARDED");
+        AdFixture.RunUntil(() => Scenes.Find<VideoPlayer>()!.IsPlaying);
+        Assert.True(SoundOutput.IsPaused);
+        Assert.Equal(32766, window.SortingOrder);
+        AdFixture.Run(1);
+        Assert.Equal("3", Find<Label>("ad_timer_frameText").Text);
+        Assert.Null(Button("ad_cancel_button"));
+        AdFixture.Run(7);
+        Click("ad_cancel_button");
+
+        Assert.StartsWith("REWARDED SHOW_COMPLETE_BY_CLOSE_BUTTON StravaneSDK", m_listener.Last);
+        Assert.Null(Scenes.Find<VideoPlayer>());
+        Assert.False(SoundOutput.IsPaused);
+        Assert.Equal(32767, window.SortingOrder);
+        Assert.Empty(Directory.GetDirectories(Path.Combine(m_fixture.Folder, "avad_cache", "default", "video_cache")));
+        AdFixture.RunUntil(() => Heard.Length == 8);
+        string[] expected = ["win", "start", "firstQuartile", "midpoint", "thirdQuartile", "impression", "complete", "close"];
+        Assert.Equal(expected.Order(), Heard.Order());
+    }
+
+    [Fact]
+    public void Leaving_early_asks_first_and_costs_the_reward()
+    {
+        Load(seconds: 20);
+        AdNetworkSDK.Show(AdType.REWARDED, m_listener, null);
+        AdFixture.RunUntil(() => Scenes.Find<VideoPlayer>() is { IsPlaying: true });
+        AdFixture.Run(6);
+        Click("ad_cancel_button");
+        Assert.False(Scenes.Find<VideoPlayer>()!.IsPlaying);
+        Click("popup_continue");
+        Assert.True(Scenes.Find<VideoPlayer>()!.IsPlaying);
+        Click("ad_cancel_button");
+        Click("popup_close");
+        Assert.StartsWith("REWARDED SHOW_COMPLETE_BY_SKIP_BUTTON StravaneSDK", m_listener.Last);
+        AdFixture.RunUntil(() => Heard.Contains("skip"));
+    }
+
+    [Fact]
+    public void The_controls_hide_and_a_touch_brings_them_back()
+    {
+        Load(seconds: 20);
+        AdNetworkSDK.Show(AdType.REWARDED, m_listener, null);
+        AdFixture.RunUntil(() => Scenes.Find<VideoPlayer>() is { IsPlaying: true });
+        var bar = (RectTransform)Find<RectTransform>("ad_botContainer");
+        AdFixture.Run(3);
+        Assert.True(bar.AnchorMax.Y < 0);
+        Click("ad_viewport");
+        AdFixture.Run(0.5f);
+        Assert.Equal(0.15f, bar.AnchorMax.Y, 0.001f);
+        Click("ad_pause_button");
+        AdFixture.Run(4);
+        Assert.Equal(0.15f, bar.AnchorMax.Y, 0.001f);
+    }
+
+    [Fact]
+    public void A_damaged_film_ends_with_an_error()
+    {
+        Load(seconds: 7);
+        var id = Assert.Single(CacheService.avad.GetActualLoadedIds(AdType.REWARDED)).m_id;
+        File.WriteAllText(CacheService.avad.GetVideoFilePath(id), "RIFF and nothing more");
+        AdNetworkSDK.Show(AdType.REWARDED, m_listener, null);
+        AdFixture.RunUntil(() => m_listener.Last.Contains("VIDEO_PLAYER_ERROR"));
+        Assert.Null(Scenes.Find<VideoPlayer>());
+    }
+
+    [Fact]
+    public void Where_nobody_bids_there_is_nothing_to_show()
+    {
+        Start();
+        AdNetworkSDK.Load(AdType.REWARDED, m_listener, null);
+        // The second try comes five seconds later.
+        AdFixture.RunUntil(() => m_listener.Heard.Count == 2, frame: 0.1f);
+        Assert.Equal("REWARDED UNKNOWN: [null_key] AVAILABLE_VIDEO_NOT_FOUND: Ads provider not found video for you", m_listener.Last);
+
+        m_fixture.OfferFilm(1);
+        m_fixture.Services.SetFault("media", Fault.Parse("refuse"));
+        AdNetworkSDK.Load(AdType.REWARDED, m_listener, null);
+        AdFixture.RunUntil(() => m_listener.Heard.Count == 3);
+        Assert.Contains("PROTOCOL_ERROR", m_listener.Last);
+        Assert.Empty(CacheService.avad.Loadings[AdType.REWARDED]);
+    }
+
+    private static T Find<T>(string name) where T : Component => Scenes.FindAll<T>().Single(c => c.Name == name);
+
+    private static Button? Button(string name) => Scenes.FindAll<Button>().Find(b => b.Name == name);
+
+    private static void Click(string name) => Button(name)!.Click();
+
+    private void Start()
+    {
+        AdNetworkSDK.Initialize(new AdNetworkInitParams("game"), m_listener);
+        AdFixture.RunUntil(() => m_listener.Last == "ready");
+    }
+
+    private void Load(int seconds)
+    {
+        m_fixture.OfferFilm(seconds);
+        Start();
+        AdNetworkSDK.Load(AdType.REWARDED, m_listener, null);
+        AdFixture.RunUntil(() => m_listener.Last == "loaded REWARDED");
+    }
+}

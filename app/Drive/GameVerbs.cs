@@ -33,6 +33,8 @@ internal static class GameVerbs
         runner.Add("give", Give);
         runner.Add("open", Open);
         runner.Add("say", Say);
+        runner.Add("pause", Pause);
+        runner.Add("event", WaitForEvent);
         runner.Add("tutorial", SetTutorial);
     }
 
@@ -93,6 +95,26 @@ internal static class GameVerbs
         var isTaken = game.Rules.TryReceiveItem(item, line.Count > 1 ? (int)line.Amount(1) : 1, ItemGatheringType.DEFAULT_ITEM);
         game.Object.Destroy();
         return isTaken ? [] : throw new ScriptFailure("the player has no room for it");
+    }
+
+    /// <summary>pause SECONDS: as if the window was minimised for so long.</summary>
+    private static IEnumerable<bool> Pause(ScriptLine line)
+    {
+        GameLoop.SetPaused(true);
+        for (var left = line.Amount(0); left > 0; left -= ScriptRunner.FrameTime) yield return true;
+        GameLoop.SetPaused(false);
+    }
+
+    /// <summary>event NAME SECONDS: waits until the analytics server has one of that name.</summary>
+    private static IEnumerable<bool> WaitForEvent(ScriptLine line)
+    {
+        var log = Path.Combine(Application.DataPath, "Servers", "events.log");
+        for (var left = line.Amount(1); left > 0; left -= ScriptRunner.FrameTime)
+        {
+            if (File.Exists(log) && File.ReadAllText(log).Contains($"\"name\":\"{line.Value(0)}\"")) yield break;
+            yield return true;
+        }
+        throw new ScriptFailure("the server hasn't got it");
     }
 
     /// <summary>host NAME off|on</summary>

@@ -1,3 +1,4 @@
+using Ambervale.AdNetworkSDK;
 using System.Globalization;
 using AV.Q4.Client.Core.Chests;
 using AV.Q4.Client.Traveling;

@@ -11,7 +11,6 @@ internal sealed class AttributionConnector
     private readonly AVAnalyticsLogger m_logger;
     private readonly IJsonProxy m_json;
     private readonly Dictionary<string, Action<string>> m_handlers;
-    private string m_callbackObject = "";
 
     public AttributionConnector(AttributionDataProvider data, AVAnalyticsLogger logger, IJsonProxy json)
     {
@@ -34,17 +33,10 @@ internal sealed class AttributionConnector
         else Log($"There is no parameter for {name}");
     }
 
-    public void RegisterConversionListener()
-    {
-        if (AttributionSdk.Current is { } sdk) sdk.RequestConversionData(m_callbackObject);
-        else Log("cant get conversion data: there is no attribution service");
-    }
-
     private void OnInitAttribution(string callbackObject)
     {
-        m_callbackObject = callbackObject;
         Log("Attribution callbacks go to " + callbackObject);
-        RegisterConversionListener();
+        AttributionSdk.Current.RequestConversionData(callbackObject);
     }
 
     private void ApplyConversionDataSuccess(string text)
@@ -58,7 +50,7 @@ internal sealed class AttributionConnector
         {
             Log("Cant deserialize conversion.\n" + e.Message);
         }
-        m_data.DeviceId = AttributionSdk.Current?.InstallId;
+        m_data.DeviceId = AttributionSdk.Current.InstallId;
     }
 
     private void Log(string message) => m_logger.Log(LoggerContext.ATTRIBUTION, message);

@@ -7,8 +7,7 @@ namespace Ambervale.Analytics;
 /// <summary>Gives the attribution service of this system.</summary>
 public static class AttributionSdk
 {
-    /// <summary>Null where there is none.</summary>
-    public static IAttributionSdk? Current { get; set; } = new LocalAttribution();
+    public static IAttributionSdk Current { get; set; } = new LocalAttribution();
 }
 
 /// <summary>Stands in for the service where no store brings players: every installation came by itself, through no link.</summary>

@@ -107,6 +107,7 @@ public static class CompositionRoot
         container.RegisterSceneObject<ILocationAudioPlayer, LocationAudioPlayer>(LifeTime.Global);
         container.RegisterSceneObject<ISoundEventsProvider, SoundEventsProvider>(LifeTime.Global);
         container.RegisterSceneObject<ShaderWarmupManager>(LifeTime.Global);
+        container.RegisterSingleton<IAnalyticsAdapter, AttributionAnalyticsAdapter>();
         container.RegisterSingleton<IAnalyticsMediator, AnalyticsMediator>();
         container.RegisterSingleton<IAdsProvider, AdsProvider>();
         container.RegisterSingleton<IAnalyticEventSender, AnalyticEventSender>();

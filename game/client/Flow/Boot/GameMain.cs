@@ -14,6 +14,7 @@ public sealed class GameMain : EngineStarter
     private static readonly ILog m_log = new Log<GameMain>();
 
     [Authored] private bool m_useRemoteConfigs = true;
+    [Authored] private ExternalServicesConfig m_externalServicesConfig = null!;
 
     private KeelContainer m_container = null!;
     private MetaServerMain? m_metaServer;
@@ -27,6 +28,7 @@ public sealed class GameMain : EngineStarter
     {
         m_container = container;
         ApplyPlatformSettings();
+        container.RegisterInstance(m_externalServicesConfig);
         CompositionRoot.Register(container);
         container.BuildUp(this);
     }

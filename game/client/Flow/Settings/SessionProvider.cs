@@ -8,13 +8,11 @@ public interface ISessionProvider
     int sessionNumber { get; }
 }
 
-public sealed class SessionProvider : ISessionProvider, IInitializable
+public sealed class SessionProvider : ISessionProvider
 {
-    public string sessionId { get; private set; } = "";
+    public string sessionId { get; } = Guid.NewGuid().ToString();
 
     public int sessionNumber => gameState.sessionNumber;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
-
-    public void Initialize() => sessionId = Guid.NewGuid().ToString();
 }

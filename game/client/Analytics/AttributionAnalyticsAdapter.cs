@@ -1,0 +1,100 @@
+using Ambervale.Analytics;
+using Quarry.Engine;
+
+namespace AV.Q4.Client;
+
+/// <summary>The game's line to the service that knows where its players come from.</summary>
+public interface IAnalyticsAdapter : IDisposable
+{
+    /// <summary>What the link said that opened the game; null without one.</summary>
+    string? deepLinkResponse { get; }
+
+    void Initialize(bool hasConsent);
+
+    /// <summary>Ends with the service's first answer, or when it takes too long.</summary>
+    Task WaitForInitialization(CancellationToken token);
+
+    /// <summary>Adds the id of this installation to the parameters.</summary>
+    void SendEvent(string name, Dictionary<string, string> parameters);
+}
+
+public sealed class AttributionAnalyticsAdapter : IAnalyticsAdapter, IAttributionListener
+{
+    private const float FIRST_WAIT = 0.5f;
+    private const float DEEPLINK_TIMEOUT = 3;
+    private const int AUTHORISATION_TIMEOUT = 60;
+
+    private static readonly ILog m_log = new Log<AttributionAnalyticsAdapter>();
+
+    private readonly IAttributionSdk m_sdk = AttributionSdk.Current;
+    private bool m_isReady;
+
+    public string? deepLinkResponse { get; private set; }
+
+    public string? conversationDataResponse { get; private set; }
+
+    public string? applicationOpenDataResponse { get; private set; }
+
+    [Dependency] private ExternalServicesConfig servicesConfig { get; set; } = null!;
+
+    public void Initialize(bool hasConsent)
+    {
+        m_sdk.SetDebugMode(false);
+        m_sdk.Initialize(servicesConfig.attributionDevKey, "", this);
+        m_sdk.SubscribeForDeepLinks();
+        m_sdk.Start();
+        m_sdk.WaitForTrackingAuthorisation(AUTHORISATION_TIMEOUT);
+        SendEvent("id_confirm", new Dictionary<string, string> { ["status"] = hasConsent ? "confirmed" : "declined" });
+    }
+
+    public async Task WaitForInitialization(CancellationToken token)
+    {
+        await Wait.RealSeconds(FIRST_WAIT, token: token);
+        var end = Time.RealNow + DEEPLINK_TIMEOUT;
+        await Wait.Until(() => m_isReady || token.IsCancellationRequested || Time.RealNow >= end);
+        if (!m_isReady) deepLinkResponse = null;
+        m_isReady = true;
+    }
+
+    public void SendEvent(string name, Dictionary<string, string> parameters)
+    {
+        parameters.Add("attribution_id", m_sdk.InstallId);
+        m_log.Info(AnalyticsMediator.Describe(name, parameters));
+        m_sdk.SendEvent(name, parameters);
+    }
+
+    public void Dispose() => m_sdk.Stop(true);
+
+    public void OnDeepLinkReceived(string response)
+    {
+        deepLinkResponse = response;
+        m_isReady = true;
+    }
+
+    public void OnConversionDataReceived(string data)
+    {
+        m_log.Info("Conversion data success " + data);
+        conversationDataResponse = data;
+        m_isReady = true;
+    }
+
+    public void OnConversionDataFailed(string error)
+    {
+        m_log.Error("Conversion data fail " + error);
+        deepLinkResponse = null;
+        m_isReady = true;
+    }
+
+    public void OnAppOpenAttributionReceived(string data)
+    {
+        m_log.Info("Open attribution " + data);
+        applicationOpenDataResponse = data;
+        m_isReady = true;
+    }
+
+    public void OnAppOpenAttributionFailed(string error)
+    {
+        m_log.Error("Open attribution fail " + error);
+        m_isReady = true;
+    }
+}

@@ -31,6 +31,7 @@ internal static class GameVerbs
         runner.Add("press", Press);
         runner.Add("stand", Stand);
         runner.Add("give", Give);
+        runner.Add("pass", Pass);
         runner.Add("open", Open);
         runner.Add("say", Say);
         runner.Add("pause", Pause);
@@ -85,6 +86,15 @@ internal static class GameVerbs
     {
         (Windows().FirstOrDefault(w => ((Component)w).Object.Name == line.Value(0)) ?? throw new ScriptFailure("there is no such window")).OpenNow();
         yield return true;
+    }
+
+    /// <summary>pass: counts this place as passed, which opens the way to the next one.</summary>
+    private static IEnumerable<bool> Pass(ScriptLine line)
+    {
+        var game = new SceneObject("Script").AddComponent<GameAccess>();
+        var isPassed = game.Rules.TrySetMaxPassedLevel();
+        game.Object.Destroy();
+        return isPassed ? [] : throw new ScriptFailure("the place can't be passed");
     }
 
     /// <summary>give ITEM [COUNT]</summary>

@@ -61,7 +61,7 @@ public sealed class GltfWriter
         foreach (var group in shape.Faces.GroupBy(f => f.Material).OrderBy(g => g.Key))
         {
             var (positions, normals, colors, indices) = (new List<float>(), new List<float>(), new List<float>(), new List<ushort>());
-            var (bones, weights) = (new List<ushort>(), new List<float>());
+            var (bones, weights, places) = (new List<ushort>(), new List<float>(), new List<float>());
             foreach (var face in group)
             {
                 var first = positions.Count / 3;
@@ -74,6 +74,7 @@ public sealed class GltfWriter
                     var shade = 1 - loss * Math.Clamp(1 - corner.Y / height, 0, 1);
                     var color = (face.Tints?[c] ?? face.Color).Times(shade).ToLight();
                     colors.AddRange([Math.Min(color.X, 1), Math.Min(color.Y, 1), Math.Min(color.Z, 1), face.Color.A]);
+                    if (face.Column is { } column) places.AddRange([column, Math.Clamp(face.Color.R, 0.02f, 0.98f)]);
                     if (face.Skin == null) continue;
                     var skin = face.Skin(corner);
                     for (var i = 0; i < 4; i++)
@@ -92,6 +93,7 @@ public sealed class GltfWriter
                 ["NORMAL"] = Floats(normals, "VEC3"),
                 ["COLOR_0"] = Floats(colors, "VEC4"),
             };
+            if (places.Count > 0) attributes["TEXCOORD_0"] = Floats(places, "VEC2");
             if (bones.Count > 0)
             {
                 attributes["JOINTS_0"] = Shorts(bones, "VEC4", 4);
@@ -176,7 +178,7 @@ public sealed class GltfWriter
     {
         var data = new byte[values.Count * 4];
         Buffer.BlockCopy(values.ToArray(), 0, data, 0, data.Length);
-        var width = type switch { "SCALAR" => 1, "VEC3" => 3, "VEC4" => 4, _ => 16 };
+        var width = type switch { "SCALAR" => 1, "VEC2" => 2, "VEC3" => 3, "VEC4" => 4, _ => 16 };
         var accessor = Accessor(data, Float, type, values.Count / width);
         if (bounds)
         {

@@ -29,6 +29,11 @@ public sealed class Shape
     /// <summary>The bones that the next faces follow, for figures.</summary>
     public Func<Vector3, BoneWeights>? Skin { get; set; }
 
+    /// <summary>
+    /// For figures that take their colours from a picture: the column for the next faces, 0 to 1. How bright a face is picks the row.
+    /// </summary>
+    public float? Column { get; set; }
+
     /// <summary>What is made inside the action stands at this place, turned and stretched like this.</summary>
     public void At(Vector3 position, Action make, Vector3 degrees = default, Vector3? scale = null)
     {
@@ -49,7 +54,7 @@ public sealed class Shape
         var normal = Vector3.Zero;
         for (var i = 1; i + 1 < placed.Length; i++) normal += Vector3.Cross(placed[i] - placed[0], placed[i + 1] - placed[0]);
         if (normal.LengthSquared() < 1e-12f) return;
-        m_faces.Add(new Face(placed, normal.Normalized(), color.Times(1 + (m_random.NextSingle() * 2 - 1) * Grain), Material, Skin));
+        m_faces.Add(new Face(placed, normal.Normalized(), color.Times(1 + (m_random.NextSingle() * 2 - 1) * Grain), Material, Skin) { Column = Column });
     }
 
     /// <summary>A face whose colour changes from corner to corner, and that may catch the light as if it looked elsewhere.</summary>
@@ -200,6 +205,8 @@ public sealed class Shape
     {
         /// <summary>A colour for each corner instead of one for all.</summary>
         public Color[]? Tints { get; init; }
+
+        public float? Column { get; init; }
     }
 }
 

@@ -10,6 +10,7 @@ public sealed class Material
 {
     private readonly List<(int Id, Vector4 Value)> m_values = [];
     private readonly List<(int Id, Texture Texture)> m_textures = [];
+    private readonly Dictionary<string, Vector4[]> m_lists = [];
 
     public Material(Shader shader, string name = "")
     {
@@ -51,6 +52,9 @@ public sealed class Material
     public void SetColor(string property, Color value) => Set(Shader.Id(property), value.ToVector());
 
     public void SetVector(string property, Vector4 value) => Set(Shader.Id(property), value);
+
+    /// <summary>For uniforms that are arrays. The array stays the caller's, who may change it in place.</summary>
+    public void SetVectors(string property, Vector4[] values) => m_lists[property] = values;
 
     public void SetTexture(string property, Texture? value)
     {
@@ -97,6 +101,7 @@ public sealed class Material
         };
         copy.m_values.AddRange(m_values);
         copy.m_textures.AddRange(m_textures);
+        foreach (var (name, values) in m_lists) copy.m_lists[name] = values;
         return copy;
     }
 
@@ -128,6 +133,7 @@ public sealed class Material
             if (property.Type == "float") gpu.Set(property.Location, value.X);
             else gpu.Set(property.Location, value);
         }
+        foreach (var (name, values) in m_lists) gpu.Set((variant ?? Shader).Location(name), values);
     }
 
     private Vector4 Get(int id)

@@ -88,7 +88,8 @@ public sealed class Mesh : IDisposable
         return normals;
     }
 
-    private uint Upload()
+    /// <summary>A copy of its own on the card, for whoever adds something to it.</summary>
+    internal uint Upload()
     {
         VertexAttribute[] layout =
         [

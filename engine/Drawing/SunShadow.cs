@@ -77,13 +77,15 @@ internal sealed class SunShadow
         for (var i = 0; i < m_list.OpaqueCount; i++)
         {
             ref readonly var item = ref m_list[i];
-            if (!item.Material.CastsShadows || item.Instances > 0) continue;
-            var shader = item.Pose == null ? plain : skinned;
+            var isCrowd = item.Renderer is CrowdRenderer;
+            if (!item.Material.CastsShadows || item.Instances > 0 && !isCrowd) continue;
+            var shader = isCrowd ? Shader.Find("CrowdDepth") : item.Pose == null ? plain : skinned;
             shader.Use();
+            if (isCrowd) item.Material.Apply(0, shader);
             gpu.Set(shader.Location("uViewProjection"), view);
             gpu.Set(shader.Location("uModel"), item.World);
             if (item.Pose != null) gpu.Set(shader.Location("uBones"), item.Pose);
-            gpu.Draw(item.Geometry, item.First, item.Count);
+            gpu.Draw(item.Geometry, item.First, item.Count, item.Instances);
         }
     }
 }

@@ -7,7 +7,10 @@ namespace Quarry.Builder.Figures.Motion;
 /// <summary>Turns poses over time into clip files: the bones and one animation, no body.</summary>
 internal sealed class ClipMaker(Skeleton skeleton, string folder)
 {
-    private const float Rate = 30;
+    public const int Rate = 30;
+
+    /// <summary>Everything made so far, for whoever needs the poses themselves.</summary>
+    public Dictionary<string, FigureClip> Made { get; } = [];
 
     /// <summary>One round of a gait, with the moments at which feet are heard.</summary>
     public ContentFile Walk(string name, Gait gait)
@@ -36,6 +39,7 @@ internal sealed class ClipMaker(Skeleton skeleton, string folder)
         float[] times = [.. Enumerable.Range(0, count).Select(i => length * i / (count - 1))];
         var poses = times.Select(t => PoseSolver.Solve(at(t))).ToArray();
         if (loops) poses[^1] = poses[0];
+        Made[name] = new FigureClip(poses, loops);
         var tracks = new List<ModelTrack>();
         for (var bone = Bone.Hips; bone <= Bone.ToeR; bone++)
         {
@@ -51,3 +55,6 @@ internal sealed class ClipMaker(Skeleton skeleton, string folder)
         return new ContentFile($"{folder}/{name}", ".glb", GltfWriter.Write(model));
     }
 }
+
+/// <summary>Poses at a steady rate; a loop ends with its first one.</summary>
+internal sealed record FigureClip(SolvedPose[] Poses, bool Loops);

@@ -10,6 +10,7 @@ public static class AIServices
         container.RegisterSingleton<IStateMachinesMediator, StateMachinesMediator>();
         RegisterPlayer(container);
         RegisterEnemies(container);
+        RegisterHordes(container);
     }
 
     // The player's mind lives as long as the game does.
@@ -63,6 +64,13 @@ public static class AIServices
         RegisterState<EnemyActivateExplodeTrap>(container);
         RegisterState<EnemyExplodeTrap>(container);
         RegisterState<EnemyTrapChase>(container);
+    }
+
+    private static void RegisterHordes(KeelContainer container)
+    {
+        container.RegisterType<IHordeStateMachine, HordeStateMachine>(LifeTime.Scene);
+        RegisterState<HordePatrol>(container);
+        RegisterState<HordeAttack>(container);
     }
 
     private static void RegisterMachine<T>(KeelContainer container, EnemyStateMachineType type) where T : IEnemyStateMachine, new() =>

@@ -1,3 +1,4 @@
+using AV.Q4.Client.Core.Combat.Horde;
 using Quarry.Engine;
 using Quarry.Engine.Sound;
 
@@ -47,5 +48,34 @@ public sealed class SoundTrigger : BaseSoundTrigger
     protected override void OnStart()
     {
         if (m_triggerType == SoundTriggerType.ON_LOAD) PlaySound();
+    }
+}
+
+/// <summary>Sounds for as long as there is a horde.</summary>
+public sealed class HordeSoundTrigger : BaseSoundTrigger
+{
+    [Dependency] private HordeModeManager hordeManager { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (m_triggerType != SoundTriggerType.ON_LOAD) return;
+        hordeManager.HordeDead += StopSound;
+        if (hordeManager.isInitialized) OnHordeManagerInitialized();
+        else hordeManager.Initialized += OnHordeManagerInitialized;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (hordeManager == null) return;
+        hordeManager.Initialized -= OnHordeManagerInitialized;
+        hordeManager.HordeDead -= StopSound;
+    }
+
+    private void OnHordeManagerInitialized()
+    {
+        hordeManager.Initialized -= OnHordeManagerInitialized;
+        if (hordeManager.hasHordeOnStart) PlaySound();
     }
 }

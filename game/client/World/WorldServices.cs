@@ -1,5 +1,6 @@
 using AV.Q4.Client.Core.Chests;
 using AV.Q4.Client.Core.Craft;
+using AV.Q4.Client.Core.Cutscene;
 using AV.Q4.Client.Core.Hive;
 using AV.Q4.Client.Core.Items;
 using AV.Q4.Client.Core.Quest;
@@ -24,6 +25,8 @@ public static class WorldServices
         container.RegisterSingleton<ICraftRecipeMediator, CraftRecipeMediator>();
         container.RegisterSceneObject<ICraftMachineRegistry, CraftMachineRegistry>(LifeTime.Global);
         container.RegisterSceneObject<IUniversalPool<CraftIndicator>, CraftIndicatorPool>(LifeTime.Global);
+
+        container.RegisterSingleton<ICutscenePlayer, CutscenePlayer>();
 
         container.RegisterSingleton<IHiveObjectsProvider, HiveObjectsProvider>();
         container.RegisterType<IHiveCondition, DeadEnemyHiveCondition>(nameof(HiveConditionType.DEAD_ENEMY));

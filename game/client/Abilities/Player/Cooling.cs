@@ -8,7 +8,7 @@ public sealed class Cooling : Ability<CoolingAbilityMeta>
 {
     private float m_cooldown;
     private float m_abilityTimer;
-    private IOverheatController? m_overheatController;
+    private OverheatController? m_overheatController;
 
     protected override float cooldown => m_cooldown;
 

@@ -2,6 +2,7 @@ using AV.Q4.Client.AVMeta;
 using AV.Q4.Client.Content;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.Combat.Abilities;
+using AV.Q4.Client.Core.Combat.Horde;
 using AV.Q4.Client.Core.Combat.Weapon;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Gameplay;
@@ -28,6 +29,7 @@ public static class CompositionRoot
         InteractionServices.Register(container);
         AbilityServices.Register(container);
         RegisterCombat(container);
+        HordeServices.Register(container);
         AIServices.Register(container);
         WorldServices.Register(container);
         RegisterInterface(container);
@@ -80,7 +82,7 @@ public static class CompositionRoot
     private static void RegisterCombat(KeelContainer container)
     {
         container.RegisterSingleton<IProjectilePool, ProjectilePool>(LifeTime.Scene);
-        container.RegisterSingleton<IStaticWeaponProvider, NoStaticWeapon>();
+        container.RegisterSingleton<IStaticWeaponProvider, StaticWeaponProvider>();
     }
 
     private static void RegisterInterface(KeelContainer container)

@@ -81,11 +81,11 @@ public sealed class ObstacleIndicatorPool : UniversalPool<ObstacleIndicator>;
 
 public static class ScreenPlaceExtensions
 {
-    /// <summary>Puts a part of the interface over a point of the world; false for what lies behind the camera.</summary>
+    /// <summary>Puts a part of the interface over a point of the world; false for what lies behind the camera, or while another one is in use.</summary>
     public static bool TryPlaceOnScreen(this Transform transform, CameraComponent camera, Vector3 point)
     {
         var seen = camera.WorldToScreen(point);
-        if (seen.Z <= 0) return false;
+        if (seen.Z <= 0 || !camera.Object.ActiveInHierarchy) return false;
         transform.Position = seen with { Z = 0 };
         return true;
     }

@@ -1,0 +1,27 @@
+#ifdef VERTEX
+#include Frame
+layout(location = 0) in vec3 aPosition;
+layout(location = 1) in vec3 aNormal;
+layout(location = 2) in vec2 aUv;
+out vec3 vWorld;
+out vec3 vNormal;
+out vec2 vUv;
+out vec4 vColor;
+uniform float _TilesCount; // = 1
+uniform vec4 _tiles[16];
+#include CrowdPose
+
+void main()
+{
+    vec3 position = aPosition;
+    vec3 normal = aNormal;
+    pose(position, normal);
+    vWorld = position;
+    vNormal = normal;
+    vUv = aUv / sqrt(_TilesCount) + _tiles[int(aFrame.w)].xy;
+    vColor = vec4(1.0);
+    gl_Position = uViewProjection * vec4(position, 1.0);
+}
+#endif
+//@fragment
+#include Surface

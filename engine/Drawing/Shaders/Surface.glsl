@@ -1,0 +1,64 @@
+#ifdef FRAGMENT
+#include Frame
+in vec3 vWorld;
+in vec3 vNormal;
+in vec2 vUv;
+in vec4 vColor;
+out vec4 fragColor;
+uniform vec4 _BaseColor; // = 1 1 1 1
+uniform vec4 _EmissionColor; // = 0 0 0 0
+uniform float _Gloss; // = 0
+uniform float _Rim; // = 0
+uniform vec4 _SilhouetteColor; // = 1 1 1 1
+uniform float _SilhouettePower; // = 0
+uniform float _SilhouetteFill; // = 0
+uniform sampler2D _MainTex;
+uniform vec4 uLights[8]; // pairs: place and range, colour
+uniform int uLightCount;
+#include Shadow
+
+void main()
+{
+    vec4 sample = texture(_MainTex, vUv);
+    vec3 albedo = _BaseColor.rgb * _BaseColor.rgb * vColor.rgb * sample.rgb * sample.rgb;
+    float alpha = _BaseColor.a * vColor.a * sample.a;
+#ifdef CUTOUT
+    if (alpha < 0.5) discard;
+#endif
+    vec3 normal = normalize(vNormal);
+    // Fronts are clockwise here, backs what the card calls front.
+    if (gl_FrontFacing) normal = -normal;
+
+    float facing = dot(normal, -uSunDirection.xyz);
+    float lit = facing > 0.0 ? facing * sunlight(vWorld, facing) : 0.0;
+    vec3 ambient = mix(uAmbientGround.rgb, uAmbientSky.rgb, normal.y * 0.5 + 0.5);
+    vec3 light = ambient + uSunColor.rgb * lit;
+    for (int i = 0; i < uLightCount; i++)
+    {
+        vec3 way = uLights[i * 2].xyz - vWorld;
+        float squared = dot(way, way);
+        float range = uLights[i * 2].w;
+        float fade = max(1.0 - squared / (range * range), 0.0);
+        // Half wrapped around, so that what stands beside a lamp doesn't fall into black.
+        float side = dot(normal, way * inversesqrt(squared + 0.0001)) * 0.6 + 0.4;
+        light += uLights[i * 2 + 1].rgb * fade * fade * max(side, 0.0);
+    }
+    vec3 color = albedo * light;
+
+    vec3 toEye = normalize(uEye.xyz - vWorld);
+    if (_Gloss > 0.0)
+    {
+        vec3 middle = normalize(toEye - uSunDirection.xyz);
+        color += uSunColor.rgb * lit * _Gloss * pow(max(dot(normal, middle), 0.0), 40.0);
+        color += uAmbientSky.rgb * _Gloss * 0.5 * pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
+    }
+    if (_Rim > 0.0) color += uAmbientSky.rgb * _Rim * pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
+    if (_SilhouettePower > 0.0)
+    {
+        float edge = pow(1.0 - max(dot(normal, toEye), 0.0), 2.5) * _SilhouettePower;
+        color += _SilhouetteColor.rgb * _SilhouetteColor.rgb * (edge + _SilhouetteFill);
+    }
+    color += _EmissionColor.rgb * _EmissionColor.rgb * _EmissionColor.a;
+    fragColor = vec4(toScreen(addFog(color, vWorld)), alpha);
+}
+#endif

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.AI;
+
+/// <summary>Nothing is in the way: everybody wanders a few steps in any direction.</summary>
+public sealed class HordePatrol : BaseHordeState
+{
+    private const float PATH_GENERATION_DELAY = 5;
+    private const int MOST_STEPS = 4;
+
+    private double m_nextGenerationTime = double.MinValue;
+
+    public override void Enter() => DisableRun();
+
+    public override AIStateType Update()
+    {
+        if (destroyableObjectsMediator.HasUnbrokenObjects()) return AIStateType.ATTACK;
+        if (m_nextGenerationTime < Time.Now) GeneratePath();
+        return AIStateType.PATROL;
+    }
+
+    private void GeneratePath()
+    {
+        foreach (var unit in m_stateMachine.horde)
+        {
+            var legs = unit.navMeshAgent;
+            if (!legs.isReachedPath && legs.isValidPath) continue;
+            var direction = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(Random.Shared.NextSingle() * 360));
+            legs.TrySetDestination(unit.character.animInstance.m_position + direction * Random.Shared.Next(1, MOST_STEPS + 1));
+        }
+        m_nextGenerationTime = Time.Now + PATH_GENERATION_DELAY;
+    }
+}

@@ -1,0 +1,75 @@
+using AV.Q4.Client.Core.Combat.Horde;
+using AV.Q4.Client.Core.InteractiveObjects;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.Combat;
+
+/// <summary>A heavy gun that stays where it is. Whoever takes it keeps it until the horde is dead.</summary>
+public sealed class StaticWeapon : KeelBehaviour
+{
+    [Authored] private StaticWeaponAim m_aim = null!;
+    [Authored] private StaticWeaponOutput m_weaponOutput = null!;
+    [Authored] private OverheatController m_overheatController = null!;
+
+    private IInteractionListener[] m_interactionListeners = [];
+    private bool m_isMounted;
+
+    public StaticWeaponAim aim => m_aim;
+
+    public StaticWeaponOutput weaponOutput => m_weaponOutput;
+
+    public OverheatController overheatController => m_overheatController;
+
+    public StaticWeaponAbilities staticWeaponAbilities { get; private set; } = null!;
+
+    [Dependency] private IResolver<IQteSystem> qteSystem { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private HordeModeManager hordeModeManager { get; set; } = null!;
+
+    public void EnableWeapon()
+    {
+        if (m_isMounted) return;
+        m_isMounted = true;
+        foreach (var listener in m_interactionListeners) listener.OnStartInteraction();
+        windowManager.FindWindow<StaticWeaponPanel>()?.AttachWeapon(this);
+        staticWeaponAbilities.Give();
+        if (qteSystem.CanResolve()) qteSystem.Resolve().ActivateSystem();
+        SetEnabled(true);
+        hordeModeManager.HordeDead += DisableWeapon;
+    }
+
+    public void DisableWeapon()
+    {
+        if (!m_isMounted) return;
+        Dismount();
+        foreach (var listener in m_interactionListeners) listener.OnEndInteraction();
+    }
+
+    protected override void OnCreated()
+    {
+        staticWeaponAbilities = GetComponent<StaticWeaponAbilities>()!;
+        this.CheckNotNull(m_aim);
+        this.CheckNotNull(m_weaponOutput);
+        this.CheckNotNull(m_overheatController);
+        this.CheckNotNull(staticWeaponAbilities);
+        m_interactionListeners = [.. Object.Components.OfType<IInteractionListener>()];
+        foreach (var listener in m_interactionListeners) listener.OnInitialize();
+        SetEnabled(false);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (m_isMounted) Dismount();
+    }
+
+    private void Dismount()
+    {
+        m_isMounted = false;
+        hordeModeManager.HordeDead -= DisableWeapon;
+        SetEnabled(false);
+        staticWeaponAbilities.TakeBack();
+        if (qteSystem.CanResolve()) qteSystem.Resolve().DeactivateSystem();
+    }
+
+    private void SetEnabled(bool isEnabled) => m_aim.Enabled = m_weaponOutput.Enabled = Enabled = isEnabled;
+}

@@ -1,0 +1,47 @@
+using AV.Q4.Client.Core.Combat.Horde;
+using AV.Q4.Client.Core.Combat.Weapon;
+using AV.Q4.Client.Core.UpgradableEnvironment;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>How much of the horde is left.</summary>
+public sealed class HordeHealthbar : BaseHealthbar
+{
+    [Dependency] private HordeModeManager hordeManager { get; set; } = null!;
+
+    protected override void OnEnable()
+    {
+        Init(hordeManager.sumCount, hordeManager.aliveCount, hordeManager.aliveCount);
+        hordeManager.HordeCharacterRemoved += OnHordeCharacterRemoved;
+    }
+
+    protected override void OnDisable() => hordeManager.HordeCharacterRemoved -= OnHordeCharacterRemoved;
+
+    private void OnHordeCharacterRemoved() => UpdateHealth(hordeManager.aliveCount);
+}
+
+/// <summary>How much the mounted weapon can still take.</summary>
+public sealed class StaticWeaponHealthbar : BaseHealthbar
+{
+    private IDestroyableObject? m_weaponDestroyable;
+
+    [Dependency] private IStaticWeaponProvider staticWeaponProvider { get; set; } = null!;
+
+    protected override void OnEnable()
+    {
+        if (staticWeaponProvider.staticWeapon is not { } weapon) return;
+        m_weaponDestroyable = weapon.Object.GetComponentInChildren<IDestroyableObject>();
+        this.CheckNotNull(m_weaponDestroyable);
+        if (m_weaponDestroyable == null) return;
+        Init(m_weaponDestroyable.maxDurability, m_weaponDestroyable.durability, m_weaponDestroyable.durability);
+        m_weaponDestroyable.Damaged += OnDamaged;
+    }
+
+    protected override void OnDisable()
+    {
+        m_weaponDestroyable?.Damaged -= OnDamaged;
+        m_weaponDestroyable = null;
+    }
+
+    private void OnDamaged() => UpdateHealth(m_weaponDestroyable!.durability);
+}

@@ -9,20 +9,52 @@ internal static class CrowdClips
 {
     private static readonly Gait s_hurry = new()
     {
-        Speed = 1.9f, Cycle = 0.86f, Standing = 0.56f, Lift = 0.1f, Width = 0.11f, Strike = 6, PushOff = 34, Low = 0.08f, Sway = 0.05f, Lean = 26,
-        HipTurn = 9, HipDrop = 8, ChestTurn = 14, ArmSwing = 20, ArmBend = 34, ToesOut = 12, Style = OneArmOut,
+        Speed = 1.9f,
+        Cycle = 0.86f,
+        Standing = 0.56f,
+        Lift = 0.1f,
+        Width = 0.11f,
+        Strike = 6,
+        PushOff = 34,
+        Low = 0.08f,
+        Sway = 0.05f,
+        Lean = 26,
+        HipTurn = 9,
+        HipDrop = 8,
+        ChestTurn = 14,
+        ArmSwing = 20,
+        ArmBend = 34,
+        ToesOut = 12,
+        Style = OneArmOut,
     };
 
     private static readonly Gait s_stagger = s_hurry with
     {
-        Speed = 1.5f, Cycle = 1.02f, Standing = 0.6f, Sway = 0.085f, Lean = 14, HipDrop = 12, ChestTurn = 22, ToesOut = 20, Style = Loose,
+        Speed = 1.5f,
+        Cycle = 1.02f,
+        Standing = 0.6f,
+        Sway = 0.085f,
+        Lean = 14,
+        HipDrop = 12,
+        ChestTurn = 22,
+        ToesOut = 20,
+        Style = Loose,
     };
 
     private static readonly Gait s_reach = s_hurry with { Speed = 2.4f, Cycle = 0.74f, Standing = 0.48f, Lift = 0.14f, Sway = 0.03f, Lean = 32, Style = BothArmsOut };
 
     private static readonly Gait s_lope = s_hurry with
     {
-        Speed = 3.8f, Cycle = 0.6f, Standing = 0.34f, Lift = 0.22f, Low = 0.14f, Bounce = -0.05f, Lean = 50, Ahead = -0.14f, PushOff = 52, Style = ArmsBack,
+        Speed = 3.8f,
+        Cycle = 0.6f,
+        Standing = 0.34f,
+        Lift = 0.22f,
+        Low = 0.14f,
+        Bounce = -0.05f,
+        Lean = 50,
+        Ahead = -0.14f,
+        PushOff = 52,
+        Style = ArmsBack,
     };
 
     public static IEnumerable<ContentFile> Make(ClipMaker make)

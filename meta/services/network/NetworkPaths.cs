@@ -41,9 +41,11 @@ public static class NetworkPaths
             LogService.LogError("Cant change hosts to null or empty list", LOG_SENDER);
             return;
         }
-        hosts = newHosts;
-        LogService.LogMessage("Get new hosts list: " + string.Join(", ", hosts), LOG_SENDER);
-        SetNewSortedHosts(await new NetworkMonitor().CheckHostsConnectionTime(hosts, PING_ENDPOINT, PING_TIMEOUT_MS));
+        LogService.LogMessage("Get new hosts list: " + string.Join(", ", newHosts), LOG_SENDER);
+        var sorted = await new NetworkMonitor().CheckHostsConnectionTime(newHosts, PING_ENDPOINT, PING_TIMEOUT_MS);
+        // A list of dead gateways must not cost us those that work.
+        if (sorted.Exists(p => p.isReachable)) hosts = newHosts;
+        SetNewSortedHosts(sorted);
     }
 
     /// <param name="sorted">Fastest first; ignored when none of them answered.</param>

@@ -1,10 +1,10 @@
 using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.Helpers;
 
-namespace Quarry.Meta.Tests;
+namespace Quarry.Meta.Tests.Core;
 
 /// <summary>Texts that servers and configs understand.</summary>
-public class Texts
+public class TextTests
 {
     [Fact]
     public void Digests_are_those_that_the_servers_expect()

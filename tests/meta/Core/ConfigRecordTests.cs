@@ -5,12 +5,12 @@ using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.DataModel.Configs;
 using Ambervale.Lodestar.Helpers;
 
-namespace Quarry.Meta.Tests;
+namespace Quarry.Meta.Tests.Core;
 
 // In here, because a library has a namespace of that name.
 using Windows = Ambervale.Lodestar.Services.ScreenService.Windows;
 
-public class ConfigRecords
+public class ConfigRecordTests
 {
     private readonly JsonLibraryProxy m_json = new();
 

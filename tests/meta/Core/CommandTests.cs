@@ -3,13 +3,13 @@ using Ambervale.Lodestar.DataModel.Commands;
 using Ambervale.Lodestar.Helpers;
 using Newtonsoft.Json.Linq;
 
-namespace Quarry.Meta.Tests;
+namespace Quarry.Meta.Tests.Core;
 
-public class Commands
+public class CommandTests
 {
     private const string Gift = """{ "rewardEntities": [{ "type": "item", "amount": 1.5, "params": { "id": "card__fox" } }] }""";
 
-    public Commands() => JsonStaticProxy.SetupJsonProxy(new JsonLibraryProxy());
+    public CommandTests() => JsonStaticProxy.SetupJsonProxy(new JsonLibraryProxy());
 
     [Theory]
     [InlineData("""{ "success": true, "data": GIFT, "updates": { "playerId": "p" } }""", true, true, null, null, true)]

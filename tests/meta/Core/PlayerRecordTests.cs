@@ -3,9 +3,9 @@ using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.Helpers;
 using Newtonsoft.Json;
 
-namespace Quarry.Meta.Tests;
+namespace Quarry.Meta.Tests.Core;
 
-public class PlayerRecords
+public class PlayerRecordTests
 {
     private const string Change = """
         {

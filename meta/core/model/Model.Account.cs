@@ -1,0 +1,51 @@
+using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
+using Quarry.Engine;
+using Quarry.Engine.Reactive;
+using R3;
+
+namespace Ambervale.Lodestar.DataModel;
+
+/// <summary>The account, and what the hub itself remembers of its player.</summary>
+public sealed partial class Model
+{
+    public string? hostPlayerId { get; set; }
+    public ReactiveProperty<ReactiveTreeIndicator?> baseTreeIndicator { get; } = new();
+    public ReactiveProperty<string?> mainToken { get; } = new();
+    public ReactiveProperty<string?> accessToken { get; } = new();
+    public ReactiveProperty<string?> sessionId { get; } = new();
+    public ReactiveProperty<DeviceInfo?> deviceInfo { get; } = new();
+    public ReactiveProperty<string?> gameId { get; } = new();
+    public ReactiveProperty<long> serverTime { get; } = new();
+    public ReactiveProperty<string?> inviteCode { get; } = new();
+    public ReactiveProperty<SystemLanguage> language { get; } = new(SystemLanguage.English);
+    public ReactiveProperty<string?> accountId { get; } = new();
+    public ReactiveProperty<string?> email { get; } = new();
+    public ReactiveProperty<bool> emailConfirmed { get; } = new();
+    public ReactiveProperty<bool> passwordExist { get; } = new();
+    public ReactiveProperty<string?> googleToken { get; } = new();
+    public ReactiveProperty<string?> appleToken { get; } = new();
+    public ReactiveProperty<string?> locale { get; } = new();
+    public ReactiveProperty<string?> country { get; } = new();
+    public ReactiveCollection<string> watchedProfileVisuals { get; } = [];
+    public ReactiveCollection<string> reachedItems { get; } = [];
+    public ReactiveProperty<int> clickerUnsyncedClicks { get; } = new();
+
+    private void FillAccount(CoreModelSetupData core)
+    {
+        if (core.baseTreeIndicatorData is { } tree) baseTreeIndicator.Value = new ReactiveTreeIndicator(tree);
+        reachedItems.AddRange(core.reachedItems ?? []);
+        watchedProfileVisuals.AddRange(core.watchedProfileVisuals ?? []);
+        clickerUnsyncedClicks.Value = core.m_unsyncedClicks;
+        ApplyTokens(core.m_accessToken, core.m_mainToken, core.m_sessionId);
+        deviceInfo.Value = core.m_deviceInfo;
+        gameId.Value = core.m_gameId;
+        accountId.Value = core.m_accountId;
+        email.Value = core.m_email;
+        emailConfirmed.Value = core.m_emailConfirmed;
+        passwordExist.Value = core.m_passwordExist;
+        googleToken.Value = core.m_googleToken;
+        appleToken.Value = core.m_appleToken;
+        locale.Value = core.m_locale;
+        country.Value = core.m_country;
+    }
+}

@@ -1,0 +1,27 @@
+using Quarry.Engine;
+
+namespace Ambervale.Lodestar.Services.Network;
+
+public interface ICommandHandler
+{
+    /// <summary>Sends the command, or refuses it at once while another one is under way. Never throws.</summary>
+    /// <param name="_callback">Gets the finished command, with the player model already up to date.</param>
+    void HandleCommand(BaseMetaCommand _command, Action<BaseMetaCommand>? _callback);
+
+    bool IsAvailable();
+}
+
+public interface IMainCommandHandler : ICommandHandler
+{
+    /// <summary>Goes on after a pause; with nothing left to send, asks how the player is doing.</summary>
+    void HandleCachedCommands();
+}
+
+public static class CommandHandlerExtensions
+{
+    /// <summary>Until no command is under way: one handed over sooner would be refused.</summary>
+    public static async Task WaitUntilAvailable(this ICommandHandler handler)
+    {
+        while (!handler.IsAvailable()) await Wait.RealSeconds(0.1);
+    }
+}

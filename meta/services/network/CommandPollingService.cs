@@ -1,0 +1,45 @@
+using Ambervale.Lodestar.Services.Logger;
+using Quarry.Engine;
+using Quarry.Engine.Reactive;
+using R3;
+
+namespace Ambervale.Lodestar.Services.Network;
+
+/// <summary>Asks every minute how the events are going, and whenever somebody wants to know.</summary>
+public interface ICommandPollingService
+{
+    Command getGameStateCommand { get; }
+
+    Command<GetGameStateResponse> onGetGameStateResponded { get; }
+}
+
+public sealed class CommandPollingService : ICommandPollingService
+{
+    private const string LOG_SENDER = nameof(CommandPollingService);
+
+    private readonly ICommandHandler m_commandHandler;
+    private readonly ICommandFactory m_commandFactory;
+
+    public CommandPollingService(ICommandHandler commandHandler, ICommandFactory commandFactory)
+    {
+        (m_commandHandler, m_commandFactory) = (commandHandler, commandFactory);
+        getGameStateCommand.Subscribe(_ => UpdateEventStates());
+        Observable.Interval(TimeSpan.FromSeconds(60)).Subscribe(_ => UpdateEventStates());
+    }
+
+    public Command getGameStateCommand { get; } = new();
+
+    public Command<GetGameStateResponse> onGetGameStateResponded { get; } = new();
+
+    public void UpdateEventStates() => Poll().Forget();
+
+    private async Task Poll()
+    {
+        await m_commandHandler.WaitUntilAvailable();
+        m_commandHandler.HandleCommand(m_commandFactory.CreateGetGameStateCommand(), command =>
+        {
+            if (command is GetGameStateCommand { restSuccess: true, response: { } state }) onGetGameStateResponded.Execute(state);
+            else LogService.LogError("Can`t get event info, because of error: " + command.errorMessage, LOG_SENDER);
+        });
+    }
+}

@@ -1,0 +1,61 @@
+using System.Text;
+using Ambervale.Lodestar.Constants;
+using Ambervale.Lodestar.DataModel;
+using Ambervale.Lodestar.Services.FileService;
+using Newtonsoft.Json.Linq;
+
+namespace Quarry.Meta.Tests.Core;
+
+public class ModelFileTests : IDisposable
+{
+    private readonly string m_folder = Directory.CreateTempSubdirectory("hub").FullName;
+    private readonly FilesService m_files;
+
+    public ModelFileTests()
+    {
+        Hub.CreateModel();
+        m_files = new FilesService(m_folder);
+    }
+
+    private string File => Path.Combine(m_files.dataFolder, FileNames.MODEL_SETUP_FILE_NAME);
+
+    public void Dispose() => Directory.Delete(m_folder, true);
+
+    [Fact]
+    public void The_first_start_writes_what_every_player_begins_with()
+    {
+        var made = m_files.GetSavedData<ModelFile>(FileNames.MODEL_SETUP_FILE_NAME);
+        var setup = ReadFile()["setupData"]!;
+        Assert.Equal("Unnamed", made.setupData.m_modelSnapshot.profile!.name);
+        Assert.Equal("""{"level":0,"levelState":0,"exp":0,"clickExp":1,"totalClicks":0,"unclaimedPointsRewards":[]}""",
+            setup["m_modelSnapshot"]!["clicker"]!.ToString(Newtonsoft.Json.Formatting.None));
+        Assert.Equal("hub_node", setup["m_coreModuleSetupData"]!["baseTreeIndicatorData"]!["m_children"]![1]!["m_id"]);
+        Assert.Null(setup["m_abTestName"]);
+    }
+
+    [Fact]
+    public void Credentials_are_unreadable_in_the_file_and_come_back()
+    {
+        var file = new ModelFile { setupData = Hub.CreateSetup() };
+        var core = file.setupData.m_coreModuleSetupData;
+        (core.m_accessToken, core.m_mainToken, core.m_sessionId, core.m_googleToken, core.m_appleToken) = ("secret1", "secret2", "secret3", "secret4", "secret5");
+        core.m_email = "ann@quarry.test";
+        m_files.SaveDataInFile(file, FileNames.MODEL_SETUP_FILE_NAME);
+        Assert.DoesNotContain("secret", ReadFile().ToString());
+        var read = m_files.GetSavedData<ModelFile>(FileNames.MODEL_SETUP_FILE_NAME).setupData.m_coreModuleSetupData;
+        Assert.Equal(("secret1", "secret2", "secret3", "secret4", "secret5"), (read.m_accessToken, read.m_mainToken, read.m_sessionId, read.m_googleToken, read.m_appleToken));
+        Assert.Equal("ann@quarry.test", read.m_email);
+    }
+
+    [Fact]
+    public void Plain_credentials_of_older_files_still_count_and_a_broken_file_stays()
+    {
+        m_files.SaveDataInFile("""{"setupData":{"m_coreModuleSetupData":{"m_mainToken":"old"}}}""", FileNames.MODEL_SETUP_FILE_NAME);
+        Assert.Equal("old", m_files.GetSavedData<ModelFile>(FileNames.MODEL_SETUP_FILE_NAME).setupData.m_coreModuleSetupData.m_mainToken);
+        m_files.SaveDataInFile("{", FileNames.MODEL_SETUP_FILE_NAME, false);
+        Assert.ThrowsAny<Exception>(() => m_files.GetSavedData<ModelFile>(FileNames.MODEL_SETUP_FILE_NAME));
+        Assert.Equal("{", System.IO.File.ReadAllText(File));
+    }
+
+    private JObject ReadFile() => JObject.Parse(Encoding.UTF8.GetString(Convert.FromBase64String(System.IO.File.ReadAllText(File))));
+}

@@ -1,0 +1,33 @@
+using Ambervale.Lodestar.Constants;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Network;
+
+namespace Quarry.Meta.Tests.Core;
+
+public class NetworkPathsTests
+{
+    [Fact]
+    public void Each_switch_goes_to_a_slower_gateway_and_then_round()
+    {
+        NetworkPaths.SetNewSortedHosts([new("https://a", 120), new("https://b", 120), new("https://c", 300), new("https://d", -1, "gone")]);
+        Assert.Equal(3, NetworkPaths.availableHostsCount);
+        NetworkPaths.SwitchHostToNext();
+        Assert.Equal("https://c", NetworkPaths.currentHost);
+        NetworkPaths.SwitchHostToNext();
+        Assert.Equal("https://a", NetworkPaths.currentHost);
+        NetworkPaths.SetNewSortedHosts([new("https://x", -1)]);
+        Assert.Equal("https://a/meta/get-player", NetworkPaths.GenerateUrl("meta", "get-player"));
+        Assert.Equal("https://a/support-request", NetworkPaths.GenerateUrl("", "support-request"));
+        Assert.Equal("https://cdn/x.json", NetworkPaths.GenerateUrl(null, "https://cdn/x.json"));
+    }
+
+    [Theory]
+    [InlineData("ann.lee+1@mail.quarry.test", true)]
+    [InlineData("ann@quarry", false)]
+    [InlineData(".ann@quarry.test", false)]
+    [InlineData("ann@-quarry.test", false)]
+    [InlineData("ann--lee@quarry.test", false)]
+    [InlineData("ann@quarry.test\n", false)]
+    [InlineData("a23456789012345678901234567890123456789012345678901234567890abcde@quarry.test", false)]
+    public void Mail_addresses_are_told_from_typing_errors(string text, bool isValid) => Assert.Equal(isValid, EmailValidator.IsValidEmail(text));
+}

@@ -2,7 +2,7 @@ using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 
 namespace Ambervale.Lodestar.DataModel;
 
-/// <summary>Makes the model forget its player or its account. What it knows by id stays known, at zero or finished.</summary>
+/// <summary>Gives the model another player or account, as a rule the blank ones. What it knows by id stays known, at zero or finished.</summary>
 public sealed class CoreModelCleaner(IModel model)
 {
     /// <param name="setup">What a player starts with; without it, what a first start does.</param>
@@ -17,11 +17,17 @@ public sealed class CoreModelCleaner(IModel model)
         model.profileVisuals.Clear();
         model.watchedProfileVisuals.Clear();
         model.newReceivedCollections.Clear();
-        var badges = model.baseTreeIndicator.Value;
-        badges?.DeleteIndicator();
-        model.baseTreeIndicator.Value = new ReactiveTreeIndicator(setup.m_coreModuleSetupData.baseTreeIndicatorData ?? ModelFile.BuildDefaultTree());
-        foreach (var balance in model.currencies.Values) balance.Value = new CurrencyModel { cId = balance.Value?.cId!, amount = 0 };
-        foreach (var balance in model.fiatCurrencies.Values) balance.Value = new FiatCurrencyModel { cId = balance.Value?.cId!, amount = 0 };
+        model.baseTreeIndicator.Value?.DeleteIndicator();
+        var tree = setup.m_coreModuleSetupData.baseTreeIndicatorData ?? ModelFile.BuildDefaultTree();
+        model.baseTreeIndicator.Value = new ReactiveTreeIndicator(tree);
+        foreach (var balance in model.currencies.Values)
+        {
+            balance.Value = new CurrencyModel { cId = balance.Value?.cId!, amount = 0 };
+        }
+        foreach (var balance in model.fiatCurrencies.Values)
+        {
+            balance.Value = new FiatCurrencyModel { cId = balance.Value?.cId!, amount = 0 };
+        }
         model.modelVersion.Value = 0;
         CleanProgress(player);
         CleanFlags();

@@ -17,7 +17,11 @@ public sealed class CoreModelSnapshotFiller(IModel model)
         snapshot.collections = new CollectionsModel { map = model.collections.GetDictionaryCopy()! };
         snapshot.currencies = new CurrenciesModel { map = model.currencies.ToDictionary(c => c.Key, c => c.Value.Value?.Clone()) };
         snapshot.fiatCurrencies = new FiatCurrenciesModel { map = model.fiatCurrencies.ToDictionary(c => c.Key, c => c.Value.Value?.Clone()) };
-        snapshot.dailyRewards = new DailyRewardsModel { resetTime = model.dailyRewardsResetTime.Value, slots = model.dailyRewardsSlots.GetDictionaryCopy() };
+        snapshot.dailyRewards = new DailyRewardsModel
+        {
+            resetTime = model.dailyRewardsResetTime.Value,
+            slots = model.dailyRewardsSlots.GetDictionaryCopy(),
+        };
         snapshot.achievements = new AchievementsModel { map = model.achievements.GetDictionaryCopy()! };
         snapshot.dailyQuests = new DailyQuestsModel
         {
@@ -30,7 +34,10 @@ public sealed class CoreModelSnapshotFiller(IModel model)
         snapshot.storeOffers = new StoreOffersModel { map = model.storeOffers.GetDictionaryCopy()! };
         snapshot.flags = GetFlags();
         snapshot.timers = GetTimers();
-        snapshot.buffs = new BuffsModel { map = model.buffs.ToDictionary(b => b.id, b => b.addTime.ToString(CultureInfo.InvariantCulture)) };
+        snapshot.buffs = new BuffsModel
+        {
+            map = model.buffs.ToDictionary(b => b.id, b => b.addTime.ToString(CultureInfo.InvariantCulture)),
+        };
         snapshot.hosts = new HostsModel { map = model.hosts.GetDictionaryCopy()! };
         snapshot.avatar = new AvatarModel
         {
@@ -38,7 +45,10 @@ public sealed class CoreModelSnapshotFiller(IModel model)
                 .Where(s => s.Key is not (BodyPart.UNKNOWN or BodyPart.HEAD))
                 .ToDictionary(s => s.Key.ConvertToString(), s => s.Value),
         };
-        snapshot.tutorials = new TutorialsModel { map = model.tutorialsFinishStates.ToDictionary(t => t.Key, t => (TutorialFlagsModel?)GetTutorial(t.Key, t.Value.Value)) };
+        snapshot.tutorials = new TutorialsModel
+        {
+            map = model.tutorialsFinishStates.ToDictionary(t => t.Key, t => (TutorialFlagsModel?)GetTutorial(t.Key, t.Value.Value)),
+        };
         snapshot.clicker = new ClickerModel
         {
             level = model.clickerLevel.Value,
@@ -84,6 +94,9 @@ public sealed class CoreModelSnapshotFiller(IModel model)
         },
     };
 
-    private TutorialFlagsModel GetTutorial(string id, bool isFinished) =>
-        new() { finished = isFinished, step = model.tutorialsSteps.TryGetValue(id, out var step) ? step.Value : TutorialConstants.FINISH_STATE_ID };
+    private TutorialFlagsModel GetTutorial(string id, bool isFinished) => new()
+    {
+        finished = isFinished,
+        step = model.tutorialsSteps.TryGetValue(id, out var step) ? step.Value : TutorialConstants.FINISH_STATE_ID,
+    };
 }

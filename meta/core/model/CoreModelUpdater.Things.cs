@@ -16,7 +16,8 @@ public sealed partial class CoreModelUpdater
                 continue;
             }
             // Changed in place, since views hold the record. Whether the player saw it isn't the server's to say here.
-            var collection = model.collections.GetValueOrDefault(id) ?? new CollectionModel { existingItems = [], unclaimedLevelRewards = [] };
+            var collection = model.collections.GetValueOrDefault(id)
+                ?? new CollectionModel { existingItems = [], unclaimedLevelRewards = [] };
             collection.level = changed.level ?? collection.level;
             collection.unclaimedLevelRewards = changed.unclaimedLevelRewards ?? collection.unclaimedLevelRewards;
             foreach (var (card, state) in changed.existingItems ?? []) (collection.existingItems ??= [])[card] = state;
@@ -62,7 +63,8 @@ public sealed partial class CoreModelUpdater
         Take(model.dailyRewardsResetTime, rewards?.resetTime);
         foreach (var (id, slot) in rewards?.slots ?? [])
         {
-            model.dailyRewardsSlots[id] = new DailyRewardModel { status = slot?.status ?? model.dailyRewardsSlots.GetValueOrDefault(id)?.status };
+            var status = slot?.status ?? model.dailyRewardsSlots.GetValueOrDefault(id)?.status;
+            model.dailyRewardsSlots[id] = new DailyRewardModel { status = status };
         }
     }
 
@@ -86,7 +88,8 @@ public sealed partial class CoreModelUpdater
     }
 
     /// <summary>The new state of everything named, ready to go in as one batch; null for what is to be removed.</summary>
-    private static Dictionary<string, T> MergeAll<T>(ReactiveDictionary<string, T> all, Dictionary<string, T?>? delta, Func<T, T, T> merge) where T : class
+    private static Dictionary<string, T> MergeAll<T>(
+        ReactiveDictionary<string, T> all, Dictionary<string, T?>? delta, Func<T, T, T> merge) where T : class
     {
         var batch = new Dictionary<string, T>();
         foreach (var (id, changed) in delta ?? [])
@@ -98,7 +101,8 @@ public sealed partial class CoreModelUpdater
         return batch;
     }
 
-    private static void UpdateBalances<T>(ReactiveDictionary<string, ReactiveProperty<T?>> all, Dictionary<string, T?>? delta, Func<T, T, T> merge) where T : class
+    private static void UpdateBalances<T>(
+        ReactiveDictionary<string, ReactiveProperty<T?>> all, Dictionary<string, T?>? delta, Func<T, T, T> merge) where T : class
     {
         foreach (var (id, changed) in delta ?? [])
         {

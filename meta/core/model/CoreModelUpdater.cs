@@ -50,7 +50,7 @@ public sealed partial class CoreModelUpdater(IModel model)
         Take(model.levelExp, profile?.levelExp);
         Take(model.totalExp, profile?.totalExp);
         // Filled anew each time, also without news: views redraw the whole row of rewards on this.
-        KeyValuePair<string, bool>[] rewards = profile?.unclaimedLevelRewards is { } replaced ? [.. replaced] : [.. model.unclaimedLevelRewards];
+        KeyValuePair<string, bool>[] rewards = [.. profile?.unclaimedLevelRewards ?? model.unclaimedLevelRewards.AsEnumerable()];
         model.unclaimedLevelRewards.Clear();
         foreach (var (level, available) in rewards) model.unclaimedLevelRewards[level] = available;
         Take(model.profileAvatarId, profile?.visuals?.avatarId);
@@ -84,10 +84,13 @@ public sealed partial class CoreModelUpdater(IModel model)
     {
         if (buffs?.map == null) return;
         // Read first: a reply that can't be read must not cost the player the buffs that run.
-        var read = buffs.map.Select(b => new BuffModel { id = b.Key, addTime = long.Parse(b.Value, CultureInfo.InvariantCulture) }).ToArray();
+        var read = Read(buffs);
         model.buffs.Clear();
         model.buffs.AddRange(read);
     }
+
+    public static List<BuffModel> Read(BuffsModel? buffs) =>
+        [.. (buffs?.map ?? []).Select(b => new BuffModel { id = b.Key, addTime = long.Parse(b.Value, CultureInfo.InvariantCulture) })];
 
     private void UpdateHosts(HostsModel? hosts)
     {

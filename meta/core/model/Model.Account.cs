@@ -30,22 +30,16 @@ public sealed partial class Model
     public ReactiveCollection<string> reachedItems { get; } = [];
     public ReactiveProperty<int> clickerUnsyncedClicks { get; } = new();
 
-    private void FillAccount(CoreModelSetupData core)
+    private void FillAccount(SdkModelSetupData setup)
     {
+        m_cleaner.CleanAccountData(setup);
+        // Invitations come with a link and count for that start alone.
+        inviteCode.Value = null;
+        var core = setup.m_coreModuleSetupData;
         if (core.baseTreeIndicatorData is { } tree) baseTreeIndicator.Value = new ReactiveTreeIndicator(tree);
         reachedItems.AddRange(core.reachedItems ?? []);
         watchedProfileVisuals.AddRange(core.watchedProfileVisuals ?? []);
         clickerUnsyncedClicks.Value = core.m_unsyncedClicks;
-        ApplyTokens(core.m_accessToken, core.m_mainToken, core.m_sessionId);
-        deviceInfo.Value = core.m_deviceInfo;
         gameId.Value = core.m_gameId;
-        accountId.Value = core.m_accountId;
-        email.Value = core.m_email;
-        emailConfirmed.Value = core.m_emailConfirmed;
-        passwordExist.Value = core.m_passwordExist;
-        googleToken.Value = core.m_googleToken;
-        appleToken.Value = core.m_appleToken;
-        locale.Value = core.m_locale;
-        country.Value = core.m_country;
     }
 }

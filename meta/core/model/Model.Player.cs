@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quarry.Engine.Reactive;
 using R3;
 
@@ -21,7 +20,8 @@ public sealed partial class Model
         TutorialConstants.GAMES_TUTORIAL_ID,
     ];
 
-    private static readonly BodyPart[] s_dressedParts = [BodyPart.HAIR, BodyPart.FACE, BodyPart.MAKEUP, BodyPart.BODY, BodyPart.ARM, BodyPart.LEG];
+    private static readonly BodyPart[] s_dressedParts =
+        [BodyPart.HAIR, BodyPart.FACE, BodyPart.MAKEUP, BodyPart.BODY, BodyPart.ARM, BodyPart.LEG];
 
     public ReactiveProperty<string?> playerId { get; } = new();
     public ReactiveProperty<ulong> modelVersion { get; } = new();
@@ -83,7 +83,7 @@ public sealed partial class Model
         walletConnectedStatus.Value = snapshot.flags?.common?.ws ?? WalletConnectedStatus.NOT_CONNECTED;
         maxAdsProgress.Value = snapshot.flags?.adProgressbar?.max ?? 1;
         currentAdsProgress.Value = snapshot.flags?.adProgressbar?.progress ?? 0;
-        buffs.AddRange((snapshot.buffs?.map ?? []).Select(b => new BuffModel { id = b.Key, addTime = long.Parse(b.Value, CultureInfo.InvariantCulture) }));
+        buffs.AddRange(CoreModelUpdater.Read(snapshot.buffs));
         Fill(hosts, snapshot.hosts?.map);
         FillAvatar(snapshot.avatar);
         FillTutorials(snapshot.tutorials);
@@ -110,7 +110,10 @@ public sealed partial class Model
     {
         if (soft != null)
         {
-            foreach (var id in s_currencies) currencies[id] = new(soft.map?.GetValueOrDefault(id) ?? new CurrencyModel { cId = id, amount = 0 });
+            foreach (var id in s_currencies)
+            {
+                currencies[id] = new(soft.map?.GetValueOrDefault(id) ?? new CurrencyModel { cId = id, amount = 0 });
+            }
         }
         if (fiat == null) return;
         const string avmt = CurrenciesConstants.FIAT_AVMT;

@@ -14,7 +14,7 @@ public sealed partial class Model : IModel, IUpdatableConfigModel
         m_updater = new CoreModelUpdater(this);
         m_snapshotFiller = new CoreModelSnapshotFiller(this);
         m_cleaner = new CoreModelCleaner(this);
-        FillAccount(_setupData.m_coreModuleSetupData);
+        FillAccount(_setupData);
         FillPlayer(_setupData.m_modelSnapshot);
         FillLocal(_setupData);
     }

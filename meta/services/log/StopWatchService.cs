@@ -47,7 +47,8 @@ public static class StopWatchService
     public static void LogResultsInit()
     {
         if (GetResultsInit() is not { } results) return;
-        LogService.LogMessage("StopWatchService init chain results:\n" + string.Join(Environment.NewLine, results.Select(r => $"{r.Name}: {r.Milliseconds} ms")), LOG_SENDER);
+        var lines = results.Select(r => $"{r.Name}: {r.Milliseconds} ms");
+        LogService.LogMessage("StopWatchService init chain results:\n" + string.Join(Environment.NewLine, lines), LOG_SENDER);
     }
 
     /// <summary>The steps of the start-up in their order; null while nothing is timed.</summary>

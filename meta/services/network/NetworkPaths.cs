@@ -31,7 +31,8 @@ public static class NetworkPaths
     public static bool NeedHost(string? service, string? method) => !IsAddress(service) && !IsAddress(method);
 
     /// <summary>Milliseconds; -1 when unknown.</summary>
-    public static long GetCurrentHostPing() => m_sortedHostsWithPing.FirstOrDefault(p => p.m_host == currentHost)?.m_time ?? NetworkMonitor.ERROR_CONNECTION_TIME;
+    public static long GetCurrentHostPing() =>
+        m_sortedHostsWithPing.FirstOrDefault(p => p.m_host == currentHost)?.m_time ?? NetworkMonitor.ERROR_CONNECTION_TIME;
 
     /// <summary>Times new gateways and goes on with the fastest.</summary>
     public static async Task ChangeHost(List<string>? newHosts)

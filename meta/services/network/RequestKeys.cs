@@ -17,11 +17,17 @@ internal sealed class RequestKeys(IModel model, IConfigService configService)
         if (Has<MainTokenRequiredAttribute>()) request[AttributeNames.MAIN_TOKEN] = model.mainToken.Value;
         if (Has<AccessTokenRequiredAttribute>()) request[AttributeNames.ACCESS_TOKEN] = model.accessToken.Value;
         if (Has<GameIdRequiredAttribute>()) request[AttributeNames.GAME_ID] = model.gameId.Value;
-        if (type.GetCustomAttribute<DeviceInfoRequiredAttribute>() is { } device) request[AttributeNames.DEVICE_INFO] = GetDeviceInfo(device.ExcludeFields);
+        if (type.GetCustomAttribute<DeviceInfoRequiredAttribute>() is { } device)
+        {
+            request[AttributeNames.DEVICE_INFO] = GetDeviceInfo(device.ExcludeFields);
+        }
         if (Has<PlayerIdRequiredAttribute>() || Has<PlayerIdOptionalAttribute>()) request[AttributeNames.PLAYER_ID] = model.playerId.Value;
         if (Has<VersionRequiredAttribute>()) request[AttributeNames.VERSION] = m_versionData;
         AddConfigSettings(request, Has<ConfigSettingsOptionalAttribute>(), Has<ConfigSettingsRequiredAttribute>());
-        if (Has<ModelVersionRequiredAttribute>() || Has<ModelVersionOptionalAttribute>()) request[AttributeNames.MODEL_VERSION] = model.modelVersion.Value;
+        if (Has<ModelVersionRequiredAttribute>() || Has<ModelVersionOptionalAttribute>())
+        {
+            request[AttributeNames.MODEL_VERSION] = model.modelVersion.Value;
+        }
         if (Has<HostPlayerIdRequiredAttribute>()) request[AttributeNames.HOST_PLAYER_ID] = model.hostPlayerId;
         if (Has<TraceIdRequiredAttribute>()) request[AttributeNames.TRACE_ID] = CreateTraceId();
         if (command.changeEntryPoint is { } entryPoint) request[AttributeNames.CHANGE_ENTRY_POINT] = entryPoint;

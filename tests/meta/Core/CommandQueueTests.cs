@@ -101,6 +101,22 @@ public class CommandQueueTests
         Assert.Equal(["get-updates", "get-updates", "get-player"], server.Sent);
     }
 
+    [Fact]
+    public void What_the_device_can_work_out_is_there_before_the_server_answers()
+    {
+        var server = new ScriptedServer("ok");
+        var queue = CreateQueue(server, new LocalCommandsHandler().AddHandler(NetworkMethods.UPDATE_PLAYER_NAME, new Renaming(m_model)));
+        var answers = new List<string>();
+        foreach (var name in (string[])["", "Ann"])
+        {
+            var command = new UpdatePlayerNameCommand(new() { name = name }) { isBlockingCommand = false };
+            queue.HandleCommand(command, answer => answers.Add($"{answer.commandProcessSuccess} {m_model.name.Value}"));
+        }
+        RunUntil(() => m_model.level.Value == 5);
+        Assert.Equal(["False Unnamed", "True Ann"], answers);
+        Assert.Single(server.Sent);
+    }
+
     private static string Describe(BaseMetaCommand command) => command.restSuccess ? "done" : $"refused {command.metaErrorStatus}".Trim();
 
     private static void RunUntil(Func<bool> condition)
@@ -121,6 +137,18 @@ public class CommandQueueTests
         return done!;
     }
 
-    private MainCommandHandler CreateQueue(ScriptedServer server) =>
-        new(new LocalCommandsHandler(), m_model, m_model, server, server, new CommandFactory(m_model), server, new CommandLocker());
+    private MainCommandHandler CreateQueue(ScriptedServer server, LocalCommandsHandler? local = null) =>
+        new(local ?? new LocalCommandsHandler(), m_model, m_model, server, server, new CommandFactory(m_model), server, new CommandLocker());
+
+    private sealed class Renaming(IUpdatableModel model) : BaseLocalCommandHandler<UpdatePlayerNameCommand>(model)
+    {
+        public override bool IsAvailable() => true;
+
+        protected override bool ValidateCommand(UpdatePlayerNameCommand command, PlayerResponse player) => command.request.data.name != "";
+
+        protected override void CalculateCommandResponse(UpdatePlayerNameCommand command, PlayerResponse player) { }
+
+        protected override void CalculateModelUpdates(UpdatePlayerNameCommand command, PlayerResponse player) =>
+            command.modelUpdates = new PlayerResponse { profile = new ProfileModel { name = command.request.data.name } };
+    }
 }

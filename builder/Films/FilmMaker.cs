@@ -1,3 +1,4 @@
+using Quarry.Builder.Sounds;
 using Quarry.Engine.Video;
 using SkiaSharp;
 
@@ -24,5 +25,13 @@ internal static class FilmMaker
             using var encoded = bitmap.Encode(SKEncodedImageFormat.Jpeg, Quality);
             return encoded.ToArray();
         }
+    }
+
+    /// <summary>The same sound for both ears, faded at its end and as loud as it may be.</summary>
+    public static short[] Level(Take sound, float length)
+    {
+        var samples = sound.Shape(t => Math.Clamp((length - t) / 0.8f, 0, 1)).Samples;
+        var loudest = samples.Max(Math.Abs);
+        return [.. Enumerable.Range(0, (int)(length * sound.Rate) * 2).Select(i => (short)(samples[i / 2] / loudest * 27000))];
     }
 }

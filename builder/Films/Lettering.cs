@@ -24,6 +24,14 @@ internal static class Lettering
         canvas.DrawText(text, x, y, SKTextAlign.Center, font, paint);
     }
 
+    /// <summary>A line that jumps into the picture and stays for a while.</summary>
+    public static void Pop(SKCanvas canvas, string text, float x, float y, float size, float time, float from, float to)
+    {
+        if (time < from || time > to) return;
+        var alpha = (byte)(255 * Math.Min(Motion.Smooth((time - from) / 0.2f), Motion.Smooth((to - time) / 0.15f)));
+        Draw(canvas, text, x, y, size * Math.Min(1, 0.6f + 0.4f * Motion.Spring((time - from) / 0.5f, 1)), SKColors.White.WithAlpha(alpha), shadow: 3);
+    }
+
     private static SKTypeface Read(string name)
     {
         using var data = SKData.CreateCopy(FontFiles.Find(name));

@@ -1,3 +1,4 @@
+using Quarry.Builder.Films.Beans;
 using Quarry.Builder.Films.Mattress;
 
 namespace Quarry.Builder.Films;
@@ -5,7 +6,7 @@ namespace Quarry.Builder.Films;
 /// <summary>The films of our own advertisements, as plain files for the ad server. Made only once: the folder keeps them.</summary>
 internal static class ServedFilms
 {
-    private static readonly Dictionary<string, Func<byte[]>> s_films = new() { ["Mattress"] = MattressAd.Make };
+    private static readonly Dictionary<string, Func<byte[]>> s_films = new() { ["Mattress"] = MattressAd.Make, ["Beans"] = BeansAd.Make };
 
     public static void Write(string folder, string target)
     {

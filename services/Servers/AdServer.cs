@@ -37,7 +37,8 @@ public sealed class AdServer(LocalServicesOptions options) : IServer
     {
         var request = await JsonNode.ParseAsync(context.Request.Body);
         var place = request?["imp"]?[0];
-        var ad = HouseAd.All[0];
+        var isUpright = (int?)place?["video"]?["h"] > (int?)place?["video"]?["w"];
+        var ad = HouseAd.All.First(a => a.IsUpright == isUpright);
         if (place?["video"] == null || (int?)place["instl"] != 1 || !File.Exists(Path.Combine(options.MediaPath ?? "", ad.File)))
         {
             context.Response.StatusCode = StatusCodes.Status204NoContent;

@@ -17,7 +17,10 @@ internal sealed record HouseAd(string Name, string Title, int Width, int Height,
     public static IReadOnlyList<HouseAd> All { get; } =
     [
         new("Mattress", "Hollow & Sons", 960, 540, 15, "Order now", "Thank you! Your mattress is on its way. The driver, we are told, is walking very slowly and does not answer his radio."),
+        new("Beans", "Valley Beans", 540, 960, 13, "Taste them", "Thank you! Two tins wait for you at the old filling station. Please pick them up quietly."),
     ];
+
+    public bool IsUpright => Height > Width;
 
     /// <summary>Below the folder of the media hosts.</summary>
     public string File => $"Ads/{Name}.avi";

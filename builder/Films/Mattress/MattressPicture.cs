@@ -215,13 +215,7 @@ internal sealed class MattressPicture(SKCanvas canvas, float time)
         Say("Eleven layers. One long night.", MattressAd.Fall + 0.9f, MattressAd.Name + 0.5f);
     }
 
-    private void Say(string text, float from, float to)
-    {
-        if (time < from || time > to) return;
-        var size = Math.Min(1, 0.6f + 0.4f * Spring((time - from) / 0.5f, 1));
-        var alpha = (byte)(255 * Math.Min(Smooth((time - from) / 0.2f), Smooth((to - time) / 0.15f)));
-        Lettering.Draw(canvas, text, Width / 2, 132, 46 * size, SKColors.White.WithAlpha(alpha), shadow: 3);
-    }
+    private void Say(string text, float from, float to) => Lettering.Pop(canvas, text, Width / 2, 132, 46, time, from, to);
 
     private void DrawWipe()
     {

@@ -29,9 +29,7 @@ internal static class MattressSound
         made.Add(Take.Tone(0.5f, t => 46 + 70 * MathF.Exp(-t * 30), null, Rate).Decay(0.12f).Attack(0.004f), MattressAd.Fall + 0.36f, 1.3f);
         for (var i = 0; i < s_lullaby.Length; i++) made.Add(Note(s_lullaby[i], 1.6f).Low(2600), MattressAd.Fall + 1 + i * Beat * 1.6f, 0.5f);
         for (var at = MattressAd.Fall + 1.3f; at < MattressAd.Length - 1.4f; at += 1.7f) made.Add(Snore(), at, 0.45f);
-        var sound = made.Shape(t => Math.Clamp((MattressAd.Length - t) / 0.8f, 0, 1)).Samples;
-        var loudest = sound.Max(Math.Abs);
-        return [.. Enumerable.Range(0, (int)(MattressAd.Length * Rate) * 2).Select(i => (short)(sound[i / 2] / loudest * 27000))];
+        return FilmMaker.Level(made, MattressAd.Length);
     }
 
     private static Take Note(int step, float seconds) => InterfaceSounds.Pluck(196 * MathF.Pow(2, step / 12f), seconds, Rate);

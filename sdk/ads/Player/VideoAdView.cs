@@ -56,9 +56,8 @@ internal sealed class VideoAdView
         var close = AddIcon("ad_cancel_button", m_closeButton, SpriteType.CLOSE_BUTTON);
         Listen(close.Object, () => CloseClicked?.Invoke());
 
-        if (data.m_cta.Length > 0) AddCallToAction(bottom, data.m_cta);
-
         var width = isPortrait ? 0.1f : 0.05f;
+        if (data.m_cta.Length > 0) AddCallToAction(bottom, data.m_cta, 1 - width - 0.02f);
         m_soundIcon = AddIcon("ad_sound_button", Add("ad_sound_button_container", bottom, new(0, 0.25f), new(width, 0.75f)), SpriteType.SOUND_ON_ICON);
         Listen(m_soundIcon.Object, () => SoundClicked?.Invoke());
         m_pauseIcon = AddIcon("ad_pause_button", Add("ad_pause_container", bottom, new(1 - width, 0.25f), new(1, 0.75f)), SpriteType.PAUSE_ICON);
@@ -188,11 +187,11 @@ internal sealed class VideoAdView
         (fitter.Mode, fitter.Ratio) = (mode, ratio);
     }
 
-    private void AddCallToAction(SceneObject bar, string text)
+    private void AddCallToAction(SceneObject bar, string text, float right)
     {
-        var button = Add("ad_cta_button", bar, new(0.62f, 0.16f), new(0.93f, 0.84f));
+        var button = Add("ad_cta_button", bar, new(0.6f, 0.16f), new(right, 0.84f));
         var image = button.AddComponent<Image>();
-        (image.Color, image.Radius) = (Theme.Accent, 8);
+        (image.Color, image.Radius, image.Shadow) = (Theme.Accent, 8, 6);
         Listen(button, () => CallToActionClicked?.Invoke());
         var label = AddText(text, button, new(0.08f, 0.1f), new(0.92f, 0.9f), 22);
         (label.Color, label.Style) = (Theme.OnAccent, TextStyle.Strong);

@@ -1,6 +1,7 @@
 using Ambervale.AdNetworkSDK;
 using Ambervale.AdNetworkSDK.Cache;
 using Quarry.Engine;
+using Quarry.Engine.Net;
 using Quarry.Engine.Sound;
 using Quarry.Engine.Ui;
 using Quarry.Engine.Video;
@@ -109,6 +110,15 @@ public sealed class VideoAdTests : IDisposable
         AdFixture.RunUntil(() => m_listener.Heard.Count == 3);
         Assert.Contains("PROTOCOL_ERROR", m_listener.Last);
         Assert.Empty(CacheService.avad.Loadings[AdType.REWARDED]);
+    }
+
+    [Fact]
+    public void The_players_browser_finds_the_shop()
+    {
+        Assert.Contains("Valley Beans", Http.GetBlocking($"{m_fixture.Services.Address}shop/Beans").Text);
+        Assert.Equal(404, Http.GetBlocking($"{m_fixture.Services.Address}shop/Nothing").Status);
+        Assert.Equal(404, Http.GetBlocking($"{m_fixture.Services.Address}chk_app?key=1").Status);
+        Assert.False(Application.OpenUrl("file:///etc/passwd"));
     }
 
     private static T Find<T>(string name) where T : Component => Scenes.FindAll<T>().Single(c => c.Name == name);

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Quarry.Builder.Films.Mattress;
+namespace Quarry.Builder.Films;
 
 /// <summary>Angles in degrees: 0 hangs down, more points ahead.</summary>
 internal readonly record struct Pose(float Lean, float NearLeg, float FarLeg, float NearKnee, float FarKnee, float NearArm, float FarArm, float Elbow, float Lift = 0)

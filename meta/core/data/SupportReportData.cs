@@ -11,5 +11,5 @@ public sealed class SupportReportData : DataRecord
     public string? hostPlayerId;
     public string? metaPlayerId;
     public List<string>? lastErrors;
-    public DataRecord? modelSnapshot;
+    public SdkModelSetupData? modelSnapshot;
 }

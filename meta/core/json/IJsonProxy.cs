@@ -6,11 +6,8 @@ namespace Ambervale.Lodestar.Helpers;
 /// <summary>Reads and writes all JSON of the hub.</summary>
 public interface IJsonProxy
 {
-    JsonSerializerSettings jsonSettings { get; }
-
+    /// <summary>For the hub's own files: no nulls, readable dates, and which record a field holds if its type doesn't tell.</summary>
     JsonSerializerSettings fileJsonSettings { get; }
-
-    JsonSerializerSettings commandJsonSettings { get; }
 
     /// <summary>The object in the text; null when the text holds none.</summary>
     JObject? Parse(string? text);

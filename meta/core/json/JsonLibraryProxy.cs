@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Quarry.Engine;
 
 namespace Ambervale.Lodestar.Helpers;
 
@@ -9,11 +8,13 @@ public sealed class JsonLibraryProxy : IJsonProxy
     // Texts that look like dates stay as they are, since configs are written back.
     private static readonly JsonSerializerSettings s_defaults = new() { DateParseHandling = DateParseHandling.None };
 
-    public JsonSerializerSettings jsonSettings { get; } = CreateSettings(TypeNameHandling.None);
-
-    public JsonSerializerSettings fileJsonSettings { get; } = CreateSettings(TypeNameHandling.Auto);
-
-    public JsonSerializerSettings commandJsonSettings { get; } = CreateSettings(TypeNameHandling.Auto);
+    public JsonSerializerSettings fileJsonSettings { get; } = new()
+    {
+        DateFormatString = "yyyy-MM-dd HH:mm:ss",
+        NullValueHandling = NullValueHandling.Ignore,
+        TypeNameHandling = TypeNameHandling.Auto,
+        SerializationBinder = new RecordNames(),
+    };
 
     public JObject? Parse(string? text)
     {
@@ -67,21 +68,4 @@ public sealed class JsonLibraryProxy : IJsonProxy
             return default;
         }
     }
-
-    private static JsonSerializerSettings CreateSettings(TypeNameHandling typeNames) => new()
-    {
-        DateFormatString = "yyyy-MM-dd HH:mm:ss",
-        NullValueHandling = NullValueHandling.Ignore,
-        Formatting = Formatting.None,
-        TypeNameHandling = typeNames,
-        SerializationBinder = new RecordNames(),
-    };
-}
-
-/// <summary>Keeps a JSON proxy of its own for scenes that want one.</summary>
-public sealed class ProxyHolder : Component
-{
-    public JsonLibraryProxy? m_jsonProxy;
-
-    protected override void OnWake() => m_jsonProxy = new JsonLibraryProxy();
 }

@@ -10,11 +10,7 @@ public static class JsonStaticProxy
 
     public static void SetupJsonProxy(IJsonProxy proxy) => m_jsonProxy = proxy;
 
-    public static JsonSerializerSettings GetJsonSettings() => m_jsonProxy.jsonSettings;
-
     public static JsonSerializerSettings GetFileJsonSettings() => m_jsonProxy.fileJsonSettings;
-
-    public static JsonSerializerSettings GetCommandJsonSettings() => m_jsonProxy.commandJsonSettings;
 
     public static JObject? Parse(string? text) => m_jsonProxy.Parse(text);
 

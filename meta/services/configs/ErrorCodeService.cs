@@ -1,0 +1,22 @@
+using System.Diagnostics.CodeAnalysis;
+using Ambervale.Lodestar.Services.Logger;
+
+namespace Ambervale.Lodestar.Services;
+
+public interface IErrorCodeService
+{
+    /// <summary>The text for players that belongs to a server's error code.</summary>
+    bool TryGetErrorLocaleByErrorCode(string errorCode, [NotNullWhen(true)] out string? locale);
+}
+
+/// <summary>Asks the config anew each time, since it may come or change while the hub runs.</summary>
+public sealed class ErrorCodeService(IConfigService configService) : IErrorCodeService
+{
+    public bool TryGetErrorLocaleByErrorCode(string errorCode, [NotNullWhen(true)] out string? locale)
+    {
+        locale = null;
+        if (configService.GetConfig<ErrorCodesConfig>(ConfigsNames.ERROR_CODES)?.errorCodes is { } codes) return codes.TryGetValue(errorCode, out locale);
+        LogService.LogError("Cant find error codes config", nameof(ErrorCodeService));
+        return false;
+    }
+}

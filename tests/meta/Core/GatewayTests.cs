@@ -2,7 +2,9 @@ using Ambervale.Lodestar;
 using Ambervale.Lodestar.Constants;
 using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.DataModel.Commands;
+using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.Services.Network;
+using Newtonsoft.Json.Linq;
 using Quarry.Engine;
 using Quarry.Engine.Net;
 using Quarry.Services;
@@ -20,7 +22,7 @@ public sealed class GatewayTests : IDisposable
 
     public GatewayTests()
     {
-        m_services = LocalServices.Start(new LocalServicesOptions { DataPath = m_folder, HubPath = FindHubData(), LogPort = 0 }).GetAwaiter().GetResult();
+        m_services = LocalServices.Start(new LocalServicesOptions { DataPath = m_folder, HubPath = HubFiles.Folder, HubStart = "veteran", LogPort = 0 }).GetAwaiter().GetResult();
         foreach (var host in m_services.Hosts) HostMap.Set(host, m_services.Address);
         m_model.gameId.Value = "quarry";
         m_factory = new CommandFactory(m_model);
@@ -78,11 +80,49 @@ public sealed class GatewayTests : IDisposable
         Assert.Equal("Cat", m_model.name.Value);
     }
 
-    private static string FindHubData()
+    /// <summary>Everything that the hub offers in one session.</summary>
+    [Fact]
+    public void A_player_that_grew_by_changes_is_the_one_that_the_server_has()
     {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder!.FullName, "Quarry.slnx"))) folder = folder.Parent;
-        return Path.Combine(folder.FullName, "content", "Hub");
+        var login = new LoginHelper(m_model, m_queue, m_factory);
+        Wait(done => login.Login(done, Fail));
+        Wait(done => login.GetPlayerInfo(done, Fail));
+
+        foreach (var clicks in (int[])[12, 30]) Do(m_factory.CreateSendClicksCommand(m_model.playerId.Value, clicks, m_model.clickerTotalClicks.Value));
+        Do(m_factory.CreateClaimClickerPointsRewardsCommand());
+        Do(m_factory.CreateClaimClickerLevelRewardCommand());
+        foreach (var chest in (string[])["chest_epic", "chest_avatar", "chest_convoy"]) Do(m_factory.CreateOpenChestCommand(chest, 10));
+        var plan = (AutoUpgradeRoadMapCommand)Do(m_factory.CreateCollectionAutoUpgradeRoadMapCommand());
+        Assert.NotEmpty(plan.response.roadMap!);
+        Do(m_factory.CreateUpdateCollectionItemsCommand(plan.response));
+        Do(m_factory.CreateClaimCollectionRewardCommand("quarry", 1));
+        Do(m_factory.CreateClaimGeneratorRewardsCommand());
+        Do(m_factory.CreateClaimAdvertisingCommand("a", AdConstants.ADS_CLICKER_BUFF_AD_TYPE, AdConstants.AVAD_VENDOR));
+        Do(m_factory.CreateUpdateDailyQuestProgressCommand("daily_kills", 25, QuestConstants.SET_PROGRESS_OPERATOR));
+        Do(m_factory.CreateClaimDailyQuestRewardCommand("daily_kills"));
+        Do(m_factory.CreateClaimAllInboxMessagesRewardsCommand());
+        Do(m_factory.CreateClaimLevelRewardCommand());
+
+        var grown = JsonStaticProxy.SerializeObject(m_model.GetModelSnapshot())!;
+        var answer = (GetPlayerCommand)Do(m_factory.CreateGetPlayerCommand());
+        var whole = Hub.CreateModel();
+        whole.UpdateCoreModel(answer.response.playerModel);
+        AssertSame(JObject.Parse(JsonStaticProxy.SerializeObject(whole.GetModelSnapshot())!), JObject.Parse(grown));
+
+        BaseMetaCommand Do(BaseMetaCommand command)
+        {
+            var finished = Send(command);
+            Assert.True(finished.restSuccess, $"{command.method}: {finished.errorMessage}");
+            return finished;
+        }
+    }
+
+    /// <summary>Maps may have grown in another order.</summary>
+    private static void AssertSame(JObject expected, JObject actual)
+    {
+        foreach (var section in expected.Properties()) Assert.Equal(Sort(section.Value).ToString(), Sort(actual[section.Name]!).ToString());
+
+        static JToken Sort(JToken token) => token is JObject o ? new JObject(o.Properties().OrderBy(p => p.Name, StringComparer.Ordinal).Select(p => new JProperty(p.Name, Sort(p.Value)))) : token;
     }
 
     private static void Fail(AVMetaErrorData error) => Assert.Fail(error.ToString());

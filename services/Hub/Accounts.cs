@@ -59,7 +59,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox)
 
     internal object? Login(SignIn call)
     {
-        var (type, token) = ((string?)call.Body["type"], (string?)call.Body["token"]);
+        var (type, token) = HubCall.Parse<Ticket>(call.Body);
         var player = string.IsNullOrEmpty(token) ? null : store.FindByToken(token, call.Now);
         if (player == null) throw new Refusal(Refusal.NoAccount, RefusalStatus.Reinitialize);
         if (type == "mainToken") return Open(player, token!);
@@ -146,6 +146,8 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox)
 
     private static string ReadEmail(Form form) =>
         form.Email?.Trim().ToLowerInvariant() is { Length: < 255 } email && System.Net.Mail.MailAddress.TryCreate(email, out _) ? email : throw new Refusal("WRONG_EMAIL");
+
+    private sealed record Ticket(string? Type, string? Token);
 
     private sealed record Form(string? Email, string? Password, int Code, string? Locale);
 

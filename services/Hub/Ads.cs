@@ -3,13 +3,18 @@ namespace Quarry.Services.Hub;
 /// <summary>What a watched advertisement is worth, by the place where the player started it.</summary>
 internal static class Ads
 {
+    private const int Remembered = 100;
+
     public static object? Claim(HubCall call)
     {
         var (id, type) = call.Read<Watched>();
         type ??= "";
         if (string.IsNullOrEmpty(id)) throw new Refusal("WRONG_AD");
         // Asked again after a lost answer.
-        if (!call.Player.WatchedAds.Add(id)) return Resolve([]);
+        var watched = call.Player.WatchedAds;
+        if (watched.Contains(id)) return Resolve([]);
+        watched.Add(id);
+        if (watched.Count > Remembered) watched.RemoveAt(0);
         Quests.Count(call, "watchAds", 1);
         return Resolve(type switch
         {

@@ -19,13 +19,13 @@ public sealed class HubCall(HubPlayer player, HubConfigs configs, JsonObject bod
     public Random Chance => chance;
 
     /// <summary>The call's own arguments.</summary>
-    public T Read<T>() => Read<T>(body);
+    public T Read<T>() => Parse<T>(body["data"]);
 
-    public static T Read<T>(JsonObject body)
+    public static T Parse<T>(JsonNode? arguments)
     {
         try
         {
-            return body["data"].Deserialize<T>(HubJson.Options) ?? throw new Refusal("WRONG_REQUEST");
+            return arguments.Deserialize<T>(HubJson.Options) ?? throw new Refusal("WRONG_REQUEST");
         }
         catch (JsonException)
         {

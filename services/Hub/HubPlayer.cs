@@ -9,8 +9,8 @@ public sealed class HubPlayer
 
     public List<Message> Messages { get; set; } = [];
 
-    /// <summary>Answers of the server of advertisements that were paid for.</summary>
-    public HashSet<string> WatchedAds { get; set; } = [];
+    /// <summary>The latest advertisements that were paid for.</summary>
+    public List<string> WatchedAds { get; set; } = [];
 
     public ClickBatch LastClicks { get; set; } = new(0, 0);
 

@@ -7,6 +7,7 @@ namespace Quarry.Services.Hub;
 /// </summary>
 public sealed class HubServer : IServer
 {
+    /// <summary>Calls that mend a client's old state or know themselves when they come twice.</summary>
     private static readonly HashSet<string> s_free = ["meta/get-player", "meta/register-clicks"];
 
     private readonly HubConfigs m_configs;
@@ -80,6 +81,11 @@ public sealed class HubServer : IServer
         {
             reply = Refuse(new Refusal("WRONG_REQUEST"));
         }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Console.WriteLine($"The hub's gateway failed: {e}");
+            reply = Refuse(new Refusal("INTERNAL_ERROR"));
+        }
         await Write(context, reply);
     }
 
@@ -105,7 +111,7 @@ public sealed class HubServer : IServer
         if (method == "meta/get-player") data = HubJson.ToNode(new { playerModel = player.Model });
         var reply = Succeed(data, changes);
         if (JsonNode.DeepEquals(before, after)) return reply;
-        (player.LastRequest, player.LastReply) = (request, reply.ToJsonString());
+        (player.LastRequest, player.LastReply) = s_free.Contains(method) ? (null, null) : (request, reply.ToJsonString());
         m_store.Save(player);
         return reply;
     }

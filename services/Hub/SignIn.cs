@@ -3,5 +3,5 @@ namespace Quarry.Services.Hub;
 /// <summary>A call of somebody who isn't signed in yet.</summary>
 internal sealed record SignIn(JsonObject Body, long Now)
 {
-    public T Read<T>() => HubCall.Read<T>(Body);
+    public T Read<T>() => HubCall.Parse<T>(Body["data"]);
 }

@@ -22,6 +22,8 @@ internal sealed class GameRunner(Options options)
             return 1;
         }
         Assets.AddFolder(Application.ContentPath);
+        // Scenes to look at show things of the hub without its start, which fetches them.
+        if (options.Scene != null) Assets.AddFolder(Path.Combine(Application.ContentPath, "Remote", "Hub"));
         // Scripts run faster than sound.
         if (options.Script == null) SoundOutput.Open();
         SoundEvents.LoadMasterBank("SFX/Master.bytes");

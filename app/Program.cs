@@ -29,6 +29,7 @@ public static class Program
         GameClasses.Register();
         Assets.AddFolder(Application.ContentPath);
         Assets.AddFolder(Path.Combine(Application.ContentPath, "Remote"));
+        Assets.AddFolder(Path.Combine(Application.ContentPath, "Remote", "Hub"));
         var gaps = new KnownGaps(Path.Combine(source, "../tests/content/known-gaps.txt"));
         var mistakes = gaps.Remove(GameCheck.Run(source));
         gaps.Shorten();

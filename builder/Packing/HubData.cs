@@ -6,6 +6,9 @@ namespace Quarry.Builder.Packing;
 /// </summary>
 internal static class HubData
 {
+    /// <summary>The hub's bundles have a catalog of their own: games fetch it only when the hub starts.</summary>
+    public const string BundlePrefix = "Hub";
+
     private const string Folder = "Hub/";
 
     public static void Move(List<ContentFile> content, string target, string media)

@@ -33,22 +33,29 @@ public static class Packer
         Directory.Delete(remote, recursive: true);
         Directory.CreateDirectory(remote);
         authored.Add(OfferedConfigs.Write(authored, Path.Combine(remote, "Configs")));
-        HubData.Move(authored, Path.Combine(target, "Hub"), Path.Combine(remote, "Hub"));
-        ServedPictures.Write(Path.Combine(target, ".served"), Path.Combine(remote, "Hub", "Pictures"));
+        var hub = Directory.CreateDirectory(Path.Combine(remote, "Hub")).FullName;
+        HubData.Move(authored, Path.Combine(target, "Hub"), hub);
+        ServedPictures.Write(Path.Combine(target, ".served"), Path.Combine(hub, "Pictures"));
         if (generators == null) ServedFilms.Write(Path.Combine(target, ".films"), Path.Combine(remote, "Ads"));
         var needs = new Needs(authored);
         Bundle[] builtIn = [Bundle.Write(target, BuiltIn, authored.Where(f => f.Bundle == null)), .. generated];
-        Bundle[] fetched =
-        [
-            .. authored.Where(f => f.Bundle != null).GroupBy(f => f.Bundle!)
-                .Select(g => Bundle.Write(remote, g.Key, g, isRemote: true, needs.Of(g.Key))),
-        ];
-        RefuseSameAddresses(builtIn.Concat(fetched).SelectMany(b => b.Assets));
+        var fetched = WriteFetched(remote, authored, needs, isOfHub: false);
+        var ofHub = WriteFetched(hub, authored, needs, isOfHub: true);
+        Bundle[] all = [.. builtIn, .. fetched, .. ofHub];
+        RefuseSameAddresses(all.SelectMany(b => b.Assets));
         WriteCatalog(target, "Built-in", builtIn);
         WriteCatalog(remote, "Remote", fetched);
+        WriteCatalog(hub, "Hub", ofHub);
         File.WriteAllLines(stamp, [builder, state]);
-        Console.WriteLine($"Packed {builtIn.Concat(fetched).Sum(b => b.Assets.Length)} assets.");
+        Console.WriteLine($"Packed {all.Sum(b => b.Assets.Length)} assets.");
     }
+
+    private static Bundle[] WriteFetched(string folder, List<ContentFile> authored, Needs needs, bool isOfHub) =>
+    [
+        .. authored.Where(f => f.Bundle != null && f.Bundle.StartsWith(HubData.BundlePrefix, StringComparison.Ordinal) == isOfHub)
+            .GroupBy(f => f.Bundle!)
+            .Select(g => Bundle.Write(folder, g.Key, g, isRemote: true, needs.Of(g.Key))),
+    ];
 
     /// <summary>Each generator has a bundle of its own, which stays as it is for as long as the builder does.</summary>
     private static List<Bundle> Generate(IReadOnlyList<IGenerator> generators, string target)

@@ -41,13 +41,13 @@ internal static class InterfaceSounds
         return made.Attack(0.002f);
     }
 
-    private static Take Tap(int seed, float pitch, float decay) =>
+    internal static Take Tap(int seed, float pitch, float decay) =>
         Take.Struck(0.12f, (pitch, 1, decay), (pitch * 2.76f, 0.35f, decay * 0.5f), (pitch * 5.4f, 0.12f, decay * 0.3f))
             .Add(Take.Noise(0.012f, seed).Middle(2600, 1).Decay(0.002f), 0, 0.35f);
 
     private static Take Beat(float pitch) => Take.Tone(0.3f, t => pitch * (0.8f + 0.5f * MathF.Exp(-t * 30))).Decay(0.06f).Attack(0.01f);
 
-    private static Take Play(params (float At, float Pitch)[] notes)
+    internal static Take Play(params (float At, float Pitch)[] notes)
     {
         var made = Take.Silence(0.1f);
         foreach (var (at, pitch) in notes) made.Add(Pluck(pitch, 1.2f).Decay(0.45f), at, 0.6f);

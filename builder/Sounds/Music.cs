@@ -19,7 +19,7 @@ internal static class Music
         new("MusicHub", () => Piece(s_hub, s_bright, 146.8f, 8, notes: 22)),
     ];
 
-    private static Take[] Piece(int[][] chords, int[] scale, float ground, int seed, int notes)
+    internal static Take[] Piece(int[][] chords, int[] scale, float ground, int seed, int notes)
     {
         Take[] sides = [Take.Silence(chords.Length * Bar, Rate), Take.Silence(chords.Length * Bar, Rate)];
         for (var bar = 0; bar < chords.Length; bar++)

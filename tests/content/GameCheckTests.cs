@@ -100,6 +100,7 @@ public sealed class GameCheckTests : IDisposable
     {
         Assets.AddFolder(packed);
         Assets.AddFolder(Path.Combine(packed, "Remote"));
+        Assets.AddFolder(Path.Combine(packed, "Remote", "Hub"));
     }
 
     private void Write(string name, string text)

@@ -26,6 +26,19 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
+    public void TheHubHasACatalogOfItsOwnAndLabelsByFolder()
+    {
+        Write("Hub/Cards/.labels", "cards late");
+        Write("Hub/Cards/Front/Fox.txt", "red");
+        Write("Hub/Ui/Menu.xml", """<template labels="early"><object name="Menu"/></template>""");
+        Pack();
+        var catalog = Catalog.Read(File.ReadAllText(Path.Combine(Target, "Remote", "Hub", "catalog.json")));
+        Assert.Equal(["HubCards", "HubUi"], catalog.Bundles.Select(b => b.Name));
+        Assert.Equal(["Hub/Cards/Front/Fox", "Hub/Ui/Menu"], ((string[])["late", "early"]).SelectMany(catalog.Find).Select(a => a.Address));
+        Assert.Empty(Catalog.Read(File.ReadAllText(Path.Combine(Target, "Remote", "catalog.json"))).Bundles);
+    }
+
+    [Fact]
     public void OnlyWhatChangedIsMadeAgain()
     {
         Write("Notes/Sign.txt", "closed");

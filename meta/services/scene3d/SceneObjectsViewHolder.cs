@@ -9,9 +9,11 @@ public sealed class SceneObjectsViewHolder : Component
 {
     [Authored(Meaning = "Stands on the axis x = 0, y = 0 and looks along z")] private Camera m_camera = null!;
     [Authored] private Camera m_camera3d = null!;
-    [Authored(Meaning = "One unit wide and high; made as large as the picture")] private MeshRenderer m_background = null!;
+    [Authored(Meaning = "Made as large as the picture")] private MeshRenderer m_background = null!;
     [Authored] private SceneObject m_backParticles = null!;
-    [Authored(Meaning = "Off: stretched on both axes")] private bool m_keepBackgroundAspectRatio = true;
+    [Authored(Meaning = "What screens bring up, one of each kind")] private List<SceneObject> m_sceneObjects = [];
+    [Authored] private List<BaseGachaChestView> m_baseGachaChestViews = [];
+    [Authored(Meaning = "Off: the background is stretched on both axes")] private bool m_keepBackgroundAspectRatio = true;
     [Authored(Meaning = "Shown only while the hub is open")] private SceneObject m_metaActiveObjectsHolder = null!;
 
     public Camera sceneCamera => m_camera;
@@ -22,7 +24,21 @@ public sealed class SceneObjectsViewHolder : Component
 
     public SceneObject backParticles => m_backParticles;
 
-    public void Init() => ResizeBackground();
+    public List<SceneObject> sceneObjects => m_sceneObjects;
+
+    public Dictionary<string, BaseGachaChestView> gachaObjectViews { get; } = [];
+
+    public void Init()
+    {
+        // The host's cameras never see it, and its own see nothing else.
+        Object.SetLayerRecursively(Layers.FirstMeta);
+        foreach (var chest in m_baseGachaChestViews)
+        {
+            gachaObjectViews[chest.key] = chest;
+            chest.Object.SetActive(false);
+        }
+        ResizeBackground();
+    }
 
     public void SetMetaActiveObjectsVisibility(bool isVisible) => m_metaActiveObjectsHolder.SetActive(isVisible);
 
@@ -32,17 +48,17 @@ public sealed class SceneObjectsViewHolder : Component
         var quad = m_background.Transform;
         quad.LocalScale = Vector3.One;
         var size = m_background.Bounds.Extents * 2;
-        var distance = MathF.Abs(m_camera.Transform.Position.Z - quad.Position.Z);
-        var (x, y) = (GetScreenToWorldWidth(distance) / size.X, GetScreenToWorldHeight(distance) / size.Y);
+        var corner = m_camera.ViewportToWorld(Vector2.One, MathF.Abs(m_camera.Transform.Position.Z - quad.Position.Z));
+        var (x, y) = (2 * corner.X / size.X, 2 * corner.Y / size.Y);
         if (m_keepBackgroundAspectRatio) x = y = MathF.Max(x, y);
         quad.LocalScale = new Vector3(x, y, 1);
     }
 
-    public float GetScreenToWorldWidth(float distance) => 2 * Corner(distance).X;
+    protected override void OnEnable()
+    {
+        ResizeBackground();
+        Screen.Changed += ResizeBackground;
+    }
 
-    public float GetScreenToWorldHeight(float distance) => 2 * Corner(distance).Y;
-
-    protected override void OnEnable() => ResizeBackground();
-
-    private Vector3 Corner(float distance) => m_camera.ViewportToWorld(Vector2.One, distance);
+    protected override void OnDisable() => Screen.Changed -= ResizeBackground;
 }

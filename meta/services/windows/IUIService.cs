@@ -29,6 +29,9 @@ public interface IUIService
 
     IWindow? GetCurrentWindow();
 
+    /// <summary>From now on it hears of every change of windows.</summary>
+    void LinkAnalytics(IAnalyticsService analyticsService);
+
     /// <summary>Controllers to go back to, oldest first.</summary>
     List<Controllers> GetStack();
 }

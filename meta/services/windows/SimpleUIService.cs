@@ -15,6 +15,7 @@ public sealed class SimpleUIService : IUIService
     private readonly Dictionary<Controllers, IUIController> m_controllers = [];
     private readonly Stack<IUIController> m_controllersStack = new();
     private (Controllers Controller, Windows Window) m_current;
+    private IAnalyticsService? m_analyticsService;
 
     public SimpleUIService(IEnumerable<IUIController> controllers)
     {
@@ -107,6 +108,8 @@ public sealed class SimpleUIService : IUIService
         return m_current == s_none ? null : GetController(m_current.Controller)?.GetWindow(m_current.Window);
     }
 
+    public void LinkAnalytics(IAnalyticsService analyticsService) => m_analyticsService = analyticsService;
+
     public List<Controllers> GetStack() => [.. m_controllersStack.Reverse().Select(c => c.key)];
 
     private void Remember(IUIController controller)
@@ -153,6 +156,7 @@ public sealed class SimpleUIService : IUIService
     private void ChangeCurrent(Controllers controller, Windows window)
     {
         LogMessage($"Changed window from {m_current.Controller}-{m_current.Window} to {controller}-{window}");
+        m_analyticsService?.ChangedWindow(m_current.Controller, m_current.Window, controller, window);
         m_current = (controller, window);
     }
 

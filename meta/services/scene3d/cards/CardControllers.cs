@@ -1,0 +1,48 @@
+using Quarry.Engine;
+
+namespace Ambervale.Lodestar.Services.Scene3D;
+
+/// <summary>A card of a collection that the player looks at.</summary>
+public class CollectionCardController : BaseCardController
+{
+    protected override CardLook? FindLook(ItemModel item) =>
+        Find<CardUIConfig>(ConfigsNames.CARDS_UI, c => c.id == item.cId) is { } ui
+        && Find<CardItemConfig>(ConfigsNames.CARD_ITEM, c => c.id == item.cId)?.@params is { } card
+            ? new CardLook(GetFront(ui), ui.assetBack, card.rarity, item.level)
+            : null;
+
+    protected virtual string GetFront(CardUIConfig ui) => ui.assetFront;
+}
+
+/// <summary>A card of a collection that came out of a chest.</summary>
+public sealed class GachaCollectionCardController : CollectionCardController
+{
+    protected override string GetFront(CardUIConfig ui) => ui.assetThumbnailOpening;
+}
+
+/// <summary>Something for the avatar that came out of a chest.</summary>
+public sealed class GachaAvatarCardController : BaseCardController
+{
+    protected override CardLook? FindLook(ItemModel item) =>
+        Find<AvatarItemUIConfig>(ConfigsNames.AVATAR_ITEMS_UI_CONFIGURATION, c => c.key == item.cId) is { } ui
+            ? new CardLook(ui.frontAsset, ui.backAsset, item.rarity, item.level)
+            : null;
+}
+
+/// <summary>A promo code that came out of a chest.</summary>
+public sealed class GachaPromocodeCardController : BaseCardController
+{
+    protected override CardLook? FindLook(ItemModel item) =>
+        Find<PromoCodeItemsUIConfig>(ConfigsNames.PROMO_CODE_ITEMS_UI, c => c.id == item.cId) is { } ui
+            ? new CardLook(ui.assetFront, ui.assetBack, ui.rarity, ui.assetFrameLevel)
+            : null;
+}
+
+/// <summary>Anything else that came out of a chest.</summary>
+public sealed class GachaUnknownCardController : BaseCardController
+{
+    [Authored] private string m_frontAssetPath = "gacha_unknown_item.prefab";
+    [Authored] private string m_backAssetPath = "Crap_unknown_4.prefab";
+
+    protected override CardLook? FindLook(ItemModel item) => new(m_frontAssetPath, m_backAssetPath, RarityConstants.COMMON, item.level);
+}

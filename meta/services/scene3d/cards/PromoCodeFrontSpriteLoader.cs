@@ -1,0 +1,21 @@
+using Ambervale.Lodestar.Helpers.Loaders;
+using Ambervale.Lodestar.Services.Content;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+
+namespace Ambervale.Lodestar.Services.Scene3D;
+
+/// <summary>Shows the picture of a promo code, which comes from the net.</summary>
+public sealed class PromoCodeFrontSpriteLoader : Component, ICardPicture
+{
+    [Authored] private SpriteRenderer m_spriteRenderer = null!;
+
+    public void Load(ItemModel item)
+    {
+        var locator = ServiceLocator.instance!;
+        var config = locator.Resolve<IConfigService>().GetConfig<List<PromoCodeItemsUIConfig>>(ConfigsNames.PROMO_CODE_ITEMS_UI)?.Find(c => c.id == item.cId);
+        if (config == null) return;
+        var data = new SpriteLoadData { key = item.cId + "_gachaOpenIcon", url = config.gachaOpenIcon };
+        CdnSpriteLoader.LoadSprite(data, m_spriteRenderer, locator.Resolve<ISpriteLoaderService>()).Forget(this);
+    }
+}

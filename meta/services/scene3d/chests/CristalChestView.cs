@@ -1,0 +1,84 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.SoundService.Components;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using R3;
+
+namespace Ambervale.Lodestar.Services.Scene3D;
+
+/// <summary>How the crystal looks for one kind of chest.</summary>
+public sealed class CristalChestViewData : IAuthoredRecord
+{
+    [Authored] public GachaType type { get; set; }
+
+    [Authored(Meaning = "For chests of an event: which one")] public string eventId { get; set; } = "";
+
+    [Authored] public Material? material { get; set; }
+
+    [Authored(Meaning = "Of what glitters around it")] public Color color { get; set; } = Color.White;
+}
+
+/// <summary>A crystal that has another colour for each kind of chest, and breaks when it is opened.</summary>
+public sealed class CristalChestView : BaseGachaChestView
+{
+    [Authored] private List<MeshRenderer> m_fullCristalParts = [];
+    [Authored] private List<MeshRenderer> m_brokenCristalParts = [];
+    [Authored] private List<CristalChestViewData> m_viewData = [];
+    [Authored(Meaning = "Effects in the crystal's colour")] private List<ParticleSystem> m_colouredParticles = [];
+    [Authored] private AudioMeta? m_openingGachaSound;
+
+    private GachaViewModel m_gachaViewModel = null!;
+    private IConfigService m_configService = null!;
+
+    public override async Task ChangeState(ChestState state)
+    {
+        await base.ChangeState(state);
+        if (state == ChestState.SPAWN) SetupColorsAndMaterials();
+        if (state is ChestState.SPAWN or ChestState.IDLE) ChangeBrokenPartVisibility(false);
+        if (state == ChestState.OPENING && !m_gachaViewModel.skipOpenGacha.CurrentValue) m_openingGachaSound?.Play();
+    }
+
+    [AuthoredAction]
+    public void CristalPartChangeAnimationEvent() => ChangeBrokenPartVisibility(true);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        m_gachaViewModel = ServiceLocator.instance!.Resolve<GachaViewModel>();
+        m_configService = ServiceLocator.instance.Resolve<IConfigService>();
+        Hold(m_gachaViewModel.skipOpenGacha.Where(isSkipped => isSkipped).Subscribe(_ => m_openingGachaSound?.Stop()));
+    }
+
+    private void ChangeBrokenPartVisibility(bool isBroken)
+    {
+        foreach (var part in m_brokenCristalParts) part.Object.SetActive(isBroken);
+        foreach (var part in m_fullCristalParts) part.Object.SetActive(!isBroken);
+    }
+
+    private void SetupColorsAndMaterials()
+    {
+        var gacha = m_gachaViewModel.currentGacha.CurrentValue;
+        var type = gacha?.m_key.GetGachaType() ?? GachaType.NONE;
+        var eventId = "";
+        if (type == GachaType.EVENT)
+        {
+            if (m_configService.GetConfig<List<GameEventConfig>>(ConfigsNames.GAME_EVENTS)?.Find(e => e.gachaId == gacha!.m_id) is not { } gameEvent)
+            {
+                LogService.LogError($"Cant find gameEventConfig for gacha view {type}", nameof(CristalChestView));
+                return;
+            }
+            eventId = gameEvent.id;
+        }
+        if (m_viewData.Find(d => d.type == type && d.eventId == eventId) is not { } look)
+        {
+            LogService.LogError($"Cant find view data for gacha {type}", nameof(CristalChestView));
+            return;
+        }
+        foreach (var part in m_fullCristalParts.Concat(m_brokenCristalParts))
+        {
+            if (look.material != null) part.SharedMaterials = [look.material];
+        }
+        foreach (var effect in m_colouredParticles) effect.StartColor = look.color;
+    }
+}

@@ -1,0 +1,119 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Quarry.Engine;
+using Quarry.Engine.Timelines;
+
+namespace Ambervale.Lodestar.Services.Scene3D;
+
+/// <summary>Deals what came out of a chest, one card or a spread of them, and turns them over.</summary>
+public sealed class GachiesRewardView : Component
+{
+    [Authored] private SceneObject m_singleHolder = null!;
+    [Authored] private SceneObject m_multipleHolder = null!;
+    [Authored] private GachaRewardItemView m_singleGachaRewardItem = null!;
+    [Authored(Meaning = "In the order in which they are turned over, each below an object of its own")]
+    private List<GachaRewardItemView> m_multipleGachaRewardItemViews = [];
+    [Authored(Meaning = "Seconds to look at each card of a spread")] private float m_delayBetweenOpenCards = 1;
+    [Authored] private TimelinePlayer m_playableDirector = null!;
+    [Authored(Meaning = "Ways of dealing by the name that a chest's config gives them; singleSpawnDefault must be there")]
+    private Dictionary<string, Timeline> m_singleOpenAsset = [];
+    [Authored(Meaning = "With singleSkipSpawnDefault")] private Dictionary<string, Timeline> m_singleSkipOpenAsset = [];
+    [Authored(Meaning = "With multipleSpawnDefault")] private Dictionary<string, Timeline> m_multipleOpenAsset = [];
+    [Authored(Meaning = "With multipleSkipSpawnDefault")] private Dictionary<string, Timeline> m_multipleSkipOpenAsset = [];
+
+    private GachaViewModel? m_gachaViewModel;
+    private bool m_isSingle;
+
+    [Authored] public AuthoredEvents onCardSpawnStarted { get; private set; } = new();
+
+    [Authored] public AuthoredEvents onCardSpawnFinished { get; private set; } = new();
+
+    [Authored] public AuthoredEvents onCardOpenFinished { get; private set; } = new();
+
+    /// <summary>Rises with each epic or legendary card of a deal.</summary>
+    public float nextPitchForEpicPlusCard { get; set; } = 1;
+
+    private GachaViewModel gachaViewModel => m_gachaViewModel ??= ServiceLocator.instance!.Resolve<GachaViewModel>();
+
+    private bool isSkipping => gachaViewModel.skipOpenGacha.CurrentValue;
+
+    /// <param name="camera">Whoever looks at the cards.</param>
+    public void Init(List<ItemModel> items, Transform camera)
+    {
+        nextPitchForEpicPlusCard = 1;
+        m_isSingle = items.Count == 1;
+        CloseAll();
+        if (m_isSingle) DealOne(items[0], camera).Forget(this);
+        else DealSpread(items, camera);
+    }
+
+    public async Task OpenCards()
+    {
+        var skipSound = isSkipping;
+        foreach (var card in m_isSingle ? [m_singleGachaRewardItem] : m_multipleGachaRewardItemViews)
+        {
+            // Whoever loses patience in the middle sees the rest at once.
+            if (isSkipping)
+            {
+                card.OpenCard(skipSound: true).Forget(card);
+                continue;
+            }
+            await card.OpenCard(skipSound);
+            if (!m_isSingle) await Wait.Seconds(m_delayBetweenOpenCards, this);
+            else if (isSkipping) return;
+        }
+        onCardOpenFinished.Invoke();
+    }
+
+    public void CloseAll()
+    {
+        m_singleHolder.SetActive(false);
+        m_multipleHolder.SetActive(false);
+    }
+
+    private async Task DealOne(ItemModel item, Transform camera)
+    {
+        await m_singleGachaRewardItem.InitCard(item, camera, this, showBack: true, showLevel: false);
+        m_singleHolder.SetActive(true);
+        PlaySpawnCardsTimeline();
+    }
+
+    private void DealSpread(List<ItemModel> items, Transform camera)
+    {
+        for (var i = 0; i < m_multipleGachaRewardItemViews.Count; i++)
+        {
+            var card = m_multipleGachaRewardItemViews[i];
+            card.Transform.Parent!.Object.SetActive(i < items.Count);
+            if (i < items.Count) card.InitCard(items[i], camera, this, showBack: true, showLevel: isSkipping).Forget(card);
+        }
+        m_multipleHolder.SetActive(true);
+        PlaySpawnCardsTimeline();
+    }
+
+    private void PlaySpawnCardsTimeline()
+    {
+        m_playableDirector.Asset = GetSpawnAsset();
+        m_playableDirector.Stopped -= OnSpawnFinished;
+        m_playableDirector.Stopped += OnSpawnFinished;
+        m_playableDirector.Play();
+        onCardSpawnStarted.Invoke();
+    }
+
+    private Timeline? GetSpawnAsset()
+    {
+        var ui = gachaViewModel.currentGacha.CurrentValue?.m_uiConfig;
+        var (assets, key, usual) = (m_isSingle, isSkipping) switch
+        {
+            (true, false) => (m_singleOpenAsset, ui?.spawnSingleKey, "singleSpawnDefault"),
+            (true, true) => (m_singleSkipOpenAsset, ui?.spawnSingleSkipKey, "singleSkipSpawnDefault"),
+            (false, false) => (m_multipleOpenAsset, ui?.spawnMultipleKey, "multipleSpawnDefault"),
+            (false, true) => (m_multipleSkipOpenAsset, ui?.spawnMultipleSkipKey, "multipleSkipSpawnDefault"),
+        };
+        return assets.GetValueOrDefault(key ?? "") ?? assets.GetValueOrDefault(usual);
+    }
+
+    private void OnSpawnFinished(TimelinePlayer player)
+    {
+        player.Stopped -= OnSpawnFinished;
+        onCardSpawnFinished.Invoke();
+    }
+}

@@ -19,7 +19,7 @@ public sealed class HubScene : Component
     [Authored] private SceneObjectsViewHolder m_holder = null!;
 
     private readonly SceneObjectViewService m_scene = new();
-    private readonly Model m_model = new(new SdkModelSetupData());
+    private readonly Model m_model = new(((ModelFile)new ModelFile().GetDefaultData()).setupData);
     private GachaViewModel m_gacha = null!;
     private BaseGachaChestView? m_chest;
     private List<ItemModel> m_cards = [];
@@ -70,21 +70,26 @@ public sealed class HubScene : Component
     {
         Screen.Orientation = ScreenOrientation.Portrait;
         LogService.AddLogger(new EngineConsoleLogger(), true);
-        ServiceLocator.InstantiateServiceLocator(() =>
-        {
-            var (configs, addressables) = (new HubConfigFiles(), new AddressableService());
-            // Nothing is bought here, so nobody is asked.
-            m_gacha = new GachaViewModel(m_model, configs, null!, null!, null!, null!);
-            ServiceLocator.instance!
-                .Register<IConfigService>(configs)
-                .Register(m_gacha)
-                .Register<IFetchService>(new FetchService().AddFetchHelper(typeof(SceneObject), new FetchHelper<SceneObject>(configs, addressables)))
-                .Register<IAudioService<AudioServiceItem>>(new AudioService(new AudioViewModel(m_model), Object));
-            m_scene.Init(Object, m_holder);
-            new RenderPipelineSwitcher().SwitchPipeline(PipelineContext.META);
-            m_holder.Object.SetActive(true);
-            m_holder.SetMetaActiveObjectsVisibility(true);
-        });
+        JsonStaticProxy.SetupJsonProxy(new JsonLibraryProxy());
+        ServiceLocator.InstantiateServiceLocator(() => Begin().Forget(this));
+    }
+
+    private async Task Begin()
+    {
+        var (configs, addressables) = (new HubConfigFiles(), new AddressableService());
+        var audio = new AudioService(new AudioViewModel(m_model), Object);
+        var fetch = new FetchService()
+            .AddFetchHelper(typeof(SceneObject), new FetchHelper<SceneObject>(configs, addressables))
+            .AddFetchHelper(typeof(AudioClip), new AudioFetchHelper(configs, addressables, audio));
+        // Nothing is bought here, so nobody is asked.
+        m_gacha = new GachaViewModel(m_model, configs, null!, null!, null!, null!);
+        ServiceLocator.instance!.Register<IConfigService>(configs).Register(m_gacha).Register(fetch).Register<IAudioService<AudioServiceItem>>(audio);
+        m_scene.Init(Object, m_holder);
+        new RenderPipelineSwitcher().SwitchPipeline(PipelineContext.META);
+        m_holder.Object.SetActive(true);
+        m_holder.SetMetaActiveObjectsVisibility(true);
+        AudioSource.ListenerVolume = 1;
+        await fetch.FetchResources(false);
     }
 
     /// <summary>One of each rarity, and of each level.</summary>

@@ -17,7 +17,8 @@ internal static class Cards
         var donors = cards.OrderBy(c => copies[c.Value.CId] == 1).ThenBy(c => Weight(c.Value)).ThenBy(c => c.Value.Level).ToList();
         var used = new HashSet<string>();
         var plan = new Dictionary<string, List<string>>();
-        foreach (var (id, card) in cards.OrderByDescending(c => c.Value.Level).ThenByDescending(c => Weight(c.Value)))
+        // What lifts an album goes before a second copy of something good.
+        foreach (var (id, card) in cards.OrderByDescending(c => Collections.IsBest(call, c.Value)).ThenBy(c => c.Value.Level).ThenByDescending(c => Weight(c.Value)))
         {
             if (used.Contains(id) || settings.AutoMerge.ExcludeRarities.Contains(card.Rarity) || settings.AutoMerge.ExcludeLevels.Contains(card.Level)) continue;
             var chosen = new List<string>();

@@ -18,6 +18,10 @@ internal static class Collections
         for (; collection.Level < level; collection.Level++) collection.UnclaimedLevelRewards.Add(collection.Level + 1);
     }
 
+    /// <summary>Whether the player never had a better one of its kind.</summary>
+    public static bool IsBest(HubCall call, ItemModel card) =>
+        Find(call, card.CId) is { } config && call.Model.Collections.Entries[config.Id].ExistingItems[card.CId].Level <= card.Level;
+
     public static object? View(HubCall call)
     {
         Open(call, call.Read<Place>()).Viewed = true;

@@ -2,6 +2,7 @@ using AV.Q4.Client.Content;
 using AV.Q4.Client.Core.Craft;
 using AV.Q4.Shared.Tutorial;
 using Quarry.Engine;
+using Quarry.Engine.Sound;
 
 namespace AV.Q4.Client.Gameplay;
 
@@ -126,12 +127,15 @@ public sealed class AVMetaState : GameplayState
     {
         Turn(ScreenOrientation.Portrait);
         audioSystem.DisableSound();
+        // The hub's sounds don't come from the game's banks.
+        AudioSource.ListenerVolume = 1;
     }
 
     public override void Exit()
     {
         Turn(ProjectConst.defaultOrientation);
         audioSystem.EnableSound();
+        AudioSource.ListenerVolume = 0;
     }
 
     private static void Turn(ScreenOrientation orientation)

@@ -1,0 +1,84 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Scene3D;
+using Ambervale.Lodestar.Services.ScreenService;
+using Ambervale.Lodestar.Services.SoundService;
+using Quarry.Engine;
+
+namespace Ambervale.Lodestar;
+
+/// <summary>Puts the hub over the host game, and takes it away again.</summary>
+public static partial class LodestarAPI
+{
+    private static bool m_hostMultiTouchValue;
+
+    public static void ShowMetaMainScreen()
+    {
+        if (!isInitialized) LogError("Cant open meta without initialisation");
+        else if (initializedError is { } error)
+        {
+            m_data.m_initErrorNoticeService?.RegisterNoticeWithoutQueue(InitErrorNoticeConstants.For(error));
+            LogError($"Cant open meta with initialisation error {error.errorType}: {error.errorMessage}");
+        }
+        else Open().Forget();
+    }
+
+    public static void CloseMeta()
+    {
+        if (!isInitializedSuccess || m_data.m_model!.isGachaOpening.Value) return;
+        events.OnMetaClosed();
+        m_data.m_applicationViewModel!.setMetaVisibility.Execute(false);
+        ServiceLocator.instance!.Resolve<IRenderPipelineSwitcher>().SwitchPipeline(PipelineContext.HOST);
+        var ui = m_data.m_uiService!;
+        ui.BackUserCanvasesOrders();
+        ui.Close(Controllers.MAIN_CONTROLLER, Windows.MENU_HOLDER);
+        ui.Close(Controllers.MAIN_CONTROLLER, Windows.POPUP_HOLDER);
+        ui.Close(Controllers.MAIN_CONTROLLER, Windows.HELP_HOLDER);
+        m_data.m_audioService!.StopPlayAllEvents(SoundType.SOUND);
+        m_data.m_audioService.StopPlayAllEvents(SoundType.MUSIC);
+        m_data.m_fetchService!.ReleaseResources(true);
+        m_data.m_spriteLoadService!.ClearMetaSprites();
+        Assets.UnloadUnused();
+        Input.IsMultiTouch = m_hostMultiTouchValue;
+    }
+
+    /// <summary>Nothing changes on screen before the host is ready for it.</summary>
+    private static async Task Open()
+    {
+        await events.OnMetaOpened();
+        m_data.m_dmpAnalyticsService!.StartSession();
+        m_data.m_analyticsService!.OpenMeta(AnalyticsConstants.OPEN_FROM_CUSTOM_CODE);
+        ServiceLocator.instance!.Resolve<IRenderPipelineSwitcher>().SwitchPipeline(PipelineContext.META);
+        var ui = m_data.m_uiService!;
+        ui.ShiftUserCanvasesOrders();
+        OpenFirstScreen(ui);
+        ui.Open(Controllers.MAIN_CONTROLLER, Windows.HELP_HOLDER);
+        m_data.m_applicationViewModel!.setMetaVisibility.Execute(true);
+
+        await m_data.m_fetchService!.FetchResources(true);
+        m_data.m_audioService!.PlayEvent(AudioEventsConstants.BACKGROUND_MUSIC_EVENT);
+        m_data.m_audioService.PlayEvent(AudioEventsConstants.OPEN_LODESTAR_SOUND_EVENT);
+        m_hostMultiTouchValue = Input.IsMultiTouch;
+        Input.IsMultiTouch = false;
+    }
+
+    private static void OpenFirstScreen(IUIService ui)
+    {
+        var model = m_data.m_model!;
+        var tutorial = model.currentTutorial.Value;
+        if (string.IsNullOrEmpty(tutorial) || (model.tutorialsFinishStates.TryGetValue(tutorial, out var isFinished) && isFinished.Value))
+            ui.Open(Controllers.MENU_CONTROLLER, Windows.CLICKER_SCREEN);
+        else OpenScreenByTutorialStep(ui, tutorial);
+    }
+
+    /// <summary>A tutorial goes on where the player left it.</summary>
+    private static void OpenScreenByTutorialStep(IUIService _uiService, string _tutorId)
+    {
+        var step = m_data.m_model!.tutorialsSteps.TryGetValue(_tutorId, out var current) ? current.Value : null;
+        var config = m_data.m_configService!.GetConfig<List<TutorialConfigUI>>(ConfigsNames.TUTORIALS_UI)
+            ?.Find(tutorial => tutorial.id == _tutorId)?.steps?.Find(s => s.id == step);
+        if (config is { controller: not Controllers.NONE, screen: not Windows.NONE }) _uiService.Open(config.controller, config.screen);
+        else _uiService.Open(MetaManager.instance!.MainScreenController, MetaManager.instance.MainScreenWindow);
+    }
+}

@@ -1,0 +1,181 @@
+using Ambervale.Lodestar.Helpers.InitialisationChain;
+using Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Logger;
+using Quarry.Engine;
+
+namespace Ambervale.Lodestar;
+
+/// <summary>
+/// The one way from the host game into the hub. Everything returns at once; what comes of it is told through
+/// <see cref="events"/>, which can be listened to before the start.
+/// </summary>
+public static partial class LodestarAPI
+{
+    private static InitialisationData m_data = new();
+    private static bool m_isInitialing;
+
+    public static ApiEvents events { get; private set; } = new();
+
+    public static string? appIdentifier { get; private set; }
+
+    public static string? persistentDataPath { get; private set; }
+
+    public static string? version { get; private set; }
+
+    public static SystemLanguage systemLanguage { get; private set; } = SystemLanguage.English;
+
+    /// <summary>The start-up has ended, well or not.</summary>
+    public static bool isInitialized { get; private set; }
+
+    public static bool isInitializedSuccess { get; private set; }
+
+    public static AVMetaErrorData? initializedError { get; private set; }
+
+    /// <summary>Can be called again after a start-up that failed.</summary>
+    public static void Init(
+        string _gameId, string _adPlacementId, string? _playerId, bool _isProdVersion, SystemLanguage _applicationLanguage, bool _soundsOn,
+        string? _attributionDeeplinkResponse, ILogger? _hostLogger, string? _attributionConversionDataResponse,
+        string? _attributionApplicationOpenDataResponse)
+    {
+        if (isInitializedSuccess || m_isInitialing)
+        {
+            LogError(isInitializedSuccess ? "Sdk already initialised" : "Sdk already in initialisation process");
+            return;
+        }
+        m_isInitialing = true;
+        appIdentifier = Application.Identifier;
+        persistentDataPath = Application.DataPath;
+        version = Application.Version;
+        systemLanguage = Device.Language;
+
+        m_data.m_gameId = _gameId;
+        m_data.m_adPlacementId = _adPlacementId;
+        m_data.m_hostPlayerId = _playerId;
+        m_data.m_hostLogger = _hostLogger;
+        m_data.m_isProdVersion = _isProdVersion;
+        m_data.m_isInitSoundOn = _soundsOn;
+        m_data.m_startLanguage = _applicationLanguage;
+        m_data.m_attributionDeeplinkResponse = _attributionDeeplinkResponse;
+        m_data.m_attributionConversionDataResponse = _attributionConversionDataResponse;
+        m_data.m_attributionApplicationOpenDataResponse = _attributionApplicationOpenDataResponse;
+
+        LogService.AddLogger(_hostLogger ?? new EngineConsoleLogger(), ExternalLibrariesConstants.isTestApp || _hostLogger != null);
+        var chain = new InitialisationChain(m_data);
+        chain.SetupStartHandler(CreateHandlers());
+        chain.StartChainHandling().Forget();
+    }
+
+    /// <summary>For quests that the host game counts: daily ones and those of events.</summary>
+    public static void UpdateQuestProgress(string _questId, float _newProgressValue)
+    {
+        var quests = m_data.m_questsViewModel;
+        if (!isInitializedSuccess || quests == null) Refuse("Meta not initialized success yet!");
+        else if (quests.dailyQuests.ContainsKey(_questId)) quests.updateDailyQuestProgress.Execute((_questId, _newProgressValue));
+        else if (quests.eventQuests.ContainsKey(_questId)) quests.updateEventQuestProgress.Execute((_questId, _newProgressValue));
+        else Refuse($"There is no actual quest with id {_questId} in meta now");
+
+        void Refuse(string reason)
+        {
+            LogError(reason);
+            events.OnQuestUpdateError(_questId, new AVMetaErrorData(AVMetaErrorType.UPDATE_QUEST_ERROR, reason));
+        }
+    }
+
+    public static void ChangeAudioState(bool _isAudioOn)
+    {
+        if (isInitializedSuccess) m_data.m_audioViewModel!.changeAudioStatusCommand.Execute(_isAudioOn);
+        else Postpone("sound", m_data.m_isInitSoundOn = _isAudioOn);
+    }
+
+    public static void SetLanguage(SystemLanguage _language)
+    {
+        if (isInitializedSuccess) m_data.m_languageViewModel!.switchLanguage.Execute(_language);
+        else Postpone("language", m_data.m_startLanguage = _language);
+    }
+
+    /// <summary>Whether the hub may show notices over the game. Before the start is over that concerns those of errors.</summary>
+    public static void SetNotificationAvailableStatus(bool _status)
+    {
+        if (isInitializedSuccess) m_data.m_applicationViewModel!.setNotificationAvailableStatus.Execute(_status);
+        else Postpone("notification status", m_data.m_notificationAvailableStatus.Value = _status);
+    }
+
+    public static void SetEventsBannersAvailableStatus(bool _status)
+    {
+        if (isInitializedSuccess) m_data.m_applicationViewModel!.setEventsBannersAvailableStatus.Execute(_status);
+        else Postpone("events banners status", m_data.m_eventsBannersAvailableStatus = _status);
+    }
+
+    /// <summary>Ids of the game events that can be shown; null before the hub knows any.</summary>
+    public static List<string>? GetReadyEvents()
+    {
+        if (isInitialized) return m_data.m_model?.readyEvents.Select(gameEvent => gameEvent.id).ToList();
+        LogService.LogWarning("Meta not inited yet!", nameof(LodestarAPI));
+        return null;
+    }
+
+    /// <summary>Opens the form with which players write to support.</summary>
+    public static void SendReport()
+    {
+        if (ServiceLocator.instance.IsAlive()) ServiceLocator.instance.Resolve<IReportToSupportService>().ShowReportForm(ReportToSupportSubject.SUPPORT);
+        else LogError("");
+    }
+
+    internal static void FinishInit(AVMetaErrorData? _error)
+    {
+        initializedError = _error;
+        isInitialized = true;
+        isInitializedSuccess = _error == null;
+        m_isInitialing = false;
+        if (_error == null) return;
+        SdkViewModel.RaiseInitialisationError(_error.errorType);
+        events.OnInitError(_error);
+        m_data.m_initErrorNoticeService?.RegisterNoticeWithQueue(InitErrorNoticeConstants.For(_error));
+    }
+
+    /// <summary>For tests: a program that hasn't started the hub.</summary>
+    internal static void Reset()
+    {
+        m_data = new InitialisationData();
+        events = new ApiEvents();
+        (m_isInitialing, isInitialized, isInitializedSuccess, initializedError) = (false, false, false, null);
+    }
+
+    private static BaseChainHandler<InitialisationData, AVMetaErrorData> CreateHandlers()
+    {
+        var progress = new InitChainProgressController();
+        var first = new HSetupMainVariables(progress);
+        first.SetNextHandler(new HSetupJsonProxy(progress))
+            .SetNextHandler(new HCreateServiceLocator(progress))
+            .SetNextHandler(new HCreatePreInitServices(progress))
+            .SetNextHandler(new HCreateInitErrorUI(progress))
+            .SetNextHandler(new HGetDeeplinkInfo(progress))
+            .SetNextHandler(new HSortHosts(progress))
+            .SetNextHandler(new HLoginPlayer(progress))
+            .SetNextHandler(new HUpdateManifest(progress))
+            .SetNextHandler(new HUpdateConfigBundle(progress))
+            .SetNextHandler(new HUpdatePreInitConfigs(progress))
+            .SetNextHandler(new HLoadAddressableForPreInit(progress))
+            .SetNextHandler(new HCreateUI(progress))
+            .SetNextHandler(new HCompletePreInit(progress))
+            .SetNextHandler(new HFillServiceLocator(progress))
+            .SetNextHandler(new HCreateApplicationView(progress))
+            .SetNextHandler(new HUpdateAllConfigs(progress))
+            .SetNextHandler(new HEnableSceneObjects(progress))
+            .SetNextHandler(new HGetPlayerInfo(progress))
+            .SetNextHandler(new HLoadAddressable(progress))
+            .SetNextHandler(new HFetchResources(progress))
+            .SetNextHandler(new HInitDmp(progress))
+            .SetNextHandler(new HInitAd(progress))
+            .SetNextHandler(new HMoveToTutorCheckpoint(progress))
+            .SetNextHandler(new HCompleteInit(progress));
+        return first;
+    }
+
+    private static void Postpone(string what, object value) => LogService.LogWarning(
+        $"Meta not inited yet! In the end of initialisation {what} will be changed on {value}", nameof(LodestarAPI));
+
+    private static void LogError(string message) => LogService.LogError(message, nameof(LodestarAPI));
+}

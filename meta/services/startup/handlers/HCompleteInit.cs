@@ -1,0 +1,49 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Logger;
+using Quarry.Engine;
+using R3;
+
+namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
+
+/// <summary>The hub is there: the host's wishes are fulfilled, and from now on it hears of quests.</summary>
+public sealed class HCompleteInit(InitChainProgressController progress) : InitHandler(progress)
+{
+    private const int KNOWN_PLAYER_VERSION = 3;
+
+    public override string handlerId => "COMPLETE_INIT";
+
+    protected override AVMetaErrorType errorType => AVMetaErrorType.CREATE_UI_ERROR;
+
+    protected override string? stageId => null;
+
+    protected override bool endsWithFrame => true;
+
+    protected override Task Work(InitialisationData data)
+    {
+        LodestarAPI.FinishInit(null);
+        data.m_spriteLoadService!.ClearCacheFolder();
+        data.m_audioViewModel!.changeAudioStatusCommand.Execute(data.m_isInitSoundOn);
+        data.m_languageViewModel!.switchLanguage.Execute(data.m_startLanguage);
+        data.m_applicationViewModel!.setNotificationAvailableStatus.Execute(data.m_notificationAvailableStatus.Value);
+        data.m_applicationViewModel.setEventsBannersAvailableStatus.Execute(data.m_eventsBannersAvailableStatus);
+        ReportProgress("COMPLETE_INIT_STAGE", 1);
+        data.m_fetchService!.ReleaseResources(true);
+        Assets.UnloadUnused();
+        LodestarAPI.events.OnInitComplete();
+        if (data.m_questsViewModel is { } quests) new HostQuestReports(quests, data).SubscribeApiListener();
+        data.m_dmpAnalyticsService!.SetReady();
+        SdkViewModel.RaiseInitialisationSuccess();
+        data.m_notificationAvailableStatus.Value = true;
+        StopWatchService.LogResults();
+        data.m_analyticsService!.InitFinished(NetworkPaths.currentHost, NetworkPaths.GetCurrentHostPing());
+        return Task.CompletedTask;
+    }
+
+    protected override Task End(InitialisationData data)
+    {
+        StopWatchService.LogResultsInit();
+        data.m_analyticsService!.MetaLoading(data.m_model!.modelVersion.Value < KNOWN_PLAYER_VERSION, 1, StopWatchService.GetResultsInit());
+        return Task.CompletedTask;
+    }
+}

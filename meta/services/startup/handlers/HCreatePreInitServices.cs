@@ -1,0 +1,101 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Content;
+using Ambervale.Lodestar.Services.FileService;
+using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.Network;
+using Quarry.Engine;
+
+namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
+
+/// <summary>The player's model out of its file, and all that is needed to talk to the servers.</summary>
+public sealed class HCreatePreInitServices(InitChainProgressController progress) : InitHandler(progress)
+{
+    public override string handlerId => "CREATE_PRE_INIT_SERVICES";
+
+    protected override AVMetaErrorType errorType => AVMetaErrorType.CREATE_UI_ERROR;
+
+    protected override bool endsWithFrame => true;
+
+    protected override Task Work(InitialisationData data)
+    {
+        var files = new FilesService(LodestarAPI.persistentDataPath!);
+        data.m_fileService = files;
+        var logFile = new ErrorFileLogger(files);
+        LogService.AddLogger(logFile, true);
+        data.m_logStorage = logFile;
+
+        var model = CreateModel(data);
+        data.m_model = model;
+        data.m_modelSetupDataHelper = new ModelSetupDataHelper(model, model);
+        var configs = new ConfigService(Consumers.CLIENT, Compressions.GZIP, model);
+        data.m_configService = configs;
+        data.m_dmpAnalyticsService = new DmpAnalyticsService(data.m_gameId, data.m_hostPlayerId, data.m_isProdVersion, model, configs);
+        data.m_analyticsService = new AnalyticsService(ExternalLibrariesConstants.isMetaApp
+            ? [data.m_dmpAnalyticsService, new AfStandaloneService(model)]
+            : [data.m_dmpAnalyticsService]);
+
+        var restClient = new RestClient(model, configs);
+        data.m_restClient = restClient;
+        var factory = new CommandFactory(model);
+        data.m_commandFactory = factory;
+        var configHelper = new ConfigHelper(configs, factory, model);
+        data.m_configHelper = configHelper;
+        var networkMonitor = new NetworkMonitor();
+        data.m_commandLocker = new CommandLocker();
+        var commands = new MainCommandHandler(
+            new LocalCommandsHandler(), model, model, restClient, configHelper, factory, networkMonitor, data.m_commandLocker);
+        data.m_mainCommandHandler = commands;
+        configHelper.SetCommandHandler(commands);
+        data.m_loginHelper = new LoginHelper(model, commands, factory);
+
+        data.m_addressableService = new AddressableService();
+        data.m_fetchService = new FetchService();
+        data.m_fetchService.AddFetchHelper(typeof(SceneObject), new FetchHelper<SceneObject>(configs, data.m_addressableService));
+        data.m_languageViewModel = new LanguageViewModel(model, configs, factory, commands);
+        data.m_deeplinkService = new AttributionDeeplinkService(
+            data.m_attributionDeeplinkResponse, data.m_attributionConversionDataResponse, data.m_attributionApplicationOpenDataResponse, model, configs);
+        if (ExternalLibrariesConstants.isMetaApp) model.deviceInfo.Value = DescribeDevice(data.m_deeplinkService, model.deviceInfo.Value);
+
+        ServiceLocator.instance!
+            .Register(data.m_languageViewModel)
+            .Register<ILocalizationService>(data.m_languageViewModel)
+            .Register(data.m_deeplinkService)
+            .Register(data.m_modelSetupDataHelper)
+            .Register(data.m_logStorage)
+            .Register<INetworkMonitor>(networkMonitor);
+        SdkViewModel.RaiseLocalisationServiceRegistered();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Of the player's stored state only the id and the tutorials count at a start; the rest comes from the server.</summary>
+    private static Model CreateModel(InitialisationData data)
+    {
+        var setup = data.m_fileService!.GetSavedData<ModelFile>(FileNames.MODEL_SETUP_FILE_NAME).setupData;
+        setup.m_coreModuleSetupData.m_gameId = data.m_gameId;
+        var snapshot = ((ModelFile)new ModelFile().GetDefaultData()).setupData.m_modelSnapshot!;
+        snapshot.playerId = setup.m_modelSnapshot?.playerId;
+        snapshot.tutorials = setup.m_modelSnapshot?.tutorials ?? snapshot.tutorials;
+        setup.m_modelSnapshot = snapshot;
+        return new Model(setup) { hostPlayerId = data.m_hostPlayerId };
+    }
+
+    /// <summary>Where the player came from. Later sources know better, as long as something is missing.</summary>
+    private static DeviceInfo DescribeDevice(IDeeplinkService links, DeviceInfo? known)
+    {
+        string? source = null, campaign = null;
+        foreach (var type in Enum.GetValues<SOURCE_TYPE>())
+        {
+            if (!string.IsNullOrEmpty(source) && !string.IsNullOrEmpty(campaign)) break;
+            links.GetAttributionAttributionParams(type, out var foundSource, out var foundCampaign);
+            if (!string.IsNullOrEmpty(foundSource)) source = foundSource;
+            if (!string.IsNullOrEmpty(foundCampaign)) campaign = foundCampaign;
+        }
+        var device = known?.Clone() ?? new DeviceInfo();
+        device.attribution_id = Analytics.AttributionSdk.Current?.InstallId;
+        device.os_name = "android";
+        device.installSource = source;
+        device.installSourceCompain = campaign;
+        return device;
+    }
+}

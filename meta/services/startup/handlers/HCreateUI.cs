@@ -1,0 +1,57 @@
+using Ambervale.Lodestar.Helpers.Loaders;
+using Ambervale.Lodestar.MVVM.Views;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Content;
+using Ambervale.Lodestar.Services.ScreenService;
+using Quarry.Engine;
+
+namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
+
+/// <summary>The hub's windows and its 3D scene, asleep until there is something to show in them.</summary>
+public sealed class HCreateUI(InitChainProgressController progress) : InitHandler(progress)
+{
+    public override string handlerId => "CREATE_UI";
+
+    protected override AVMetaErrorType errorType => AVMetaErrorType.CREATE_UI_ERROR;
+
+    protected override async Task Work(InitialisationData data)
+    {
+        data.m_uiService = new SimpleUIService(GetControllers());
+        ServiceLocator.instance!.Register(data.m_uiService);
+        data.m_sceneObjectsContainer = CreateSceneServices();
+
+        var template = await AddressablePrefabsLoader.LoadPrefab(AddressableData.META_SCENE_OBJECTS_LINKER, data.m_fetchService!)
+            ?? throw new InvalidOperationException("Cant find MetaSceneObjectLinker prefab in addressable");
+        var linker = template.Clone(data.m_sceneObjectsContainer.Transform).GetComponent<MetaSceneObjectLinker>()
+            ?? throw new InvalidOperationException("Cant find MetaSceneObjectLinker component");
+        data.m_metaSceneLinker = linker;
+
+        var mainController = linker.mainUiController ?? throw new InvalidOperationException("Cant find mainUiController in MetaSceneObjectLinker");
+        mainController.Transform.SetParent(data.m_sceneObjectsContainer.Transform);
+        mainController.Register();
+    }
+
+    internal static List<IUIController> GetControllers()
+    {
+        var main = new SimpleUIController(Controllers.MAIN_CONTROLLER, null);
+        var menu = new StackUIController(Controllers.MENU_CONTROLLER, main);
+        return
+        [
+            main,
+            new SimpleUIController(Controllers.POPUPS_CONTROLLER, main),
+            new SimpleUIController(Controllers.SCREENS_CONTROLLER, main),
+            menu,
+            new StackUIController(Controllers.PROFILE_CONTROLLER, menu),
+            new SimpleUIController(Controllers.EVENTS_CONTROLLER, main),
+            new StackUIController(Controllers.QUESTS_CONTROLLER, menu),
+            new StackUIController(Controllers.ACCOUNT_CONTROLLER, menu),
+            new SimpleUIController(Controllers.HELP_CONTROLLER, main),
+            new StackUIController(Controllers.COLLECTION_CONTROLLER, menu),
+            new StackUIController(Controllers.AVATAR_CONTROLLER, menu),
+            new StackUIController(Controllers.MERGE_CONTROLLER, menu),
+            new StackUIController(Controllers.GACHA_CONTROLLER, menu),
+        ];
+    }
+
+    private static SceneObject CreateSceneServices() => new("SceneObjectViewService", ServiceLocator.instance!.Transform);
+}

@@ -1,0 +1,60 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
+using Ambervale.Lodestar.Services.Content;
+using Ambervale.Lodestar.Services.Network;
+using Ambervale.Lodestar.Services.Scene3D;
+using Ambervale.Lodestar.Services.SoundService;
+using Ambervale.Lodestar.Services.UISwitchServices;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Sound;
+
+namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
+
+/// <summary>Makes the view models and the remaining services, and lets everyone find them.</summary>
+public sealed class HFillServiceLocator(InitChainProgressController progress) : InitHandler(progress)
+{
+    public override string handlerId => "FILL_SERVICE_LOCATOR";
+
+    protected override AVMetaErrorType errorType => AVMetaErrorType.CREATE_UI_ERROR;
+
+    protected override bool endsWithFrame => true;
+
+    protected override Task Work(InitialisationData data)
+    {
+        var locator = ServiceLocator.instance!;
+        var (model, configs, factory, commands) = (data.m_model!, data.m_configService!, data.m_commandFactory!, data.m_mainCommandHandler!);
+        var application = data.m_applicationViewModel!;
+
+        // The order counts: later ones are given earlier ones, and subscriptions run in the order in which they came.
+        data.m_commandPollingService = new CommandPollingService(commands, factory);
+        data.m_passwordValidator = new PasswordValidator(configs);
+        data.m_audioViewModel = new AudioViewModel(model);
+        data.m_audioService = new AudioService(data.m_audioViewModel, locator.Object);
+        data.m_combineSubscriptionService = new CombineSubscriptionService();
+        data.m_fetchService!.AddFetchHelper(typeof(AudioClip), new AudioFetchHelper(configs, data.m_addressableService!, data.m_audioService));
+        data.m_fetchService.AddFetchHelper(typeof(Texture), new FetchHelper<Texture>(configs, data.m_addressableService!));
+
+        locator
+            .Register(application)
+            .Register(data.m_audioViewModel)
+            .Register(data.m_fileService!)
+            .Register(commands)
+            .Register(factory)
+            .Register(configs)
+            .Register<IRenderPipelineSwitcher>(new RenderPipelineSwitcher())
+            .Register<IRestClient>(data.m_restClient!)
+            .Register(data.m_addressableService!)
+            .Register<IErrorCodeService>(new ErrorCodeService(configs))
+            .Register<IAnalyticsService>(data.m_analyticsService!)
+            .Register<IUISwitchService>(new UISwitchService())
+            .Register(data.m_fetchService)
+            .Register(data.m_audioService)
+            .Register<IMetaOpeningService>(application)
+            .Register(data.m_spriteLoadService!)
+            .Register(data.m_passwordValidator)
+            .Register(data.m_combineSubscriptionService)
+            .Register(data.m_commandPollingService);
+        return Task.CompletedTask;
+    }
+}

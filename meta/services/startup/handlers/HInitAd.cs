@@ -1,0 +1,44 @@
+using Ambervale.AdNetworkSDK;
+using Ambervale.Lodestar.Services.Logger;
+using AdSdk = Ambervale.AdNetworkSDK.AdNetworkSDK;
+using LogService = Ambervale.Lodestar.Services.Logger.LogService;
+
+namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
+
+/// <summary>Starts the hub's channel of the advertising library.</summary>
+public sealed class HInitAd(InitChainProgressController progress) : InitHandler(progress)
+{
+    public override string handlerId => "INIT_AD";
+
+    protected override AVMetaErrorType errorType => AVMetaErrorType.AV_AD_INIT_ERROR;
+
+    protected override Task Work(InitialisationData data)
+    {
+        var keys = LibrarySettings.Find(data.m_configService!, ConfigsNames.AD_SETTINGS, "ad", "AdNetworkSDK", data.m_gameId, AdSdk.Version);
+        var isSspEnabled = keys.sspKeysData?.isSspSupported == true;
+        var parameters = new AdNetworkInitParams(
+            isSspEnabled ? keys.sspKeysData!.androidSspKey : keys.android, ExternalLibrariesConstants.isTestApp, false, [], isSspEnabled);
+        return Answer((success, error) => AdSdk.InitMeta(parameters, new Listener(success, error)));
+    }
+
+    /// <summary>A warning is no failure: advertisements work, if not all of them.</summary>
+    private sealed class Listener(Action success, Action<AVMetaErrorData> error) : IAdInitializationListener
+    {
+        public void OnInitializationComplete()
+        {
+            Log("AdNetworkSDK for meta successfully initialized");
+            success();
+        }
+
+        public void OnInitializationWarning(InitializationWarningType warningType, string message)
+        {
+            Log($"AdNetworkSDK for meta successfully initialized with warning: {warningType}: {message}");
+            success();
+        }
+
+        public void OnInitializationError(InitializationErrorType errorType, string message) =>
+            error(new AVMetaErrorData(AVMetaErrorType.AV_AD_INIT_ERROR, $"AdNetworkSDK for meta initialized with error {errorType}: {message}"));
+
+        private static void Log(string message) => LogService.LogMessage(message, nameof(HInitAd));
+    }
+}

@@ -1,0 +1,21 @@
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Logger;
+
+namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
+
+public sealed class HUpdateAllConfigs(InitChainProgressController progress) : InitHandler(progress)
+{
+    private const string STAGE = "CONFIGS_STAGE";
+
+    public override string handlerId => "UPDATE_ALL_CONFIGS";
+
+    protected override AVMetaErrorType errorType => AVMetaErrorType.CONFIGS_UPDATE_ERROR;
+
+    protected override string? stageId => null;
+
+    protected override Task Work(InitialisationData data)
+    {
+        StopWatchService.StartRegister("InitChain UpdateAllConfigs");
+        return Answer((success, error) => data.m_configHelper!.UpdateAllConfigs(success, error, value => ReportProgress(STAGE, value)));
+    }
+}

@@ -1,0 +1,46 @@
+using R3;
+
+namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
+
+/// <summary>Keeps the host informed about those quests that belong to it.</summary>
+internal sealed class HostQuestReports(IHostQuests quests, InitialisationData data)
+{
+    public void SubscribeApiListener()
+    {
+        quests.dailyQuests.ObserveAddRange().Subscribe(_ => ExecuteDailyQuestsUpdatedEvent());
+        quests.eventQuests.ObserveAddRange().Subscribe(_ => ExecuteEventQuestsUpdatedEvent());
+        quests.eventQuests.ObserveReplace().Subscribe(_ => ExecuteEventQuestsUpdatedEvent());
+        quests.onExternalQuestUpdateError.Subscribe(error =>
+            LodestarAPI.events.OnQuestUpdateError(error.Id, new AVMetaErrorData(AVMetaErrorType.UPDATE_QUEST_ERROR, error.Message)));
+        ExecuteDailyQuestsUpdatedEvent();
+        ExecuteEventQuestsUpdatedEvent();
+    }
+
+    private void ExecuteDailyQuestsUpdatedEvent() =>
+        LodestarAPI.events.OnDailyQuestUpdated(Describe(quests.dailyQuests, ConfigsNames.DAILY_QUESTS, _ => true));
+
+    private void ExecuteEventQuestsUpdatedEvent() =>
+        LodestarAPI.events.OnEventQuestUpdated(Describe(data.m_model!.singleQuestsSlots, ConfigsNames.SINGLE_QUESTS, config => config.IsEventQuest()));
+
+    private List<MetaQuestModel> Describe(IEnumerable<KeyValuePair<string, QuestModel>> states, string configName, Func<QuestConfig, bool> isWanted)
+    {
+        var configs = data.m_configService!.GetConfig<List<QuestConfig>>(configName) ?? [];
+        var models = new List<MetaQuestModel>();
+        foreach (var (id, state) in states)
+        {
+            if (configs.Find(c => c.id == id) is { } config && config.gameId == data.m_gameId && isWanted(config)) models.Add(Describe(id, state, config));
+        }
+        return models;
+    }
+
+    private static MetaQuestModel Describe(string id, QuestModel state, QuestConfig config) => new()
+    {
+        id = id,
+        type = config.questType,
+        mechanics = config.mechanics,
+        progress = state.progress ?? 0,
+        maxProgress = state.maxProgress ?? 0,
+        status = (MetaQuestStatus)(state.status ?? QuestSlotStatus.AVAILABLE),
+        @params = config.@params,
+    };
+}

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Ambervale.Lodestar.Services.Logger;
 using Keel.UI;
 using Quarry.App.Drive;
 using Quarry.Engine;
@@ -64,6 +65,9 @@ internal sealed class GameRunner(Options options)
         Graphics.ReadsInput = false;
         var runner = new ScriptRunner(lines, new Host(options.PicturePath));
         GameVerbs.Add(runner);
+        // Scripts watch the hub start, step by step.
+        LogService.AddLogger(new EngineConsoleLogger(), true);
+        StopWatchService.SetEnabling(true);
         foreach (var _ in runner.Steps())
         {
             Graphics.IsDrawing = !runner.IsFast;

@@ -178,7 +178,7 @@ public sealed class ConfigHelper(IConfigService configService, ICommandFactory c
     {
         try
         {
-            return await m_loader.LoadConfig(server + entry.key, entry.name);
+            return await m_loader.LoadConfig($"{server}/{entry.key.TrimStart('/')}", entry.name);
         }
         catch
         {

@@ -16,6 +16,7 @@ public static class Benches
         new("figures.allocated", "bytes", FigureBench.Allocated),
         new("frame.allocated", "bytes", SceneBench.Allocated),
         new("frame.engine", "ms", SceneBench.Frame),
+        new("hordes.1000", "ms", HordeBench.Frame),
         new("rays.1000", "ms", YardBench.Rays),
         new("rules.operation", "ms", RulesBench.Operation),
         new("scene.load", "ms", SceneBench.Load),

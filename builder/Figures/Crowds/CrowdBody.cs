@@ -134,7 +134,7 @@ internal sealed class CrowdBody
             Vector3[] flap = [new(x - 0.07f, 1.06f, z * 0.85f), new(x + 0.06f, 1.06f, z * 0.85f), new(x + 0.02f, 1.06f - length, z * 1.3f)];
             m_shape.Facing(new Color(0.6f, 0.6f, 0.6f), new Vector3(0, 0, z), flap);
         }
-        if (!m_look.IsWild) return;
+        if (!m_look.IsWild || m_detail > 0) return;
         m_shape.Skin = Follow(Bone.Chest);
         m_shape.Column = Middle(Column.Bone);
         // Bones that grew through the shoulders.
@@ -150,7 +150,7 @@ internal sealed class CrowdBody
         m_shape.Skin = Follow(bone);
         m_shape.Column = Middle(column);
         var (from, to) = (Ring(low, lowHalf), Ring(high, highHalf));
-        var gray = new Color(bright, bright, bright);
+        var gray = new Color(bright, bright, bright).Times(1.12f);
         m_shape.Bridge(from, to, gray);
         if (top) m_shape.Polygon(gray.Times(1.1f), to);
         if (foot) m_shape.Polygon(gray.Times(0.7f), [.. from.Reverse()]);

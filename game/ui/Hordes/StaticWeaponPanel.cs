@@ -14,6 +14,7 @@ public sealed class StaticWeaponPanel : TweenedWindow
     [Authored] private HeatIndicator m_heatIndicator = null!;
     [Authored] private SceneObject m_gunHealthbar = null!;
     [Authored] private SceneObject m_enemyHealthbar = null!;
+    [Authored(Meaning = "Goes with the first shot")] private SceneObject? m_hint;
     [Authored] private List<AbilityButton> m_abilityButtons = [];
 
     private StaticWeapon? m_currentWeapon;
@@ -101,7 +102,11 @@ public sealed class StaticWeaponPanel : TweenedWindow
         m_enemyHealthbar.SetActive(isShown);
     }
 
-    private void Press(PointerEvent e) => m_currentWeapon!.weaponOutput.Press();
+    private void Press(PointerEvent e)
+    {
+        m_currentWeapon!.weaponOutput.Press();
+        m_hint?.SetActive(false);
+    }
 
     private void Release(PointerEvent e) => m_currentWeapon!.weaponOutput.Release();
 

@@ -5,7 +5,7 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat;
 
-/// <summary>Each shot hurts the first thing in its way.</summary>
+/// <summary>Each shot hurts the first thing in its way; boards don't count.</summary>
 public sealed class StaticWeaponShoot : KeelBehaviour, IShootListener
 {
     [Authored(Meaning = "The muzzle; shots go along its forward axis")] private Transform m_bulletOrigin = null!;
@@ -41,7 +41,7 @@ public sealed class StaticWeaponShoot : KeelBehaviour, IShootListener
     private bool TryShoot()
     {
         if (m_overheatController.isOverheated ||
-            !Physics.Raycast(m_bulletOrigin.Position, m_bulletOrigin.Forward, out var hit, m_maxShootDistance, triggers: TriggerMode.Ignore) ||
+            !Physics.Raycast(m_bulletOrigin.Position, m_bulletOrigin.Forward, out var hit, m_maxShootDistance, QuarryPhysics.TargetingLayerMask, TriggerMode.Ignore) ||
             hit.Collider.GetComponent<IHordeDamageTarget>() is not { } target) return false;
         ShotDamaged?.Invoke(hit.Point);
         target.SetDamage(damage);

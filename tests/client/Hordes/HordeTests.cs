@@ -1,0 +1,105 @@
+using System.Numerics;
+using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Core.Combat.Horde;
+using AV.Q4.Client.Core.UpgradableEnvironment;
+using Quarry.Engine;
+
+namespace Quarry.Client.Tests.Hordes;
+
+/// <summary>A fight against a horde, from both ends of the gun.</summary>
+public class HordeTests
+{
+    [Fact]
+    public void LeftAloneTheyTearDownTheBarricadeAndThenTheGun()
+    {
+        var field = new HordeField();
+        var barricade = Find("Barricade");
+        var gun = Find("Gun");
+        var isLost = false;
+        field.Manager.PlayerDead += () => isLost = true;
+
+        field.RunUntil(() => barricade.durability == 0, 90);
+        Assert.Equal((0, gun.maxDurability), (barricade.durability, gun.durability));
+        Assert.False(HordeField.Find("Barricade").FindDescendant("Whole")!.ActiveInHierarchy);
+
+        field.RunUntil(() => isLost, 90);
+        Assert.True(isLost);
+        Assert.Equal(HordeField.Count, field.Manager.aliveCount);
+
+        static DestroyableObject Find(string name) => HordeField.Find(name).GetComponentInChildren<DestroyableObject>()!;
+    }
+
+    [Fact]
+    public void TheLastOneToFallEndsTheHorde()
+    {
+        var field = new HordeField();
+        var (removed, ends, leftAtEnd) = (0, 0, false);
+        field.Manager.HordeCharacterRemoved += () => removed++;
+        field.Manager.HordeDead += () =>
+        {
+            ends++;
+            leftAtEnd = IsHordeLeft();
+        };
+
+        foreach (var unit in field.Units)
+        {
+            unit.SetDamage(unit.health - 1);
+            Assert.False(unit.isDead);
+            // The second one comes too late.
+            unit.SetDamage(1);
+            unit.SetDamage(1);
+        }
+
+        Assert.Equal((HordeField.Count, 1, 0), (removed, ends, field.Manager.aliveCount));
+        // Whoever hears of it finds the place as it was; then it is clean for good.
+        Assert.True(leftAtEnd);
+        Assert.False(IsHordeLeft());
+
+        bool IsHordeLeft() => HordeModeManager.HasHordeCharacters(field.Services.Rules.gameState.GetReadOnlyLocationState()!);
+    }
+
+    [Fact]
+    public void OneBarrelSetsOffTheNextAndWhoeverIsNear()
+    {
+        var field = new HordeField();
+        field.Run(11);
+        var (first, second) = (HordeField.Find("Barrel1"), HordeField.Find("Barrel2"));
+        var (near, far) = (field.Units[0], field.Units[1]);
+        Put(near, second.Transform.Position + new Vector3(0, 0, 3.5f));
+        Put(far, first.Transform.Position + new Vector3(12, 0, 0));
+
+        first.GetComponent<IHordeDamageTarget>()!.SetDamage(1);
+
+        Assert.Equal((true, false), (near.isDead, far.isDead));
+        Assert.False(second.GetComponent<BoxCollider>()!.Enabled);
+    }
+
+    [Fact]
+    public void TheGunKillsInItsLineAndRestsWhenItIsTooHot()
+    {
+        var field = new HordeField();
+        field.Run(11);
+        var weapon = Scenes.Find<StaticWeapon>()!;
+        weapon.EnableWeapon();
+        field.Run(0.2f);
+        var muzzle = weapon.Object.FindDescendant("Muzzle")!.Transform;
+        var target = field.Units[0];
+        // Where the line of fire is as high as a chest.
+        Put(target, (muzzle.Position + muzzle.Forward * ((muzzle.Position.Y - 1.2f) / -muzzle.Forward.Y)).WithY(0));
+
+        weapon.weaponOutput.Press();
+        field.Run(0.2f);
+        Assert.True(target.isDead);
+
+        Assert.InRange(field.RunUntil(() => weapon.overheatController.isOverheated, 20), 5, 10);
+        var before = field.Manager.aliveCount;
+        Assert.InRange(field.RunUntil(() => !weapon.overheatController.isOverheated, 20), 1.5f, 4);
+        Assert.Equal(before, field.Manager.aliveCount);
+    }
+
+    private static void Put(HordeCharacter unit, Vector3 place)
+    {
+        unit.GetComponent<NavAgent>()!.Warp(place);
+        unit.GetComponent<NavAgent>()!.Speed = 0;
+    }
+}

@@ -1,0 +1,55 @@
+using Ambervale.AdNetworkSDK;
+using AV.Q4.Client.Content;
+using AV.Q4.Client.Gameplay;
+using Quarry.Engine;
+
+namespace AV.Q4.Client;
+
+/// <summary>Shows what the loader has, and says whether it was watched to the end.</summary>
+public sealed class AdDisplayer(AdType adType, AdLoader loader, string placementId, IGameplayStateMachine gameplayStateMachine) : IAdShowListener
+{
+    private const float PATIENCE = 20;
+
+    private static readonly ILog m_log = new Log<AdDisplayer>();
+
+    private bool m_isRewarded;
+    private bool m_isOver;
+
+    /// <param name="isCancelled">Whether the player no longer wants to wait for it.</param>
+    public async Task<bool> Show(Func<bool> isCancelled)
+    {
+        (m_isRewarded, m_isOver) = (false, false);
+        if (!loader.isLoaded) loader.Load();
+        var end = Time.RealNow + PATIENCE;
+        await Wait.Until(() => loader.isLoaded || isCancelled() || Time.RealNow >= end);
+        if (!loader.isLoaded) return false;
+        AdNetworkSDK.Show(adType, this, placementId);
+        await Wait.Until(() => m_isOver);
+        return m_isRewarded;
+    }
+
+    /// <summary>The next one loads while this one plays.</summary>
+    public void OnShowStart(AdType shownType) => loader.Load();
+
+    public void OnShowComplete(AdType shownType, ShowCompletionState state, string? platformId, string? validationId)
+    {
+        m_isRewarded = state == ShowCompletionState.SHOW_COMPLETE_BY_CLOSE_BUTTON;
+        m_isOver = true;
+        TurnScreenBack().Forget(this);
+    }
+
+    public void OnShowError(AdType shownType, ShowErrorType errorType, string message)
+    {
+        m_log.Error($"Error ({errorType}) while show {shownType}: {message}");
+        // Otherwise the loader would go on believing that it has one.
+        if (errorType == ShowErrorType.NO_LOADED_CONTENT) loader.Load();
+        m_isOver = true;
+    }
+
+    /// <summary>Advertisements turn the screen as they like.</summary>
+    private async Task TurnScreenBack()
+    {
+        await Wait.Frame();
+        Screen.Orientation = gameplayStateMachine.currentGameplayType == GameplayStateType.AV_META ? ScreenOrientation.Portrait : ProjectConst.defaultOrientation;
+    }
+}

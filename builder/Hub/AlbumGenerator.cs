@@ -18,12 +18,14 @@ public sealed class AlbumGenerator : IGenerator
         var scenes = new CardScenes(models).All().ToDictionary(s => s.Name, s => s.Stage);
         var railway = new Stage(Sky.Dust, Palette.DryGrass, 14, s => s.And(models["Track"], -6, 0).And(models["Track"], 0, 0).And(models["Track"], 6, 0).And(models["Boxcar"], 0, 0, lift: 0.3f), yaw: 24, fill: 0.9f);
         var covered = new Stage(Sky.Dust, Palette.Earth, 6, s => s.Add(models["Tarp"]).And(models["Crate"], 1.6f, 1, 20), yaw: 22, fill: 0.7f);
+        var loading = new Stage(Sky.Evening, Palette.Asphalt, 6, s => s.Add(models["PalletSacks"], new Vector3(-0.9f, 0, 0)).And(models["Crate"], 0.6f, -0.2f, 20, 1.2f).And(models["Crate"], 0.5f, -0.3f, 50, lift: 1.1f).And(models["Barrel"], 1.7f, 0.2f), yaw: 22, fill: 0.62f, lift: 0.26f);
         return
         [
             // The hub's code knows these two by name.
             new("all", ".png", Pictures.Round(scenes["day_after"], 160, 0.96f)),
             Make("new_crap.png", covered, p => Pictures.Cut(p, SKRect.Create(0, 180, 512, 512), 400)),
             .. s_emblems.AsParallel().AsOrdered().SelectMany(e => MakeAlbum(e.Album, scenes[e.Card])),
+            Make("Hub/Cards/CodeGround", loading, Pictures.Encode),
             Make("Hub/Collections/railway_preview", railway, p => Pictures.Cut(p, SKRect.Create(0, 230, 512, 342), 480)),
             .. MakeIcons(models).ToList().AsParallel().AsOrdered().Select(i => new ContentFile("Hub/Profile/icon_" + i.Name, ".png", Pictures.Round(i.Stage, 256, 0.86f))),
         ];

@@ -53,7 +53,11 @@ public sealed class AudioService : IAudioService<AudioServiceItem>
 
     public bool IsPlaying(string name) => Find(name)?.IsPlaying() == true;
 
-    public void AddSoundPlayerItem(AudioServiceItem item) => m_soundEvents[item.m_label] = item;
+    public void AddSoundPlayerItem(AudioServiceItem item)
+    {
+        item.SetVolume(VolumeOf(item.m_type));
+        m_soundEvents[item.m_label] = item;
+    }
 
     public void SetVolume(SoundType type, float volume)
     {
@@ -67,9 +71,11 @@ public sealed class AudioService : IAudioService<AudioServiceItem>
 
     private void Switch(SoundType type, bool isOn)
     {
-        SetVolume(type, (type == SoundType.MUSIC ? m_audioViewModel.musicVolume : m_audioViewModel.soundVolume).CurrentValue);
+        SetVolume(type, VolumeOf(type));
         if (!isOn) StopPlayAllEvents(type);
     }
+
+    private float VolumeOf(SoundType type) => (type == SoundType.MUSIC ? m_audioViewModel.musicVolume : m_audioViewModel.soundVolume).CurrentValue;
 
     private AudioServiceItem? Find(string name)
     {

@@ -151,11 +151,11 @@ public sealed class GachaViewModel : ViewModel
 
     private void OnNewCollectionReceived(string id)
     {
-        if (model.modelVersion.Value != m_modelVersionToIgnore && !model.newReceivedCollections.Contains(id)) model.newReceivedCollections.Add(id);
+        if (LodestarAPI.isInitializedSuccess && model.modelVersion.Value != m_modelVersionToIgnore && !model.newReceivedCollections.Contains(id)) model.newReceivedCollections.Add(id);
     }
 
     private void OnNewItemReceived(ItemModel item)
     {
-        if (isGachaOpening.CurrentValue && item.type != CollectionConstants.CARD_ITEM_TYPE && !string.IsNullOrEmpty(item.code)) m_newReceivedSpecialItem.Value = item.cId;
+        if (LodestarAPI.isInitialized && isGachaOpening.CurrentValue && item.type != CollectionConstants.CARD_ITEM_TYPE && !string.IsNullOrEmpty(item.code)) m_newReceivedSpecialItem.Value = item.cId;
     }
 }

@@ -5,9 +5,10 @@ using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Network;
 using Ambervale.Lodestar.Services.Scene3D;
 using Ambervale.Lodestar.Services.SoundService;
+using Ambervale.Lodestar.Services.Tooltips;
 using Ambervale.Lodestar.Services.UISwitchServices;
-using Quarry.Engine.Drawing;
 using Quarry.Engine.Sound;
+using Quarry.Engine.Ui;
 
 namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
 
@@ -33,7 +34,7 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
         data.m_audioService = new AudioService(data.m_audioViewModel, locator.Object);
         data.m_combineSubscriptionService = new CombineSubscriptionService();
         data.m_fetchService!.AddFetchHelper(typeof(AudioClip), new AudioFetchHelper(configs, data.m_addressableService!, data.m_audioService));
-        data.m_fetchService.AddFetchHelper(typeof(Texture), new FetchHelper<Texture>(configs, data.m_addressableService!));
+        data.m_fetchService.AddFetchHelper(typeof(Sprite), new FetchHelper<Sprite>(configs, data.m_addressableService!));
 
         locator
             .Register(application)
@@ -48,6 +49,7 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register<IErrorCodeService>(new ErrorCodeService(configs))
             .Register<IAnalyticsService>(data.m_analyticsService!)
             .Register<IUISwitchService>(new UISwitchService())
+            .Register<ITooltipService>(new TooltipService())
             .Register(data.m_fetchService)
             .Register(data.m_audioService)
             .Register<IMetaOpeningService>(application)

@@ -25,6 +25,7 @@ internal static class Voices
         .. Recording.Several("BruteRoar", 3, seed => Speak(seed, 1.3f, 62, 50, s_oh, s_ah, rough: 1, breath: 0.7f).Drive(2.2f).Room(0.8f, 0.12f)),
         .. Recording.Several("BruteDeath", 2, seed => Speak(seed, 2, 70, 30, s_ah, s_mm, rough: 1, breath: 0.7f).Drive(2).Room(0.8f, 0.12f)),
         .. Recording.Several("Spit", 3, Spit),
+        new("Horde", () => [Horde().Level(0.8f)]),
         .. Recording.Several("Hop", 2, seed => Speak(seed, 0.24f, 190, 280, s_mm, s_eh, rough: 0.8f, breath: 0.7f).Add(Steps.Grains(seed, 20, 0.2f, 800, 2600), 0, 0.5f)),
     ];
 
@@ -33,6 +34,20 @@ internal static class Voices
 
     public static Take Groan(int seed, int rate = Take.Standard) =>
         Speak(seed, 1.1f + seed % 5 * 0.12f, 92, 66, s_mm, s_oh, rough: 0.75f, breath: 0.5f, rate);
+
+    /// <summary>Hundreds of throats from afar, without a beginning or an end.</summary>
+    private static Take Horde()
+    {
+        const float Length = 9;
+        const int Rate = 22050;
+        var (all, random) = (Take.Silence(Length, Rate), new Random(61));
+        for (var i = 0; i < 90; i++)
+        {
+            var voice = i % 4 == 3 ? Speak(i, 0.8f, 130, 190, s_uh, s_eh, rough: 0.9f, breath: 0.7f, Rate) : Groan(i, Rate);
+            all.AddRound(voice.Low(500 + random.NextSingle() * 1500), random.NextSingle() * Length, 0.15f + random.NextSingle() * 0.6f);
+        }
+        return all;
+    }
 
     private static Take Speak(
         int seed, float seconds, float from, float to, Vowel first, Vowel last, float rough, float breath, int rate = Take.Standard)

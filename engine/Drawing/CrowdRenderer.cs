@@ -11,7 +11,7 @@ public struct CrowdMember
     public Vector4 Row1;
     public Vector4 Row2;
 
-    /// <summary>Frame, frame of the clip before (or below 0), how far that has faded out, tile of the picture.</summary>
+    /// <summary>Frame, frame of the clip before (or below 0), how far that has faded out, tile of the picture (and a half for the dead).</summary>
     public Vector4 Frame;
 
     public CrowdMember(Vector3 position, Quaternion rotation, Vector4 frame)

@@ -9,6 +9,7 @@ out vec2 vUv;
 out vec4 vColor;
 uniform float _TilesCount; // = 1
 uniform vec4 _tiles[16];
+uniform float _LivingOnly; // = 0
 #include CrowdPose
 
 void main()
@@ -20,7 +21,9 @@ void main()
     vNormal = normal;
     vUv = aUv / sqrt(_TilesCount) + _tiles[int(aFrame.w)].xy;
     vColor = vec4(1.0);
-    gl_Position = uViewProjection * vec4(position, 1.0);
+    // A half beside the tile marks the dead.
+    bool isGone = _LivingOnly > 0.5 && fract(aFrame.w) > 0.25;
+    gl_Position = isGone ? vec4(2.0, 2.0, 2.0, 1.0) : uViewProjection * vec4(position, 1.0);
 }
 #endif
 //@fragment

@@ -30,6 +30,9 @@ public sealed class BakedAnimInstance : KeelBehaviour
     /// <summary>Which of its kind's looks it has.</summary>
     public int textureTileIndex { get; set; }
 
+    /// <summary>Its eyes go out.</summary>
+    public bool isDead { get; set; }
+
     public InstancedAnimator? animator { get; private set; }
 
     public bool castsShadows => m_castsShadows;

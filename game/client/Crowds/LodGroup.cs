@@ -19,7 +19,7 @@ public sealed class Lod(SkinnedMeshRenderer[] renderers)
     public void Update(int textureIndex, BakedAnimInstance unit)
     {
         unit.animator!.GetProgressData(out var frame, out var previousFrame, out var progress);
-        var member = new CrowdMember(unit.m_position, unit.m_rotation, new Vector4(frame, previousFrame, progress, unit.textureTileIndex));
+        var member = new CrowdMember(unit.m_position, unit.m_rotation, new Vector4(frame, previousFrame, progress, unit.textureTileIndex + (unit.isDead ? 0.5f : 0)));
         foreach (var block in m_materialBlocks) block.Add(textureIndex, member, unit.cullingRadius);
     }
 }

@@ -33,6 +33,7 @@ public sealed class HordeCharacter : KeelBehaviour, IHordeDamageTarget
         if (isDead) return;
         health -= damage;
         if (!isDead) return;
+        m_animInstance.isDead = true;
         hordeModeManager.UnregisterDead(this);
         m_stateMachine.SetState(HordeStateType.DEAD);
         m_stateMachine.Enabled = false;

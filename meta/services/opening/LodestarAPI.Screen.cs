@@ -12,6 +12,8 @@ namespace Ambervale.Lodestar;
 public static partial class LodestarAPI
 {
     private static bool m_hostMultiTouchValue;
+    private static bool m_isOpening;
+    private static bool m_closesAfterOpening;
 
     public static void ShowMetaMainScreen()
     {
@@ -21,17 +23,69 @@ public static partial class LodestarAPI
             m_data.m_initErrorNoticeService?.RegisterNoticeWithoutQueue(InitErrorNoticeConstants.For(error));
             LogError($"Cant open meta with initialisation error {error.errorType}: {error.errorMessage}");
         }
-        else Open().Forget();
+        else if (!m_isOpening) Open().Forget();
     }
 
+    /// <summary>Nothing while a chest is being opened: its rewards would be lost from sight. Closing in mid-opening waits for its end.</summary>
     public static void CloseMeta()
     {
         if (!isInitializedSuccess || m_data.m_model!.isGachaOpening.Value) return;
+        if (m_isOpening) m_closesAfterOpening = true;
+        else if (m_data.m_model.isMetaOpened.Value) Close();
+    }
+
+    private static async Task Open()
+    {
+        m_isOpening = true;
+        try
+        {
+            await Show();
+        }
+        catch (Exception e)
+        {
+            // The host has made room already and would wait for ever.
+            LogError(e.ToString());
+            m_closesAfterOpening = true;
+        }
+        m_isOpening = false;
+        if (m_closesAfterOpening) Close();
+    }
+
+    /// <summary>Nothing changes on screen before the host is ready for it.</summary>
+    private static async Task Show()
+    {
+        m_hostMultiTouchValue = Input.IsMultiTouch;
+        await events.OnMetaOpened();
+        m_data.m_dmpAnalyticsService!.StartSession();
+        m_data.m_analyticsService!.OpenMeta(AnalyticsConstants.OPEN_FROM_CUSTOM_CODE);
+        var locator = ServiceLocator.instance!;
+        locator.Resolve<IRenderPipelineSwitcher>().SwitchPipeline(PipelineContext.META);
+        var ui = m_data.m_uiService!;
+        ui.ShiftUserCanvasesOrders();
+        OpenFirstScreen(ui);
+        ui.Open(Controllers.MAIN_CONTROLLER, Windows.HELP_HOLDER);
+        m_data.m_applicationViewModel!.setMetaVisibility.Execute(true);
+        m_data.m_sceneObjectViewService!.PrepareSceneForMetaSwitch(true);
+
+        locator.TryResolve<IBlockingScreenService>(out var blockingScreen);
+        blockingScreen?.showBlockingWindowCommand.Execute(false);
+        await m_data.m_fetchService!.FetchResources(true);
+        m_data.m_audioService!.PlayEvent(AudioEventsConstants.BACKGROUND_MUSIC_EVENT);
+        m_data.m_audioService.PlayEvent(AudioEventsConstants.OPEN_LODESTAR_SOUND_EVENT);
+        blockingScreen?.hideBlockingWindowCommand.Execute();
+        Input.IsMultiTouch = false;
+    }
+
+    private static void Close()
+    {
+        m_closesAfterOpening = false;
         events.OnMetaClosed();
         m_data.m_applicationViewModel!.setMetaVisibility.Execute(false);
         ServiceLocator.instance!.Resolve<IRenderPipelineSwitcher>().SwitchPipeline(PipelineContext.HOST);
         var ui = m_data.m_uiService!;
         ui.BackUserCanvasesOrders();
+        m_data.m_sceneObjectViewService!.PrepareSceneForMetaSwitch(false);
+        m_data.m_sceneObjectViewService.DisableAllScenesObjects();
         ui.Close(Controllers.MAIN_CONTROLLER, Windows.MENU_HOLDER);
         ui.Close(Controllers.MAIN_CONTROLLER, Windows.POPUP_HOLDER);
         ui.Close(Controllers.MAIN_CONTROLLER, Windows.HELP_HOLDER);
@@ -41,26 +95,6 @@ public static partial class LodestarAPI
         m_data.m_spriteLoadService!.ClearMetaSprites();
         Assets.UnloadUnused();
         Input.IsMultiTouch = m_hostMultiTouchValue;
-    }
-
-    /// <summary>Nothing changes on screen before the host is ready for it.</summary>
-    private static async Task Open()
-    {
-        await events.OnMetaOpened();
-        m_data.m_dmpAnalyticsService!.StartSession();
-        m_data.m_analyticsService!.OpenMeta(AnalyticsConstants.OPEN_FROM_CUSTOM_CODE);
-        ServiceLocator.instance!.Resolve<IRenderPipelineSwitcher>().SwitchPipeline(PipelineContext.META);
-        var ui = m_data.m_uiService!;
-        ui.ShiftUserCanvasesOrders();
-        OpenFirstScreen(ui);
-        ui.Open(Controllers.MAIN_CONTROLLER, Windows.HELP_HOLDER);
-        m_data.m_applicationViewModel!.setMetaVisibility.Execute(true);
-
-        await m_data.m_fetchService!.FetchResources(true);
-        m_data.m_audioService!.PlayEvent(AudioEventsConstants.BACKGROUND_MUSIC_EVENT);
-        m_data.m_audioService.PlayEvent(AudioEventsConstants.OPEN_LODESTAR_SOUND_EVENT);
-        m_hostMultiTouchValue = Input.IsMultiTouch;
-        Input.IsMultiTouch = false;
     }
 
     private static void OpenFirstScreen(IUIService ui)

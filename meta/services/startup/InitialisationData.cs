@@ -6,6 +6,7 @@ using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.FileService;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
+using Ambervale.Lodestar.Services.Scene3D;
 using Ambervale.Lodestar.Services.ScreenService;
 using Ambervale.Lodestar.Services.SoundService;
 using Quarry.Engine;
@@ -56,6 +57,7 @@ public sealed class InitialisationData
     public IFileService? m_fileService;
     public IFetchService? m_fetchService;
     public IMainCommandHandler? m_mainCommandHandler;
+    public ISceneObjectViewService? m_sceneObjectViewService;
     public IUIService? m_uiService;
     public IConfigHelper? m_configHelper;
     public ILoginHelper? m_loginHelper;

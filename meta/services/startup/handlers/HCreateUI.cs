@@ -2,6 +2,7 @@ using Ambervale.Lodestar.Helpers.Loaders;
 using Ambervale.Lodestar.MVVM.Views;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
+using Ambervale.Lodestar.Services.Scene3D;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 
@@ -16,6 +17,8 @@ public sealed class HCreateUI(InitChainProgressController progress) : InitHandle
 
     protected override async Task Work(InitialisationData data)
     {
+        var sceneService = new SceneObjectViewService();
+        data.m_sceneObjectViewService = sceneService;
         data.m_uiService = new SimpleUIService(GetControllers());
         ServiceLocator.instance!.Register(data.m_uiService);
         data.m_sceneObjectsContainer = CreateSceneServices();
@@ -25,6 +28,7 @@ public sealed class HCreateUI(InitChainProgressController progress) : InitHandle
         var linker = template.Clone(data.m_sceneObjectsContainer.Transform).GetComponent<MetaSceneObjectLinker>()
             ?? throw new InvalidOperationException("Cant find MetaSceneObjectLinker component");
         data.m_metaSceneLinker = linker;
+        if (sceneService.Init(data.m_sceneObjectsContainer, linker.sceneObjectsViewHolder) is { } error) throw new InvalidOperationException(error);
 
         var mainController = linker.mainUiController ?? throw new InvalidOperationException("Cant find mainUiController in MetaSceneObjectLinker");
         mainController.Transform.SetParent(data.m_sceneObjectsContainer.Transform);
@@ -53,5 +57,5 @@ public sealed class HCreateUI(InitChainProgressController progress) : InitHandle
         ];
     }
 
-    private static SceneObject CreateSceneServices() => new("SceneObjectViewService", ServiceLocator.instance!.Transform);
+    private static SceneObject CreateSceneServices() => new(nameof(SceneObjectViewService), ServiceLocator.instance!.Transform);
 }

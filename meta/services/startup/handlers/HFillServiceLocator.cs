@@ -26,6 +26,8 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
         var locator = ServiceLocator.instance!;
         var (model, configs, factory, commands) = (data.m_model!, data.m_configService!, data.m_commandFactory!, data.m_mainCommandHandler!);
         var application = data.m_applicationViewModel!;
+        data.m_uiService!.LinkAnalytics(data.m_analyticsService!);
+        data.m_sceneObjectViewService!.LinkApplicationViewModel(application);
 
         // The order counts: later ones are given earlier ones, and subscriptions run in the order in which they came.
         data.m_commandPollingService = new CommandPollingService(commands, factory);
@@ -44,6 +46,7 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register(factory)
             .Register(configs)
             .Register<IRenderPipelineSwitcher>(new RenderPipelineSwitcher())
+            .Register(data.m_sceneObjectViewService)
             .Register<IRestClient>(data.m_restClient!)
             .Register(data.m_addressableService!)
             .Register<IErrorCodeService>(new ErrorCodeService(configs))

@@ -15,6 +15,8 @@ public sealed class HEnableSceneObjects(InitChainProgressController progress) : 
         var linker = data.m_metaSceneLinker!;
         linker.mainUiController!.Object.SetActive(true);
         linker.sceneObjectsViewHolder?.Object.SetActive(true);
+        // Awake, but not yet in the host's place.
+        data.m_sceneObjectViewService!.PrepareSceneForMetaSwitch(false);
         data.m_audioViewModel!.changeAudioStatusCommand.Execute(data.m_isInitSoundOn);
         linker.Destroy();
         return Task.CompletedTask;

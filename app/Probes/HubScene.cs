@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.DataModel;
+using Ambervale.Lodestar.DataModel.Commands;
 using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
@@ -76,7 +77,12 @@ public sealed class HubScene : Component
 
     private async Task Begin()
     {
-        var (configs, addressables) = (new HubConfigFiles(), new AddressableService());
+        var (configs, addressables) = (new ConfigService("", "", m_model), new AddressableService());
+        var files = Directory.EnumerateFiles(Path.Combine(Application.ContentPath, "Hub", "Configs"));
+        configs.FinishPreUpdating(new ManifestSettingsResponse
+        {
+            manifest = [.. files.Select(f => new Manifest { name = Path.GetFileNameWithoutExtension(f), json = File.ReadAllText(f) })],
+        });
         var audio = new AudioService(new AudioViewModel(m_model), Object);
         var fetch = new FetchService()
             .AddFetchHelper(typeof(SceneObject), new FetchHelper<SceneObject>(configs, addressables))

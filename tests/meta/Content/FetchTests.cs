@@ -1,4 +1,5 @@
-using Ambervale.Lodestar.DataModel.Configs;
+using Ambervale.Lodestar.DataModel.Commands;
+using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
 using Quarry.Engine;
 
@@ -8,8 +9,8 @@ public sealed class FetchTests : IDisposable
 {
     private static readonly Type s_text = typeof(TextAsset);
 
+    private readonly ConfigService m_configs = new("", "", Core.Hub.CreateModel());
     private readonly MediaHost m_host = new();
-    private readonly KnownConfigs m_configs = new() { ["fetch"] = new FetchConfig { initPreload = ["early"], enablePreload = ["early", "late"] } };
     private readonly IFetchService m_service;
 
     public FetchTests()
@@ -18,6 +19,10 @@ public sealed class FetchTests : IDisposable
         File.WriteAllText(Path.Combine(m_host.Folder.FullName, "all"), "abc");
         AssetInfo[] assets = [new("A", ".txt", "All", 0, 1, ["early"]), new("B", ".txt", "All", 1, 1, ["late"]), new("C", ".txt", "All", 2, 1, [])];
         Assets.Add(new Catalog("Hub", [new BundleInfo("All", "all", 3, new string('0', 64), false, [])], assets) { Location = m_host.Folder.FullName });
+        m_configs.FinishPreUpdating(new ManifestSettingsResponse
+        {
+            manifest = [new Manifest { name = "fetch", json = """{"initPreload": ["early"], "enablePreload": ["early", "late"]}""" }],
+        });
         m_service = new FetchService().AddFetchHelper(s_text, new FetchHelper<TextAsset>(m_configs, new AddressableService()));
     }
 

@@ -11,8 +11,7 @@ public sealed class AttributionDeeplinkService(
     private const string NESTED_LINK = "deepLink";
     private const string CREDENTIAL = "deep_link_sub2";
 
-    /// <summary>The host asks the library before it starts the hub; without a library there is nothing to wait for.</summary>
-    public bool IsServiceReady() => true;
+    public bool IsServiceReady() => Analytics.AttributionSdk.Current != null;
 
     public string? GetDeeplinkCredentials(SOURCE_TYPE source, out string? authType)
     {

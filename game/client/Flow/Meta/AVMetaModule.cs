@@ -14,14 +14,12 @@ namespace AV.Q4.Client.AVMeta;
 /// </summary>
 public sealed class AVMetaModule : IDisposable
 {
-    /// <summary>The screen turns meanwhile.</summary>
-    private const float SWITCH_SECONDS = 0.5f;
-
     private static readonly ILog m_log = new Log<AVMetaModule>();
 
-    private GameplayStateType m_prevState;
-    private Task m_opening = Task.CompletedTask;
+    private HubScreenSwitch? m_screen;
 
+    [Dependency] private ExternalServicesConfig externalServicesConfig { get; set; } = null!;
+    [Dependency] private IAnalyticsAdapter analytics { get; set; } = null!;
     [Dependency] private PlayerIdentity playerIdentity { get; set; } = null!;
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
@@ -30,22 +28,23 @@ public sealed class AVMetaModule : IDisposable
 
     public bool isInitialized { get; private set; }
 
-    public bool isOpened { get; private set; }
+    public bool isOpened => m_screen is { isOpened: true };
 
     /// <summary>How far the start of the hub has come, 0 to 1.</summary>
     public float progress { get; private set; }
 
     private bool isAvailable => gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID && gameState.currentTutorialStep >= TutorialStepType.COMPLETE;
 
-    public void Init()
-    {
-        if (isAvailable) StartHub();
-        else signalBus.Subscribe<BeforeLocationInitialized>(TryStartHub);
-    }
+    /// <summary>The hub waits until the player stands somewhere, so that the game itself is there no later for it.</summary>
+    public void Init() => signalBus.Subscribe<LocationInitialized>(TryStartHub);
 
     public void Dispose()
     {
-        signalBus.Unsubscribe<BeforeLocationInitialized>(TryStartHub);
+        if (m_screen == null)
+        {
+            signalBus.Unsubscribe<LocationInitialized>(TryStartHub);
+            return;
+        }
         signalBus.Unsubscribe<BeforeLocationInitialized>(UpdateAvailability);
         var events = LodestarAPI.events;
         events.InitCompleteEvent -= OnInitComplete;
@@ -64,13 +63,9 @@ public sealed class AVMetaModule : IDisposable
     private void TryStartHub()
     {
         if (!isAvailable) return;
-        signalBus.Unsubscribe<BeforeLocationInitialized>(TryStartHub);
-        StartHub();
-    }
-
-    private void StartHub()
-    {
+        signalBus.Unsubscribe<LocationInitialized>(TryStartHub);
         signalBus.Subscribe<BeforeLocationInitialized>(UpdateAvailability);
+        m_screen = new HubScreenSwitch(gameplayStateMachine, fadeController);
         var events = LodestarAPI.events;
         events.InitCompleteEvent += OnInitComplete;
         events.InitErrorEvent += OnInitError;
@@ -83,7 +78,9 @@ public sealed class AVMetaModule : IDisposable
         events.EventQuestsUpdatedEvent += OnEventQuestsUpdated;
         events.DailyQuestsUpdatedEvent += OnDailyQuestsUpdated;
         events.QuestUpdateErrorEvent += OnQuestUpdateError;
-        LodestarAPI.Init("quarry", "quarry_hub", playerIdentity.playerId, true, Device.Language, true, null, null, null, null);
+        var hub = externalServicesConfig.metaSettings;
+        LodestarAPI.Init(
+            hub.gameId, hub.adPlacement, playerIdentity.playerId, true, Device.Language, true, analytics.deepLinkResponse, null, null, null);
         m_log.Info("Initialization started");
     }
 
@@ -102,45 +99,9 @@ public sealed class AVMetaModule : IDisposable
         LodestarAPI.SetNotificationAvailableStatus(isAvailable);
     }
 
-    private Task OnMetaOpened() => m_opening = Open();
+    private Task OnMetaOpened() => m_screen!.Open();
 
-    private async Task Open()
-    {
-        m_log.Info("Opening started");
-        isOpened = true;
-        // Opened once more from its own screens, it must not come back to itself.
-        if (gameplayStateMachine.currentGameplayType != GameplayStateType.AV_META) m_prevState = gameplayStateMachine.currentGameplayType;
-        m_log.Info("Fade In");
-        await fadeController.FadeIn();
-        gameplayStateMachine.SwitchTo(GameplayStateType.AV_META);
-        m_log.Info("Wait for end of screen switch animation...");
-        await Wait.Seconds(SWITCH_SECONDS);
-        m_log.Info("Opened");
-    }
-
-    private void OnMetaClosed() => Close().Forget();
-
-    private async Task Close()
-    {
-        try
-        {
-            // Or the opening would switch the mode last, and leave the hub's over a running game.
-            await Wait.Until(() => m_opening.IsCompleted);
-            m_log.Info("Closing started");
-            isOpened = false;
-            await Wait.EndOfFrame();
-            gameplayStateMachine.SwitchTo(m_prevState);
-            m_log.Info("Wait for end of screen switch animation...");
-            await Wait.Seconds(SWITCH_SECONDS);
-            m_log.Info("Fade out");
-            await fadeController.FadeOut();
-            m_log.Info("Closed");
-        }
-        catch (Exception e)
-        {
-            m_log.Error(e.ToString());
-        }
-    }
+    private void OnMetaClosed() => m_screen!.Close().Forget();
 
     private void OnEventQuestsUpdated(List<HubQuest> quests) => RefreshQuests(QuestType.AV_META_MAIN, quests);
 

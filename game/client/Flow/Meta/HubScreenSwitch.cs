@@ -1,0 +1,57 @@
+using AV.Q4.Client.Gameplay;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.AVMeta;
+
+/// <summary>Gives the screen to the hub and takes it back, each behind a dark screen.</summary>
+public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, IFadeController fadeController)
+{
+    /// <summary>The screen turns meanwhile.</summary>
+    private const float SWITCH_SECONDS = 0.5f;
+
+    private static readonly ILog m_log = new Log<AVMetaModule>();
+
+    private GameplayStateType m_prevState;
+    private Task m_opening = Task.CompletedTask;
+
+    public bool isOpened { get; private set; }
+
+    /// <summary>The hub changes nothing on screen before this has ended.</summary>
+    public Task Open() => m_opening = MakeRoom();
+
+    public async Task Close()
+    {
+        try
+        {
+            // Or the opening would switch the mode last, and leave the hub's over a running game.
+            await Wait.Until(() => m_opening.IsCompleted);
+            m_log.Info("Closing started");
+            isOpened = false;
+            await Wait.EndOfFrame();
+            gameplayStateMachine.SwitchTo(m_prevState);
+            m_log.Info("Wait for end of screen switch animation...");
+            await Wait.Seconds(SWITCH_SECONDS);
+            m_log.Info("Fade out");
+            await fadeController.FadeOut();
+            m_log.Info("Closed");
+        }
+        catch (Exception e)
+        {
+            m_log.Error(e.ToString());
+        }
+    }
+
+    private async Task MakeRoom()
+    {
+        m_log.Info("Opening started");
+        isOpened = true;
+        // Opened once more from its own screens, it must not come back to itself.
+        if (gameplayStateMachine.currentGameplayType != GameplayStateType.AV_META) m_prevState = gameplayStateMachine.currentGameplayType;
+        m_log.Info("Fade In");
+        await fadeController.FadeIn();
+        gameplayStateMachine.SwitchTo(GameplayStateType.AV_META);
+        m_log.Info("Wait for end of screen switch animation...");
+        await Wait.Seconds(SWITCH_SECONDS);
+        m_log.Info("Opened");
+    }
+}

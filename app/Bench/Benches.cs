@@ -23,6 +23,7 @@ public static class Benches
         new("sound.allocated", "bytes", SoundBench.Allocated),
         new("sound.frame", "us", SoundBench.Frame),
         new("sound.mix", "ms", SoundBench.Mix),
+        new("start.place", "s", StartBench.Place),
         new("ui.idle", "us", UiBench.Idle),
         new("ui.moving", "ms", UiBench.Moving),
         new("ui.list.allocated", "bytes", UiBench.ListAllocated),

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Microsoft.Win32.SafeHandles;
 using Quarry.Engine.Net;
 
 namespace Quarry.Engine;
@@ -10,6 +11,9 @@ public sealed class BundleFetchException(string message) : Exception(message);
 internal static class BundleStore
 {
     private static readonly Dictionary<string, byte[]> s_open = [];
+
+    /// <summary>Bundles that came with the program are large and few of their assets are wanted at a time.</summary>
+    private static readonly Dictionary<string, SafeFileHandle> s_builtIn = [];
     private static readonly Dictionary<string, Task> s_fetching = [];
 
     /// <summary>Stored files that were found sound, with the time of their last change.</summary>
@@ -22,21 +26,8 @@ internal static class BundleStore
 
     public static bool IsHere(BundleInfo bundle) => !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || IsStored(bundle);
 
-    public static ReadOnlyMemory<byte> Read(Catalog catalog, BundleInfo bundle, AssetInfo asset)
-    {
-        if (!s_open.TryGetValue(bundle.Hash, out var data))
-        {
-            data = File.ReadAllBytes(bundle.IsRemote ? CachedFile(bundle) : Path.Combine(catalog.Location, bundle.File));
-            if (bundle.IsRemote && Hash(data) != bundle.Hash)
-            {
-                File.Delete(CachedFile(bundle));
-                throw new InvalidDataException($"The stored bundle \"{bundle.Name}\" is damaged and will be fetched anew.");
-            }
-            s_open[bundle.Hash] = data;
-        }
-        if (asset.Offset < 0 || asset.Size < 0 || asset.Offset + asset.Size > data.Length) throw new InvalidDataException($"The bundle \"{bundle.Name}\" is too short.");
-        return data.AsMemory((int)asset.Offset, asset.Size);
-    }
+    public static ReadOnlyMemory<byte> Read(Catalog catalog, BundleInfo bundle, AssetInfo asset) =>
+        bundle.IsRemote ? ReadFetched(bundle, asset) : ReadBuiltIn(Path.Combine(catalog.Location, bundle.File), asset);
 
     /// <summary>Two callers share one download.</summary>
     public static Task Fetch(Catalog catalog, BundleInfo bundle, Action<long>? progress)
@@ -47,14 +38,54 @@ internal static class BundleStore
     }
 
     /// <summary>Forgets the contents of open bundles; they are read again when needed.</summary>
-    public static void CloseAll() => s_open.Clear();
+    public static void CloseAll()
+    {
+        s_open.Clear();
+        foreach (var file in s_builtIn.Values) file.Dispose();
+        s_builtIn.Clear();
+    }
 
     public static void Reset()
     {
-        s_open.Clear();
+        CloseAll();
         s_fetching.Clear();
         s_sound.Clear();
         TransformLocation = null;
+    }
+
+    private static ReadOnlyMemory<byte> ReadBuiltIn(string path, AssetInfo asset)
+    {
+        if (!s_builtIn.TryGetValue(path, out var file)) s_builtIn[path] = file = File.OpenHandle(path);
+        CheckRange(asset, RandomAccess.GetLength(file));
+        var data = new byte[asset.Size];
+        for (var done = 0; done < data.Length;)
+        {
+            var count = RandomAccess.Read(file, data.AsSpan(done), asset.Offset + done);
+            if (count == 0) throw new EndOfStreamException();
+            done += count;
+        }
+        return data;
+    }
+
+    private static ReadOnlyMemory<byte> ReadFetched(BundleInfo bundle, AssetInfo asset)
+    {
+        if (!s_open.TryGetValue(bundle.Hash, out var data))
+        {
+            data = File.ReadAllBytes(CachedFile(bundle));
+            if (Hash(data) != bundle.Hash)
+            {
+                File.Delete(CachedFile(bundle));
+                throw new InvalidDataException($"The stored bundle \"{bundle.Name}\" is damaged and will be fetched anew.");
+            }
+            s_open[bundle.Hash] = data;
+        }
+        CheckRange(asset, data.Length);
+        return data.AsMemory((int)asset.Offset, asset.Size);
+    }
+
+    private static void CheckRange(AssetInfo asset, long length)
+    {
+        if (asset.Offset < 0 || asset.Size < 0 || asset.Offset + asset.Size > length) throw new InvalidDataException($"The bundle \"{asset.Bundle}\" is too short.");
     }
 
     private static async Task Download(Catalog catalog, BundleInfo bundle, Action<long>? progress)

@@ -19,6 +19,7 @@ public sealed class GameMain : EngineStarter
     private KeelContainer m_container = null!;
     private MetaServerMain? m_metaServer;
     private IFaderWithProgressBar m_fader = null!;
+    private readonly StartTimes m_times = new("open_window");
 
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
@@ -158,11 +159,12 @@ public sealed class GameMain : EngineStarter
         m_container.Resolve<IntroVideoLauncher>();
         m_container.Resolve<ILocationContextController>();
         var start = LocationUtils.GetStartLocationId(gameState.currentTutorialStep);
-        await m_container.Resolve<ITravelMediator>().TryTravelToLocationAsync(start, StartPosMarker.MAIN);
+        if (await m_container.Resolve<ITravelMediator>().TryTravelToLocationAsync(start, StartPosMarker.MAIN)) m_times.Finish();
     }
 
     private void SetStatus(string key)
     {
+        m_times.Begin(key);
         if (m_fader is FaderWithStatus fader) fader.localizedStatus = LocalizationExtensions.CreateStringUI(key);
     }
 }

@@ -40,6 +40,7 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
 
         locator
             .Register(application)
+            .Register(new CurrenciesViewModel(model, data.m_commandPollingService))
             .Register(data.m_audioViewModel)
             .Register(data.m_fileService!)
             .Register(commands)

@@ -22,6 +22,7 @@ internal static class NewPlayers
         (profile.Name, profile.Level) = ($"{start.Name} {chance.Next(1000, 10000)}", 1);
         (profile.Visuals.AvatarId, profile.Visuals.FrameId) = (start.Visuals.First(), start.Visuals.Last());
         foreach (var visual in configs.Get<List<Visual>>("profileVisuals")) profile.Visuals.Entries[visual.Id] = start.Visuals.Contains(visual.Id);
+        Profiles.AddExperience(call, start.Experience);
         foreach (var (currency, amount) in start.Currencies) Purse.Set(call, currency, amount);
         foreach (var (token, amount) in start.Tokens) Purse.Add(call, Purse.Token, token, amount);
         foreach (var timer in start.Timers) player.Model.Timers.Entries[timer] = 0;
@@ -56,7 +57,7 @@ internal static class NewPlayers
     /// <param name="Visuals">The first is worn as the picture, the last as its frame.</param>
     private sealed record Start(
         string Name, List<string> Visuals, Dictionary<string, int> Currencies, Dictionary<string, decimal> Tokens, List<string> Timers,
-        Dictionary<string, string> Wears, List<string> Items, List<string> Messages, List<string>? Games, bool KnowsAll);
+        Dictionary<string, string> Wears, List<string> Items, List<string> Messages, List<string>? Games, bool KnowsAll, int Experience);
 
     private sealed record Visual(string Id);
 }

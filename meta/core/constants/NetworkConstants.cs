@@ -89,6 +89,7 @@ public static class ErrorCodeConstants
     public const string MODEL_VERSION_MISSMATCH = "MODEL_VERSION_MISSMATCH";
     public const string OUTDATED_SCHEMA_VERSION = "OUTDATED_SCHEMA_VERSION";
     public const string MAINTENANCE = "MAINTENANCE";
+    public const string WRONG_CODE = "WRONG_CODE";
     public const string EMAIL_NOT_FOUND = "EMAIL_NOT_FOUND";
     public const string EMAIL_NOT_FOUND_RESTORE_CODE = "EMAIL_NOT_FOUND_RESTORE_CODE";
     public const string DOCUMENT_WAS_DELETED = "DOCUMENT_WAS_DELETED";

@@ -41,7 +41,9 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
         locator
             .Register(application)
             .Register(new CurrenciesViewModel(model, data.m_commandPollingService))
+            .Register(new AbTestsViewModel(model, configs, data.m_analyticsService!))
             .Register(data.m_audioViewModel)
+            .Register(new SettingsViewModel(model))
             .Register(data.m_fileService!)
             .Register(commands)
             .Register(factory)

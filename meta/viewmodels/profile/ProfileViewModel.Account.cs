@@ -1,0 +1,127 @@
+using Quarry.Engine;
+using Quarry.Engine.Reactive;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.ViewModels;
+
+// Signing in, out and over to another account. Signing in only finds the account: the player is asked before it takes over.
+public sealed partial class ProfileViewModel
+{
+    private CreateWithPlayerResponse? m_lastLoginData;
+    private string? m_lastEnteredEmail;
+    private SystemLanguage? m_prevAccountLanguage;
+    private IDisposable? m_switchLanguageDisposable;
+
+    public ReadOnlyReactiveProperty<string?> accessToken => model.accessToken;
+
+    public ReadOnlyReactiveProperty<WalletConnectedStatus> walletStatus => model.walletConnectedStatus;
+
+    public IReadOnlyReactiveCollection<BuffModel> buffs => model.buffs;
+
+    public Command logOut { get; } = new();
+
+    public Command loginByLastLoginData { get; } = new();
+
+    public Command<(string email, string passwordHash)> getLoginData { get; } = new();
+
+    public Command createAuthorizationCode { get; } = new();
+
+    public Command deleteAccount { get; } = new();
+
+    public Command clearTempData { get; } = new();
+
+    public Command noticeLoginScreenOpened { get; } = new();
+
+    public Command onLogInSuccess { get; } = new();
+
+    public Command<string?> onLogInError { get; } = new();
+
+    public Command onSwitchAccountSuccess { get; } = new();
+
+    public Command<string?> onSwitchAccountError { get; } = new();
+
+    public Command<string> onCreateAuthorizationCodeSuccess { get; } = new();
+
+    public Command onCreateAuthorizationCodeError { get; } = new();
+
+    public Command onAccountDeleteSuccess { get; } = new();
+
+    public Command onAccountDeleteError { get; } = new();
+
+    private void FollowAccountIntents()
+    {
+        logOut.Subscribe(_ => LogOut());
+        loginByLastLoginData.Subscribe(_ => SwitchAccount());
+        getLoginData.Subscribe(login => GetLoginData(login.email, login.passwordHash));
+        createAuthorizationCode.Subscribe(_ => Send(
+            m_commandFactory.CreateCreateAuthorizationCodeCommand(),
+            command => onCreateAuthorizationCodeSuccess.Execute(command.response.code),
+            (_, _) => onCreateAuthorizationCodeError.Execute()));
+        deleteAccount.Subscribe(_ => Send(m_commandFactory.CreateDeleteAccountCommand(), _ => onAccountDeleteSuccess.Execute(), (command, _) =>
+        {
+            onAccountDeleteError.Execute();
+            m_errorHandlingService.ShowErrorCommandPopup(command);
+        }));
+        clearTempData.Subscribe(_ => (m_lastEnteredEmail, m_lastLoginData) = (null, null));
+        noticeLoginScreenOpened.Subscribe(_ => model.isLoginScreenViewed.Value = true);
+    }
+
+    private void LogOut()
+    {
+        m_lastLoginData = null;
+        m_prevAccountLanguage = model.language.Value;
+        OnProfileLoaded(model.profileAvatarId.Value, model.profileFrameId.Value);
+        Send(m_commandFactory.CreateCreateWithPlayerCommand(null), command =>
+        {
+            m_lastEnteredEmail = null;
+            m_lastLoginData = command.response;
+            loginByLastLoginData.Execute();
+        }, (command, _) => Report(command, "Can`t log out, because of error: "));
+    }
+
+    private void GetLoginData(string email, string passwordHash)
+    {
+        m_lastEnteredEmail = email.ToLowerInvariant();
+        Send(m_commandFactory.CreateLoginByCredentialsCommand(m_lastEnteredEmail, passwordHash), command =>
+        {
+            var login = command.response;
+            m_lastLoginData = new() { mainToken = login.mainToken, accessToken = login.accessToken, sessionId = login.sessionId, model = login.model };
+            UpdatePreviousData();
+            onLogInSuccess.Execute();
+        }, (_, error) => onLogInError.Execute(error));
+    }
+
+    private void SwitchAccount()
+    {
+        if (m_lastLoginData is not { } login) return;
+        model.ClearModelData();
+        model.ApplyTokens(login.accessToken, login.mainToken, login.sessionId);
+        model.playerId.Value = login.playerId;
+        Send(m_commandFactory.CreateGetPlayerCommand(), _ => FinishSwitch(login), (command, error) =>
+        {
+            if (command != null) LogError("Can`t get player, because of error: " + error);
+            onSwitchAccountError.Execute(command == null ? WRONG_COMMAND : error);
+            // Half of an account is no account: a guest's is the way out.
+            logOut.Execute();
+        });
+    }
+
+    private void FinishSwitch(CreateWithPlayerResponse login)
+    {
+        if (login.model != null) model.ApplyAccountInfo(login.model);
+        UpdatePreviousData();
+        if (m_prevAccountLanguage is not { } language)
+        {
+            onSwitchAccountSuccess.Execute();
+            return;
+        }
+        // The guest speaks the language of whoever left, and is ready only then.
+        m_switchLanguageDisposable = m_localizationService.onLanguageSwitched.Subscribe(_ =>
+        {
+            m_switchLanguageDisposable?.Dispose();
+            m_prevAccountLanguage = null;
+            onSwitchAccountSuccess.Execute();
+        });
+        m_localizationService.switchLanguage.Execute(language);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Globalization;
+using Quarry.Engine.Reactive;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.ViewModels;
+
+// The profile's level, and the rewards that wait for the player on the way up.
+public sealed partial class ProfileViewModel
+{
+    public ReadOnlyReactiveProperty<int> level => model.level;
+
+    /// <summary>Within the current level.</summary>
+    public ReadOnlyReactiveProperty<int> levelExp => model.levelExp;
+
+    public ReadOnlyReactiveProperty<int> totalExp => model.totalExp;
+
+    /// <summary>Levels as decimal text; true where the reward can be taken now.</summary>
+    public IReadOnlyReactiveDictionary<string, bool> unclaimedLevelRewards => model.unclaimedLevelRewards;
+
+    public int maxProfileLvl { get; private set; }
+
+    /// <summary>The server hands out rewards from the lowest level up: this is the next.</summary>
+    public int firstUnclaimedLvlReward { get; private set; }
+
+    public Command getProfileLevelReward { get; } = new();
+
+    public Command<List<RewardEntity>> onProfileLevelRewardClaimed { get; } = new();
+
+    private void FollowLevel()
+    {
+        level.Subscribe(m_analyticsService.ProfileLevelUp);
+        m_configService.onConfigsUpdated.Subscribe(_ =>
+            maxProfileLvl = m_configService.GetConfig<List<ProfileLevelConfig>>(ConfigsNames.PROFILE_LEVELS)?.Select(l => l.level).DefaultIfEmpty().Max() ?? 0);
+        unclaimedLevelRewards.ObserveReplace().Subscribe(_ => FindFirstReward());
+        unclaimedLevelRewards.ObserveCountChanged().Subscribe(_ => FindFirstReward());
+        getProfileLevelReward.Subscribe(_ => Send(m_commandFactory.CreateClaimLevelRewardCommand(), command =>
+        {
+            var rewards = command.response.rewardEntities;
+            m_analyticsService.ResourceAdded(rewards, "profile_lvl_reward", firstUnclaimedLvlReward.ToString(CultureInfo.InvariantCulture));
+            onProfileLevelRewardClaimed.Execute(rewards);
+        }, OnLevelRewardError));
+    }
+
+    private void FindFirstReward()
+    {
+        if (unclaimedLevelRewards.Count > 0) firstUnclaimedLvlReward = unclaimedLevelRewards.Keys.Min(level => int.Parse(level, CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Whoever asked holds the counters still until the reward has arrived, which it never will.</summary>
+    private void OnLevelRewardError(ClaimProfileLevelRewardCommand? command, string? _)
+    {
+        onProfileLevelRewardClaimError.Execute();
+        if (command != null) m_errorHandlingService.ShowErrorCommandPopup(command);
+    }
+
+    public Command onProfileLevelRewardClaimError { get; } = new();
+}

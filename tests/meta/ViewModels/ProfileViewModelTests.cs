@@ -1,0 +1,126 @@
+using Ambervale.Lodestar.DataModel;
+using Ambervale.Lodestar.Helpers;
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Quarry.Engine;
+using Quarry.Meta.Tests.Core;
+using R3;
+
+namespace Quarry.Meta.Tests.ViewModels;
+
+public sealed class ProfileViewModelTests : IDisposable
+{
+    private readonly HubSession m_hub = new();
+    private readonly ProfileViewModel m_profile;
+
+    public ProfileViewModelTests()
+    {
+        var language = new LanguageViewModel(m_hub.Model, new NoConfigs(), m_hub.Factory, m_hub.Queue);
+        m_profile = new ProfileViewModel(m_hub.Model, m_hub.Factory, m_hub.Queue, m_hub, m_hub, language, new NoConfigs(), m_hub, "1.2");
+        m_hub.onMetaOpenedFirstTimeInSession.Execute();
+        m_hub.Reports.Clear();
+    }
+
+    public void Dispose() => m_hub.Dispose();
+
+    [Fact]
+    public void Picture_and_frame_are_tried_on_and_saved_one_after_the_other()
+    {
+        var (oldIcon, oldFrame) = (m_profile.profileAvatarId.CurrentValue, m_profile.profileFrameId.CurrentValue);
+        var owned = m_profile.profileVisualAvailability.Where(v => v.Value && v.Key != oldIcon && v.Key != oldFrame).Select(v => v.Key).ToList();
+        var (icon, frame) = (owned.First(v => v.StartsWith("icon", StringComparison.Ordinal)), owned.First(v => v.StartsWith("frame", StringComparison.Ordinal)));
+
+        m_profile.selectProfileAvatar.Execute(oldIcon);
+        m_profile.selectProfileFrame.Execute(oldFrame);
+        m_profile.selectProfileFrame.Execute("frame_that_nobody_made");
+        Assert.Equal((oldFrame, false), (m_profile.selectedProfileFrame.Value, m_profile.hasUnsavedChanges.Value));
+        m_profile.selectProfileAvatar.Execute(icon);
+        m_profile.selectProfileFrame.Execute(frame);
+        Assert.True(m_profile.hasUnsavedChanges.Value);
+
+        m_hub.Await(() => m_profile.saveProfileVisuals.Execute(), m_profile.onSetProfileFrameSuccess.Select(id => (object?)id));
+        Assert.Equal((icon, frame, false), (m_profile.profileAvatarId.CurrentValue, m_profile.profileFrameId.CurrentValue, m_profile.hasUnsavedChanges.Value));
+        Assert.Equal([$"avatar: {oldIcon} -> {icon}", $"frame: {oldFrame} -> {frame}"], m_hub.Reports);
+    }
+
+    [Fact]
+    public void Names_are_changed_or_refused_with_a_reason()
+    {
+        var old = m_profile.userName.CurrentValue;
+        Assert.Equal((1, (object?)"WRONG_NAME"), Rename("x"));
+        Assert.Equal(0, Rename("Anna").Signal);
+        Assert.Equal("Anna", m_profile.userName.CurrentValue);
+        Assert.Equal([$"name: {old} -> Anna"], m_hub.Reports);
+
+        (int Signal, object? Value) Rename(string name) =>
+            m_hub.Await(() => m_profile.changeUserName.Execute(name), m_profile.onChangeNameSuccess.Select(_ => (object?)null), m_profile.onChangeNameError.Select(e => (object?)e));
+    }
+
+    [Fact]
+    public void Level_rewards_are_taken_from_the_lowest_up()
+    {
+        m_hub.WaitFor(done => m_hub.Queue.HandleCommand(m_hub.Factory.CreateGetPlayerCommand(), _ => done()));
+        var first = m_profile.firstUnclaimedLvlReward;
+        Assert.Equal(m_profile.unclaimedLevelRewards.Keys.Min(int.Parse), first);
+        var (_, rewards) = m_hub.Await(() => m_profile.getProfileLevelReward.Execute(), m_profile.onProfileLevelRewardClaimed.Select(r => (object?)r));
+        Assert.NotEmpty((List<RewardEntity>)rewards!);
+        Assert.False(m_profile.unclaimedLevelRewards.ContainsKey(first.ToString()));
+        Assert.True(m_profile.firstUnclaimedLvlReward > first);
+    }
+
+    [Fact]
+    public void A_guest_registers_leaves_and_comes_back()
+    {
+        var player = m_profile.playerId.CurrentValue;
+        var password = "Right1Password!".Salt().GetHash();
+        Assert.Equal(0, m_hub.Await(() => m_profile.register.Execute(("Anna@Example.org", password)), Signal(m_profile.onRegistrationSuccess)).Signal);
+        Assert.Equal(("anna@example.org", false), (m_profile.email.CurrentValue, m_profile.emailConfirmed.CurrentValue));
+        Assert.Equal(["registered anna@example.org"], m_hub.Reports);
+
+        Observable<object?>[] confirmed = [Signal(m_profile.onConfirmCodeSendSuccess), m_profile.onConfirmCodeSendError.Select(e => (object?)e)];
+        Assert.Equal((1, (object?)"WRONG_CODE"), m_hub.Await(() => m_profile.sendConfirmCodeCommand.Execute("99999999999"), confirmed));
+        Assert.Equal((1, (object?)"WRONG_CODE"), m_hub.Await(() => m_profile.sendConfirmCodeCommand.Execute("1"), confirmed));
+        Assert.Equal(0, m_hub.Await(() => m_profile.sendConfirmCodeCommand.Execute(m_hub.LastMailedCode.ToString()), confirmed).Signal);
+        Assert.Equal((true, RegistrationStatus.REWARD_AVAILABLE), (m_profile.emailConfirmed.CurrentValue, m_profile.registrationStatus.CurrentValue));
+
+        // Whoever leaves keeps the language.
+        m_hub.WaitFor(done => m_hub.Queue.HandleCommand(m_hub.Factory.CreateSetLocaleCommand("Spanish"), answer =>
+        {
+            m_hub.Model.ApplyAccountInfo(((Ambervale.Lodestar.DataModel.Commands.SetLocaleCommand)answer).response.model);
+            done();
+        }));
+        m_hub.Await(() => m_profile.logOut.Execute(), Signal(m_profile.onSwitchAccountSuccess));
+        Assert.NotEqual(player, m_profile.playerId.CurrentValue);
+        Assert.Equal((null, SystemLanguage.Spanish), (m_profile.email.CurrentValue, m_hub.Model.language.Value));
+
+        var guest = m_profile.playerId.CurrentValue;
+        Observable<object?>[] signedIn = [Signal(m_profile.onLogInSuccess), m_profile.onLogInError.Select(e => (object?)e)];
+        Assert.Equal((1, (object?)"WRONG_CREDENTIALS"), m_hub.Await(() => m_profile.getLoginData.Execute(("anna@example.org", "?")), signedIn));
+        Assert.Equal(0, m_hub.Await(() => m_profile.getLoginData.Execute(("ANNA@example.org", password)), signedIn).Signal);
+        Assert.Equal(guest, m_profile.playerId.CurrentValue);
+        m_hub.Await(() => m_profile.loginByLastLoginData.Execute(), Signal(m_profile.onSwitchAccountSuccess));
+        Assert.Equal((player, "anna@example.org"), (m_profile.playerId.CurrentValue, m_profile.email.CurrentValue));
+        Assert.Empty(m_hub.ErrorPopups);
+    }
+
+    [Fact]
+    public void A_forgotten_password_is_replaced_with_a_mailed_code()
+    {
+        Observable<object?>[] sent = [Signal(m_profile.onSendRefreshPasswordCodeByEmailSuccess), m_profile.onSendRefreshPasswordCodeByEmailError.Select(e => (object?)e)];
+        Observable<object?>[] changed = [Signal(m_profile.onUpdatePasswordWithRefreshCodeByEmailSuccess), m_profile.onUpdatePasswordWithRefreshCodeByEmailError.Select(e => (object?)e)];
+        Assert.Equal((1, (object?)"EMAIL_NOT_FOUND"), m_hub.Await(() => m_profile.sendRefreshPasswordCodeByEmail.Execute("ben@example.org"), sent));
+        Assert.Null(m_profile.emailForPasswordChange.CurrentValue);
+        Assert.Equal((1, (object?)"Cant update password, because saved email is null or empty"), Change(1));
+
+        m_hub.Await(() => m_profile.register.Execute(("ben@example.org", "old")), Signal(m_profile.onRegistrationSuccess));
+        Assert.Equal(0, m_hub.Await(() => m_profile.sendRefreshPasswordCodeByEmail.Execute("Ben@example.org"), sent).Signal);
+        Assert.Equal((1, (object?)"WRONG_CODE"), Change(1));
+        Assert.Equal("ben@example.org", m_profile.emailForPasswordChange.CurrentValue);
+        Assert.Equal(0, Change(m_hub.LastMailedCode).Signal);
+        Assert.Null(m_profile.emailForPasswordChange.CurrentValue);
+        Assert.Equal(0, m_hub.Await(() => m_profile.getLoginData.Execute(("ben@example.org", "new")), Signal(m_profile.onLogInSuccess)).Signal);
+
+        (int Signal, object? Value) Change(int code) => m_hub.Await(() => m_profile.updatePasswordWithRefreshCodeByEmail.Execute(new("new", code)), changed);
+    }
+
+    private static Observable<object?> Signal(Observable<Unit> signal) => signal.Select(_ => (object?)null);
+}

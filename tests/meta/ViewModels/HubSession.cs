@@ -85,6 +85,8 @@ public sealed class HubSession : IErrorHandlingService, IAnalyticsService, IMeta
 
     public void ProfileLevelUp(int _newLevel) => Reports.Add($"level {_newLevel}");
 
+    public void ClickerProgress(int _level, int _point, string _action) => Reports.Add($"{_point}% of level {_level} {_action}");
+
     public void MetaRegistrationEvent(string _email) => Reports.Add("registered " + _email);
 
     public void Dispose()

@@ -26,6 +26,8 @@ public sealed class EquipmentView3D : Component, IEquipmentView3D
     [Authored] private Camera? m_equipmentCamera;
 
     private RenderTexture? m_renderTexture;
+    private PlayerClothingInstantiator? m_clothingInstantiator;
+    private PlayerWeaponInstantiator? m_weaponInstantiator;
 
     public Texture Show()
     {
@@ -47,13 +49,26 @@ public sealed class EquipmentView3D : Component, IEquipmentView3D
 
     protected override void OnWake()
     {
+        m_clothingInstantiator = GetComponentInChildren<PlayerClothingInstantiator>(includeInactive: true);
+        m_weaponInstantiator = GetComponentInChildren<PlayerWeaponInstantiator>(includeInactive: true);
+        this.CheckNotNull(m_clothingInstantiator);
+        this.CheckNotNull(m_weaponInstantiator);
         this.CheckNotNull(m_rotationRoot);
-        // Only the preview's own camera may see it.
-        m_rotationRoot?.Object.SetLayerRecursively(Object.Layer);
+        if (m_rotationRoot != null) KeepForPreview(m_rotationRoot.Object);
+        m_clothingInstantiator?.ClothLoaded += KeepForPreview;
+        m_weaponInstantiator?.WeaponLoaded += KeepForPreview;
         SetShown(false);
     }
 
-    protected override void OnDestroy() => Release();
+    protected override void OnDestroy()
+    {
+        m_clothingInstantiator?.ClothLoaded -= KeepForPreview;
+        m_weaponInstantiator?.WeaponLoaded -= KeepForPreview;
+        Release();
+    }
+
+    /// <summary>Only the preview's own camera may see it.</summary>
+    private void KeepForPreview(SceneObject shown) => shown.SetLayerRecursively(Object.Layer);
 
     private void Release()
     {

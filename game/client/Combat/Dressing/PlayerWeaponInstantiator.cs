@@ -12,7 +12,7 @@ public sealed class PlayerWeaponInstantiator : KeelBehaviour
 {
     [Authored(Meaning = "The hand")] private Transform m_weaponAttachTransform = null!;
     [Authored] private Animator m_animator = null!;
-    [Authored] private PlayerCombatEvents m_combatEvents = null!;
+    [Authored(Meaning = "None for a figure that is only looked at")] private PlayerCombatEvents? m_combatEvents;
 
     private SceneObject? m_currentWeapon;
     private int m_request;
@@ -76,7 +76,7 @@ public sealed class PlayerWeaponInstantiator : KeelBehaviour
         m_animator.Controller = resources.animatorController;
         m_animator.MakeOverride();
         (resources.animatorSettings ?? throw new InvalidOperationException($"There are no animator settings for a {type}")).ApplyTo(m_animator);
-        m_combatEvents.eventPackage = resources.combatEvents;
+        m_combatEvents?.eventPackage = resources.combatEvents;
         return true;
     }
 }

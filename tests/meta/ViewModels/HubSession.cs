@@ -33,6 +33,9 @@ public sealed class HubSession : IErrorHandlingService, IAnalyticsService, IMeta
 
     public Model Model { get; } = Hub.CreateModel();
 
+    /// <summary>Empty until <see cref="LoadConfigs"/>.</summary>
+    public ConfigService Configs => field ??= new ConfigService("", "", Model);
+
     public CommandFactory Factory { get; }
 
     public MainCommandHandler Queue { get; }
@@ -79,6 +82,11 @@ public sealed class HubSession : IErrorHandlingService, IAnalyticsService, IMeta
         Assert.True(until());
     }
 
+    public void LoadConfigs() => Configs.FinishUpdating(new ManifestSettingsResponse
+    {
+        manifest = [.. Directory.EnumerateFiles(Path.Combine(HubFiles.Folder, "Configs")).Select(f => new Manifest { name = Path.GetFileNameWithoutExtension(f), json = File.ReadAllText(f) })],
+    });
+
     public void ShowErrorCommandPopup(BaseMetaCommand? command) => ErrorPopups.Add(command);
 
     public void ProfileChange(string _changeType, string _oldValue, string _newValue) => Reports.Add($"{_changeType}: {_oldValue} -> {_newValue}");
@@ -88,6 +96,12 @@ public sealed class HubSession : IErrorHandlingService, IAnalyticsService, IMeta
     public void ClickerProgress(int _level, int _point, string _action) => Reports.Add($"{_point}% of level {_level} {_action}");
 
     public void MetaRegistrationEvent(string _email) => Reports.Add("registered " + _email);
+
+    public void CollectionUpdated(string _collectionId) => Reports.Add("collection " + _collectionId);
+
+    public void CardUpgraded(string _recipientId, string _donor1Cid, int? _donor1Level, string _donor2Cid, int? _donor2Level) => Reports.Add("upgraded " + _recipientId);
+
+    public void ResourceAdded(List<RewardEntity> _rewards, string _sourceType, string _sourceId) => Reports.Add($"{_sourceType} {_sourceId}");
 
     public void Dispose()
     {

@@ -1,0 +1,109 @@
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.Network;
+using Ambervale.Lodestar.Services.ScreenService;
+using Quarry.Engine.Reactive;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.ViewModels;
+
+/// <summary>What the player owns, which of it he looked at last, and the rewards of his collections.</summary>
+public sealed class ItemsViewModel : ViewModel
+{
+    private const string LOG_SENDER = nameof(ItemsViewModel);
+    private const string CARD_LOG_SENDER = "CardView";
+    private const string WRONG_COMMAND = "Can`t cast command";
+
+    private readonly ICommandHandler m_commandHandler;
+    private readonly ICommandFactory m_commandFactory;
+    private readonly IErrorHandlingService m_errorHandlingService;
+    private readonly IAnalyticsService m_analyticsService;
+    private readonly ReactiveProperty<ItemModel?> m_lastSelectedItem = new(null);
+    private readonly ReactiveProperty<string?> m_lastSelectedCollection = new(null);
+
+    public ItemsViewModel(
+        IModel model, ICommandHandler commandHandler, ICommandFactory commandFactory,
+        IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService) : base(model)
+    {
+        m_commandHandler = commandHandler;
+        m_commandFactory = commandFactory;
+        m_errorHandlingService = errorHandlingService;
+        m_analyticsService = analyticsService;
+
+        selectItem.Subscribe(item => m_lastSelectedItem.Value = item);
+        selectCollection.Subscribe(OnNewCollectionSelected);
+        collectCollectionReward.Subscribe(OnCollectCollectionRewardAction);
+        onCardViewed.Subscribe(CollectionItemViewedAction);
+    }
+
+    public IReadOnlyReactiveDictionary<string, ItemModel> items => model.items;
+
+    public IReadOnlyReactiveDictionary<string, CollectionModel> collections => model.collections;
+
+    public ReadOnlyReactiveProperty<ItemModel?> lastSelectedItem => m_lastSelectedItem;
+
+    public ReadOnlyReactiveProperty<string?> lastSelectedCollection => m_lastSelectedCollection;
+
+    public Command<ItemModel> selectItem { get; } = new();
+
+    /// <summary>Takes the id of a collection.</summary>
+    public Command<string> selectCollection { get; } = new();
+
+    public Command<ClaimCollectionRewardData> collectCollectionReward { get; } = new();
+
+    /// <summary>Says that the player has seen a card; the first time can pay.</summary>
+    public Command<CardViewData> onCardViewed { get; } = new();
+
+    public Command<CollectionLevelRewardData> onSuccessCollectionRewardClaimed { get; } = new();
+
+    public Command onErrorCollectionRewardClaimed { get; } = new();
+
+    public Command<List<RewardEntity>> onCardViewedRewarded { get; } = new();
+
+    private void OnNewCollectionSelected(string id)
+    {
+        m_lastSelectedCollection.Value = id;
+        if (model.collections.TryGetValue(id, out var collection) && !collection.viewed) _ = CollectionViewedAction(id);
+    }
+
+    private async Task CollectionViewedAction(string id)
+    {
+        await m_commandHandler.WaitUntilAvailable();
+        m_commandHandler.HandleCommand(m_commandFactory.CreateCollectionViewedCommand(id), answer =>
+        {
+            if (answer is not CollectionViewedCommand) LogService.LogError(WRONG_COMMAND, CARD_LOG_SENDER);
+            else if (!answer.restSuccess) LogService.LogError($"Error while trying send command CollectionViewedCommand to watch {id}, error - {answer.errorMessage}", LOG_SENDER);
+        });
+    }
+
+    private void OnCollectCollectionRewardAction(ClaimCollectionRewardData data) =>
+        m_commandHandler.HandleCommand(m_commandFactory.CreateClaimCollectionRewardCommand(data.m_collectionId, data.m_level), OnReceiveCollectionRewardHandled);
+
+    private void OnReceiveCollectionRewardHandled(BaseMetaCommand answer)
+    {
+        if (answer is not ClaimCollectionRewardCommand { restSuccess: true } command)
+        {
+            var isOurs = answer is ClaimCollectionRewardCommand;
+            LogService.LogError(isOurs ? "Can`t claim collection, because of error: " + answer.errorMessage : WRONG_COMMAND, LOG_SENDER);
+            onErrorCollectionRewardClaimed.Execute();
+            m_errorHandlingService.ShowErrorCommandPopup(isOurs ? answer : null);
+            return;
+        }
+        var (request, rewards) = (command.request.data, command.response.rewardEntities);
+        m_analyticsService.CollectionUpdated(request.collectionId);
+        m_analyticsService.ResourceAdded(rewards, "collection_reward", $"{request.collectionId}_{request.level}");
+        onSuccessCollectionRewardClaimed.Execute(new CollectionLevelRewardData(request.collectionId, request.level, rewards));
+        LogService.LogMessage("Received reward " + string.Join(",", rewards.Select(r => $"{r.id} - {r.type} - {r.amount}")), LOG_SENDER);
+    }
+
+    private void CollectionItemViewedAction(CardViewData data) =>
+        m_commandHandler.HandleCommand(m_commandFactory.CreateCollectionItemViewedCommand(data.m_collectionId, data.m_id), answer =>
+        {
+            if (answer is not CollectionItemViewedCommand command) LogService.LogError(WRONG_COMMAND, CARD_LOG_SENDER);
+            else if (command.restSuccess)
+            {
+                onCardViewedRewarded.Execute(command.response.rewardEntities);
+                m_analyticsService.ResourceAdded(command.response.rewardEntities, "collection_card", data.m_id);
+            }
+        });
+}

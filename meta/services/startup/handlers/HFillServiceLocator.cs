@@ -32,6 +32,7 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
         // The order counts: later ones are given earlier ones, and subscriptions run in the order in which they came.
         data.m_commandPollingService = new CommandPollingService(commands, factory);
         data.m_passwordValidator = new PasswordValidator(configs);
+        var popups = new PopupViewModel(model, data.m_uiService, configs);
         data.m_audioViewModel = new AudioViewModel(model);
         data.m_audioService = new AudioService(data.m_audioViewModel, locator.Object);
         data.m_combineSubscriptionService = new CombineSubscriptionService();
@@ -40,6 +41,9 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
 
         locator
             .Register(application)
+            .Register(popups)
+            .Register<IErrorHandlingService>(popups)
+            .Register<IBlockingScreenService>(popups)
             .Register(new CurrenciesViewModel(model, data.m_commandPollingService))
             .Register(new AbTestsViewModel(model, configs, data.m_analyticsService!))
             .Register(data.m_audioViewModel)
@@ -62,7 +66,8 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register(data.m_spriteLoadService!)
             .Register(data.m_passwordValidator)
             .Register(data.m_combineSubscriptionService)
-            .Register(data.m_commandPollingService);
+            .Register(data.m_commandPollingService)
+            .Register(new GachaViewModel(model, configs, commands, factory, popups, data.m_analyticsService!));
         return Task.CompletedTask;
     }
 }

@@ -1,0 +1,56 @@
+using Ambervale.Lodestar.MVVM.Views.Engine.Popups;
+using Ambervale.Lodestar.MVVM.Views.Popups;
+using Quarry.Engine.Reactive;
+using R3;
+using static Ambervale.Controllers;
+using static Ambervale.Lodestar.Services.ScreenService.Windows;
+
+namespace Ambervale.Lodestar.MVVM.ViewModels;
+
+/// <summary>Errors, questions and messages.</summary>
+public sealed partial class PopupViewModel
+{
+    public Command<ErrorType> showErrorPopupCommand { get; } = new();
+
+    /// <inheritdoc/>
+    public Command<bool> showBlockingWindowCommand { get; } = new();
+
+    public Command hideBlockingWindowCommand { get; } = new();
+
+    public Command showExitPopupCommand { get; } = new();
+
+    public Command<MessagePopupData> openCustomMessagePopupCommand { get; } = new();
+
+    public Command<ConfirmActionPopupData> showConfirmActionPopupCommand { get; } = new();
+
+    public Command<InboxWindowData> showInboxMessagePopupCommand { get; } = new();
+
+    private void SubscribeMessages()
+    {
+        showErrorPopupCommand.Subscribe(ShowError);
+        showBlockingWindowCommand.Subscribe(ShowLoadingScreen);
+        hideBlockingWindowCommand.Subscribe(_ => HideLoadingScreen());
+        showExitPopupCommand.Subscribe(_ => Open<ExitPopupView>(POPUPS_CONTROLLER, EXIT_POPUP, popup => popup.Init()));
+        openCustomMessagePopupCommand.Subscribe(message => Open<CustomeMessagePopup>(
+            POPUPS_CONTROLLER, CUSTOM_MESSAGE_POPUP, popup => popup.Init(message.m_headerLocale, message.m_descriptionLocale)));
+        showConfirmActionPopupCommand.Subscribe(question => Open<ConfirmActionMessagePopup>(
+            POPUPS_CONTROLLER, CONFIRM_ACTION_POPUP, popup => popup.Init(question)));
+        showInboxMessagePopupCommand.Subscribe(letter => Open<IPopup<InboxMessage, InboxMessageTemplateConfig>>(
+            letter.m_controllerKey, letter.m_windowKey, popup => popup.Init(letter.m_message, letter.m_template)));
+    }
+
+    private void ShowError(ErrorType type)
+    {
+        var name = type switch
+        {
+            ErrorType.SERVER_ERROR => "errors_serverError",
+            ErrorType.CONNECTION_PROBLEMS => "errors_connectionProblems",
+            ErrorType.VERSION_MISMATCH => "errors_versionMismatch",
+            ErrorType.MAINTENANCE => "errors_maintenance",
+            ErrorType.DOCUMENT_WAS_DELETED => "errors_account_was_deleted",
+            _ => "errors_unknown",
+        };
+        Open<FatalErrorMessagePopup>(
+            HELP_CONTROLLER, ERROR_POPUP, popup => popup.Init(name + "_label", name + "_text", type == ErrorType.DOCUMENT_WAS_DELETED));
+    }
+}

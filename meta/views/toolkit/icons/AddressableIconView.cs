@@ -1,0 +1,60 @@
+using Ambervale.Lodestar.Helpers.Loaders;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Content;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+
+namespace Ambervale.Lodestar.MVVM.Views.Engine;
+
+/// <summary>A picture of the hub's content, by its address. The latest that arrives is shown.</summary>
+public sealed class AddressableIconView : Component
+{
+    [Authored] private Image? m_image;
+    [Authored(Meaning = "Shown instead of a picture that can't be had; its address, or nothing")] private string m_errorIconAssetName = "";
+
+    /// <summary>A picture that is there already is shown, and told of, before <see cref="Init"/> returns.</summary>
+    public event Action? onSuccess;
+
+    public event Action? onError;
+
+    public int textureWidth => Image?.Sprite?.Width ?? 0;
+
+    public int textureHeight => Image?.Sprite?.Height ?? 0;
+
+    public Color color
+    {
+        get => Image?.Color ?? Color.Clear;
+        set => Image?.Color = value;
+    }
+
+    private Image? Image => m_image.IsAlive() ? m_image : m_image = GetComponent<Image>();
+
+    public void Init(string iconPath, IFetchService fetchService, bool setupErrorImageFirst = false) =>
+        InitAsync(iconPath, fetchService, setupErrorImageFirst).Forget(this);
+
+    /// <returns>Whether the picture is shown.</returns>
+    public async Task<bool> InitAsync(string iconPath, IFetchService fetchService, bool setupErrorImageFirst = false)
+    {
+        if (setupErrorImageFirst) await SetupErrorImageAsync();
+        if (await AddressableImageLoader.LoadSprite(iconPath, Image, fetchService))
+        {
+            onSuccess?.Invoke();
+            return true;
+        }
+        OnError();
+        return false;
+    }
+
+    public void ClearTexture() => Image?.Sprite = null;
+
+    public void OnError()
+    {
+        SetupErrorImageAsync().Forget(this);
+        onError?.Invoke();
+    }
+
+    private Task SetupErrorImageAsync() => string.IsNullOrEmpty(m_errorIconAssetName)
+        ? Task.CompletedTask
+        : AddressableImageLoader.LoadSprite(m_errorIconAssetName, Image, ServiceLocator.instance!.Resolve<IFetchService>());
+}

@@ -18,9 +18,9 @@ public sealed class HubSession : IErrorHandlingService, IAnalyticsService, IMeta
     private readonly string m_folder = Directory.CreateTempSubdirectory("hub").FullName;
     private readonly LocalServices m_services;
 
-    public HubSession()
+    public HubSession(string start = "veteran")
     {
-        m_services = LocalServices.Start(new LocalServicesOptions { DataPath = m_folder, HubPath = HubFiles.Folder, HubStart = "veteran", LogPort = 0 }).GetAwaiter().GetResult();
+        m_services = LocalServices.Start(new LocalServicesOptions { DataPath = m_folder, HubPath = HubFiles.Folder, HubStart = start, LogPort = 0 }).GetAwaiter().GetResult();
         foreach (var host in m_services.Hosts) HostMap.Set(host, m_services.Address);
         Model.gameId.Value = "quarry";
         Factory = new CommandFactory(Model);
@@ -94,6 +94,8 @@ public sealed class HubSession : IErrorHandlingService, IAnalyticsService, IMeta
     public void ProfileLevelUp(int _newLevel) => Reports.Add($"level {_newLevel}");
 
     public void ClickerProgress(int _level, int _point, string _action) => Reports.Add($"{_point}% of level {_level} {_action}");
+
+    public void TutorialStatePassed(string _stateId, string _tutorId) => Reports.Add($"{_tutorId}: {_stateId}");
 
     public void MetaRegistrationEvent(string _email) => Reports.Add("registered " + _email);
 

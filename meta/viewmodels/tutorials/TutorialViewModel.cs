@@ -1,0 +1,159 @@
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.Network;
+using Quarry.Engine;
+using Quarry.Engine.Reactive;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.ViewModels;
+
+/// <summary>
+/// The hub's tutorials: which are in play, which one has the player's attention, and what happens in it. The server moves them
+/// from step to step; here one only reports an action of the present step.
+/// </summary>
+public sealed class TutorialViewModel : ViewModel
+{
+    private const string LOG_SENDER = nameof(TutorialViewModel);
+
+    private readonly ICommandHandler m_commandHandler;
+    private readonly ICommandFactory m_commandFactory;
+    private readonly IConfigService m_configService;
+    private readonly IAnalyticsService m_analyticsService;
+    private readonly IErrorHandlingService m_errorHandlingService;
+    private readonly ReactiveCollection<TutorialConfig> m_actualTutorials = [];
+    private bool m_isAllSubscriptionsDone;
+
+    public TutorialViewModel(
+        IModel model, ICommandHandler commandHandler, ICommandFactory commandFactory, IConfigService configService,
+        IAnalyticsService analyticsService, IErrorHandlingService errorHandlingService, IMetaOpeningService metaOpeningService) : base(model)
+    {
+        m_commandHandler = commandHandler;
+        m_commandFactory = commandFactory;
+        m_configService = configService;
+        m_analyticsService = analyticsService;
+        m_errorHandlingService = errorHandlingService;
+        UpdateActualTutorials();
+
+        executeTutorialAction.Subscribe(pair => ExecuteTutorialAction(pair.tutorialId, pair.action).Forget());
+        switchCurrentTutorial.Subscribe(SwitchCurrentTutorial);
+        metaOpeningService.onMetaOpenedFirstTimeInSession.Subscribe(_ => ReportSteps());
+        configService.onConfigsUpdated.Subscribe(_ => UpdateActualTutorials());
+        configService.isAllConfigsLoaded.Where(isLoaded => isLoaded).Subscribe(_ => UpdateActualTutorials());
+        foreach (var (id, state) in model.tutorialsFinishStates) LeaveWhenFinished(id, state);
+    }
+
+    /// <summary>The id of the tutorial that the player is led through, if any.</summary>
+    public ReadOnlyReactiveProperty<string?> currentTutor => model.currentTutorial;
+
+    public IReadOnlyReactiveDictionary<string, ReactiveProperty<string?>> currentStepDictionary => model.tutorialsSteps;
+
+    public IReadOnlyReactiveDictionary<string, ReactiveProperty<bool>> isFinishedDictionary => model.tutorialsFinishStates;
+
+    /// <summary>The tutorials in play, in their order.</summary>
+    public IReadOnlyReactiveCollection<TutorialConfig> actualTutorials => m_actualTutorials;
+
+    /// <summary>Reports an action of the tutorial's present step.</summary>
+    public Command<(string tutorialId, string action)> executeTutorialAction { get; } = new();
+
+    public Command<string> onActionExecutedSuccess { get; } = new();
+
+    /// <summary>Tells the tutorial, or null when the answer can't be told from another.</summary>
+    public Command<string?> onActionExecutedError { get; } = new();
+
+    public Command<string> switchCurrentTutorial { get; } = new();
+
+    /// <summary>The player doesn't want to wait for the guide to appear.</summary>
+    public Command skipCharTimelineShowingAnim { get; } = new();
+
+    public ReactiveProperty<bool> characterAnimSkipped { get; } = new(false);
+
+    /// <summary>The guide has said enough for the step to go on.</summary>
+    public ReactiveProperty<bool> canSkipCharacterAnim { get; } = new(false);
+
+    private void UpdateActualTutorials()
+    {
+        if (m_configService.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS) is not { } settings) return;
+        var configs = m_configService.GetConfig<List<TutorialConfig>>(ConfigsNames.TUTORIALS) ?? [];
+        var actual = (settings.actualTutorials?.v2 ?? []).Select(id => configs.Find(c => c.id == id)).OfType<TutorialConfig>();
+        m_actualTutorials.Clear();
+        m_actualTutorials.AddRange([.. actual.OrderBy(c => c.order)]);
+    }
+
+    private void LeaveWhenFinished(string id, ReactiveProperty<bool> state) => state.Subscribe(isFinished =>
+    {
+        if (isFinished && model.currentTutorial.Value == id) model.currentTutorial.Value = null;
+    });
+
+    private void SwitchCurrentTutorial(string id)
+    {
+        if (m_actualTutorials.Any(t => t.id == id)) model.currentTutorial.Value = id;
+    }
+
+    private void ReportSteps()
+    {
+        if (m_isAllSubscriptionsDone) return;
+        m_isAllSubscriptionsDone = true;
+        foreach (var (id, step) in model.tutorialsSteps) step.Subscribe(value => m_analyticsService.TutorialStatePassed(value ?? "", id));
+    }
+
+    private async Task ExecuteTutorialAction(string id, string action)
+    {
+        if (!model.tutorialsSteps.TryGetValue(id, out var current))
+        {
+            LogService.LogError($"Cant execute {action} action of tutor {id}, because it`s steps not found.", LOG_SENDER);
+            return;
+        }
+        var step = current.Value ?? "";
+        if (step == TutorialConstants.FINISH_STATE_ID)
+        {
+            LogService.LogError($"Cant execute {action} action of step {step}, because it is final step of tutorial.", LOG_SENDER);
+            return;
+        }
+        if (action != TutorialConstants.COMMON_SKIP_ACTION) action = CheckAction(id, step, action);
+
+        var command = m_commandFactory.CreateTutorialActionCommand(id, action);
+        while (!m_commandHandler.IsAvailable()) await Wait.Seconds(0.01f);
+        m_commandHandler.HandleCommand(command, OnActionExecuted);
+    }
+
+    /// <summary>A tutorial that doesn't fit its config would lead nowhere: the whole of it is skipped.</summary>
+    /// <returns>The action to send.</returns>
+    private string CheckAction(string id, string step, string action)
+    {
+        var config = m_configService.GetConfig<List<TutorialConfig>>(ConfigsNames.TUTORIALS)?.Find(t => t.id == id)?.steps?.Find(s => s.id == step);
+        var problem = config switch
+        {
+            null => "cant find it in config tutorials",
+            { actions: null } => "step have no actions",
+            _ when !config.actions.TryGetValue(action, out var known) => "cant find it in step",
+            _ when config.actions[action].resolver != TutorialConstants.CLIENT_RESOLVER => $"it`s resolver ({config.actions[action].resolver}) not client",
+            _ => null,
+        };
+        if (problem != null)
+        {
+            LogService.LogError($"Cant execute {action} action of step {step}, because {problem}. Skip tutor", LOG_SENDER);
+            return TutorialConstants.COMMON_SKIP_ACTION;
+        }
+        if (!config!.actions!.ContainsKey(TutorialConstants.COMMON_OLD_USER_SHORTCUT_ACTION) || IsNewPlayer()) return action;
+        LogService.LogMessage($"Change action from {action} to oldUserShortcut because shortcut found and user is old", LOG_SENDER);
+        return TutorialConstants.COMMON_OLD_USER_SHORTCUT_ACTION;
+    }
+
+    private bool IsNewPlayer() =>
+        model.registrationStatus.Value == RegistrationStatus.NOT_REGISTERED
+        && !model.collections.Values.Any(c => c.existingItems?.Values.Any(i => i.level > 1) == true)
+        && model.items.Values.Count(i => i.type == CollectionConstants.CARD_ITEM_TYPE) < 11;
+
+    private void OnActionExecuted(BaseMetaCommand answer)
+    {
+        var id = (answer as TutorialActionCommand)?.request.data.tutorialId;
+        if (answer.Succeeded<TutorialActionCommand>($"Can`t execute tutorial [{id}] action, because of error: ", out var command, out var message))
+        {
+            onActionExecutedSuccess.Execute(id!);
+            return;
+        }
+        onActionExecutedError.Execute(id);
+        m_errorHandlingService.ShowErrorCommandPopup(command);
+        LogService.LogError(message, LOG_SENDER);
+    }
+}

@@ -66,7 +66,7 @@ public sealed class ClickerViewModelTests : IDisposable
         var (_, value) = m_hub.Await(() => m_clicker.collectRewardsCommand.Execute(), m_clicker.onRewardsReceivedCommand.Select(r => (object?)r));
         Assert.True(((List<RewardEntity>)value!).Count >= 2);
         Assert.Equal((1, 0, ClickerLevelState.NOT_AVAILABLE), (m_clicker.level.CurrentValue, m_clicker.currentExp.CurrentValue, m_clicker.levelState.CurrentValue));
-        Assert.Equal(["100% of level 0 completed", "50% of level 0 completed", "50% of level 0 claimed", "100% of level 0 claimed"], m_hub.Reports);
+        Assert.Equal(["100% of level 0 completed", "50% of level 0 completed", "50% of level 0 claimed", "100% of level 0 claimed"], m_hub.Reports.Where(r => r.Contains("% of level")));
         Assert.Single(counters);
         m_gates.ChangeCurrencyFlagsValue(true);
         Assert.True(counters[^1] > counters[0]);

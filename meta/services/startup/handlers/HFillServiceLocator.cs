@@ -44,6 +44,7 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register(popups)
             .Register<IErrorHandlingService>(popups)
             .Register<IBlockingScreenService>(popups)
+            .Register(new TutorialViewModel(model, commands, factory, configs, data.m_analyticsService!, popups, application))
             .Register(new CurrenciesViewModel(model, data.m_commandPollingService))
             .Register(new AbTestsViewModel(model, configs, data.m_analyticsService!))
             .Register(data.m_audioViewModel)

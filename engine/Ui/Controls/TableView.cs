@@ -89,6 +89,10 @@ public sealed class TableView : UiComponent
         return null;
     }
 
+    /// <summary>A cell to fill anew: a free one, or else a clone of the template.</summary>
+    public T TakeCell<T>(SceneObject template) where T : TableCell =>
+        (T?)TakeFree(template.GetComponent<T>()!.ReuseId) ?? template.Clone(Transform).GetComponent<T>()!;
+
     public void ScrollToTop() => ScrollToRow(0);
 
     /// <summary>Brings a row to the upper edge, as far as there is enough below it.</summary>

@@ -68,7 +68,9 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register(data.m_passwordValidator)
             .Register(data.m_combineSubscriptionService)
             .Register(data.m_commandPollingService)
-            .Register(new GachaViewModel(model, configs, commands, factory, popups, data.m_analyticsService!));
+            .Register(new GachaViewModel(model, configs, commands, factory, popups, data.m_analyticsService!))
+            .Register(new ItemsViewModel(model, commands, factory, popups, data.m_analyticsService!))
+            .Register(new MergeViewModel(model, configs, commands, factory, popups, data.m_analyticsService!));
         return Task.CompletedTask;
     }
 }

@@ -39,6 +39,7 @@ public sealed class AddressableIconView : Component
         if (setupErrorImageFirst) await SetupErrorImageAsync();
         if (await AddressableImageLoader.LoadSprite(iconPath, Image, fetchService))
         {
+            HideWithoutPicture();
             onSuccess?.Invoke();
             return true;
         }
@@ -46,13 +47,22 @@ public sealed class AddressableIconView : Component
         return false;
     }
 
-    public void ClearTexture() => Image?.Sprite = null;
+    public void ClearTexture()
+    {
+        Image?.Sprite = null;
+        HideWithoutPicture();
+    }
 
     public void OnError()
     {
         SetupErrorImageAsync().Forget(this);
         onError?.Invoke();
     }
+
+    protected override void OnWake() => HideWithoutPicture();
+
+    /// <summary>An image without a sprite is a plain box of its colour.</summary>
+    private void HideWithoutPicture() => Image?.Enabled = Image.Sprite != null;
 
     private Task SetupErrorImageAsync() => string.IsNullOrEmpty(m_errorIconAssetName)
         ? Task.CompletedTask

@@ -1,0 +1,40 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Quarry.Engine;
+
+namespace Ambervale.Lodestar.MVVM.Views.ItemsViews;
+
+/// <summary>The album: every collection, and those that will come.</summary>
+public sealed class ItemsScreenView : Component
+{
+    [Authored] private SceneObject m_collectionTemplate = null!;
+    [Authored] private SceneObject m_comingSoonTemplate = null!;
+    [Authored] private SceneObject m_holder = null!;
+
+    private readonly List<SceneObject> m_tiles = [];
+
+    protected override void OnEnable()
+    {
+        var configs = ServiceLocator.instance!.Resolve<IConfigService>();
+        var records = ServiceLocator.instance.Resolve<ItemsViewModel>().collections;
+        var collections = (configs.GetConfig<List<CollectionConfig>>(ConfigsNames.COLLECTIONS) ?? [])
+            .Select(c => new FullCollectionItemData { m_id = c.id, m_modelData = records.GetValueOrDefault(c.id), m_configData = c, m_configUiData = configs.FindCollectionUi(c.id) })
+            .Where(c => c.m_configUiData != null)
+            .OrderBy(c => c.m_configUiData!.order);
+        foreach (var collection in collections) Add<CollectionItemView>(m_collectionTemplate).Init(collection);
+        foreach (var soon in (configs.GetConfig<List<CollectionComingSoonUIConfig>>(ConfigsNames.COMING_SOON_COLLECTIONS_UI) ?? []).OrderBy(c => c.order)) Add<ComingSoonCollectionItemView>(m_comingSoonTemplate).Init(soon);
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var tile in m_tiles) tile.Destroy();
+        m_tiles.Clear();
+    }
+
+    private T Add<T>(SceneObject template) where T : Component
+    {
+        var tile = template.Clone(m_holder.Transform);
+        m_tiles.Add(tile);
+        return tile.GetComponent<T>()!;
+    }
+}

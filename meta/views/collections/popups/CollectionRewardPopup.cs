@@ -1,0 +1,31 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Content;
+using Quarry.Engine;
+
+namespace Ambervale.Lodestar.MVVM.Views.Engine.Popups;
+
+/// <summary>Shows what completing a level of a collection brings. It opens only with its picture.</summary>
+public abstract class CollectionRewardPopup : BasePopupView, IAwaitedPopup<CollectionRewardData>
+{
+    [Authored] private AddressableIconView m_rewardPicture = null!;
+    [Authored] private AVLocalisedRichText m_rewardName = null!;
+    [Authored] private AVLocalisedRichText m_rewardDescription = null!;
+
+    protected CollectionRewardData? Data { get; private set; }
+
+    public virtual async Task Init(CollectionRewardData data)
+    {
+        BaseInit(null, null, null, closesByBackground: true);
+        Data = data;
+        m_rewardName.SetKey(data.m_rewardPreview?.name);
+        m_rewardDescription.SetKey(data.m_rewardPreview?.description);
+        await m_rewardPicture.InitAsync(data.m_rewardPreview?.iconAsset ?? "", ServiceLocator.instance!.Resolve<IFetchService>());
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Data = null;
+    }
+}

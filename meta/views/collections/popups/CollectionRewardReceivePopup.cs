@@ -1,0 +1,74 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.ItemsViews;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.ScreenService;
+using Ambervale.Lodestar.Services.SoundService;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.Engine.Popups;
+
+/// <summary>Hands out what a level of a collection brings. Some rewards are only for players with an account.</summary>
+public sealed class CollectionRewardReceivePopup : CollectionRewardPopup
+{
+    [Authored] private Button m_collectButton = null!;
+    [Authored] private Button m_registerButton = null!;
+    [Authored(Meaning = "Says that an account is needed")] private SceneObject m_emailWarning = null!;
+    [Authored] private string m_getRewardSound = "RewardReceived";
+
+    private static ItemsViewModel Items => ServiceLocator.instance!.Resolve<ItemsViewModel>();
+
+    public override Task Init(CollectionRewardData data)
+    {
+        var settings = ServiceLocator.instance!.Resolve<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS);
+        var needsAccount = settings?.registerOnlyRewards.Contains(data.m_rewardId) == true
+            && !Items.model.emailConfirmed.Value;
+        m_collectButton.Interactable = true;
+        m_collectButton.Object.SetActive(!needsAccount);
+        m_registerButton.Object.SetActive(needsAccount);
+        m_emailWarning.SetActive(needsAccount);
+        return base.Init(data);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        m_collectButton.Clicked.Add(Collect);
+        m_registerButton.Clicked.Add(() =>
+        {
+            ClosePopupWindow();
+            uiService.Open(Controllers.ACCOUNT_CONTROLLER, Windows.REGISTRATION_SCREEN);
+        });
+        Hold(Items.onSuccessCollectionRewardClaimed.Subscribe(OnClaimed));
+        Hold(Items.onErrorCollectionRewardClaimed.Subscribe(_ => CloseIfOpen()));
+    }
+
+    /// <summary>Who taps beside the popup wants the reward no less.</summary>
+    protected override void OnBackgroundClicked()
+    {
+        if (m_collectButton.Object.ActiveSelf) Collect();
+        else base.OnBackgroundClicked();
+    }
+
+    private void Collect()
+    {
+        if (Data?.m_collectionReward is not { } reward || !m_collectButton.Interactable) return;
+        m_collectButton.Interactable = false;
+        Items.collectCollectionReward.Execute(reward);
+        if (ServiceLocator.instance!.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(m_getRewardSound);
+    }
+
+    /// <summary>The answer may come when the popup has long been closed; the reward's window opens all the same.</summary>
+    private void OnClaimed(CollectionLevelRewardData claimed)
+    {
+        CloseIfOpen();
+        var preview = ServiceLocator.instance!.Resolve<IConfigService>().FindCollectionUi(claimed.collectionId)?.rewards.GetValueOrDefault(claimed.level);
+        if (preview.GetWindow() is { } window) uiService.Open(window.controllerKey, window.windowKey);
+    }
+
+    private void CloseIfOpen()
+    {
+        if (IsActiveAndEnabled) ClosePopupWindow();
+    }
+}

@@ -1,0 +1,78 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.ScreenService;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.MergeViews;
+
+/// <summary>The last look before cards are given up: what goes in, and what comes out.</summary>
+public sealed class ConfirmMergeScreenView : Component
+{
+    [Authored] private MergeCardPreview m_resultCard = null!;
+    [Authored] private AVLocalisedRichText m_nameText = null!;
+    [Authored(Meaning = "The card that rises, then those given up for it")] private List<MergeCardPreview> m_cardsToConfirm = [];
+    [Authored(Meaning = "Each stands before the card of the next number")] private List<SceneObject> m_mergeSymbols = [];
+    [Authored] private Button m_okButton = null!;
+    [Authored] private Button m_cancelButton = null!;
+
+    private static MergeViewModel Merge => ServiceLocator.instance!.Resolve<MergeViewModel>();
+
+    private static IUIService Ui => ServiceLocator.instance!.Resolve<IUIService>();
+
+    protected override void OnWake()
+    {
+        Hold(Merge.confirmedCardsChanged.Subscribe(_ => Draw()));
+        Hold(Merge.onCardsMerged.Subscribe(_ => Finish(() => Ui.Open(Controllers.MERGE_CONTROLLER, Windows.MERGE_REWARD_SCREEN))));
+        Hold(Merge.onCardsMergeError.Subscribe(_ => Finish(Ui.OpenPreviousWindow)));
+        m_okButton.Clicked.Add(Confirm);
+        m_cancelButton.Clicked.Add(Cancel);
+    }
+
+    protected override void OnEnable()
+    {
+        m_okButton.Interactable = m_cancelButton.Interactable = true;
+        Draw();
+    }
+
+    private void Draw()
+    {
+        if (Merge.confirmedCardToUpdate.CurrentValue is not { } card || Merge.confirmedCardsToUse.Count == 0) return;
+        List<FullCardItemData?> cards = [card, .. Merge.confirmedCardsToUse];
+        for (var i = 0; i < m_cardsToConfirm.Count; i++)
+        {
+            var shown = cards.ElementAtOrDefault(i);
+            if (shown == null) m_cardsToConfirm[i].Init(hideWhole: true);
+            else m_cardsToConfirm[i].Init(shown.m_id, isSmall: true);
+            if (i > 0) m_mergeSymbols.ElementAtOrDefault(i - 1)?.SetActive(shown != null);
+        }
+        m_resultCard.Init(card.m_id, isSmall: false, Merge.lastRewardedCard.CurrentValue?.m_modelData?.level, isBlurred: true);
+        m_nameText.SetKey(card.m_configUiData?.nameLocaleId);
+    }
+
+    private void Confirm()
+    {
+        if (Merge.confirmedCardToUpdate.CurrentValue is not { } card) return;
+        m_okButton.Interactable = m_cancelButton.Interactable = false;
+        Merge.updateCards.Execute(new AutoUpgradeRoadMapResponse { roadMap = { [card.m_id] = [.. Merge.confirmedCardsToUse.Select(donor => donor!.m_id)] } });
+    }
+
+    private void Cancel()
+    {
+        m_okButton.Interactable = m_cancelButton.Interactable = false;
+        Ui.OpenPreviousWindow();
+        Merge.clearCommand.Execute();
+        Merge.confirmCardsToUse.Execute();
+        Merge.selectCardToUpdate.Execute(null);
+    }
+
+    /// <summary>Automatic merges end with the same signals, but not here.</summary>
+    private void Finish(Action leave)
+    {
+        if (!IsActiveAndEnabled) return;
+        Merge.clearCommand.Execute();
+        leave();
+    }
+}

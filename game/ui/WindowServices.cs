@@ -18,6 +18,9 @@ public static class WindowServices
         container.RegisterSceneObject<IUniversalPool<HealthbarPanel>, HealthbarPanelPool>(LifeTime.Global);
         container.RegisterSceneObject<FixedScreenHealthbarPanel>(LifeTime.Global);
         container.RegisterSceneObject<IUniversalPool<SpeechBubble>, SpeechBubblePool>(LifeTime.Global);
+        container.RegisterSceneObject<IUniversalPool<QteButton>, QteButtonsPool>(LifeTime.Global);
+        container.RegisterSceneObject<IQteSystem, QteSystem>(LifeTime.Global);
+        container.RegisterSceneObject<IQteIconProvider, QteIconProvider>(LifeTime.Global);
         container.RegisterSingleton<ISpeechBubbleManager, SpeechBubbleManager>();
         container.RegisterSingleton<ISpeechBubbleStorage, SpeechBubbleStorage>();
         container.RegisterSceneObject<ITutorialVisuals, TutorialVisuals>(LifeTime.Global);

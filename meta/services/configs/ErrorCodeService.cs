@@ -20,3 +20,14 @@ public sealed class ErrorCodeService(IConfigService configService) : IErrorCodeS
         return false;
     }
 }
+
+public static class ErrorCodeExtensions
+{
+    /// <summary>What to show for a server's error code. One that nobody knows is logged and shown as it is.</summary>
+    public static string? FindLocale(this IErrorCodeService service, string? errorCode, string message, string sender)
+    {
+        if (errorCode != null && service.TryGetErrorLocaleByErrorCode(errorCode, out var locale)) return locale;
+        LogService.LogError(message + errorCode, sender);
+        return errorCode;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Text.RegularExpressions;
+using Ambervale;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.ScreenService;
+using Quarry.Engine;
+
+namespace Quarry.App.Drive;
+
+/// <summary>What scripts can do in the hub, beyond its input.</summary>
+internal static class HubVerbs
+{
+    public static void Add(ScriptRunner runner)
+    {
+        runner.Add("hub", Open);
+        runner.Add("mailed", TypeMailedCode);
+    }
+
+    /// <summary>hub CONTROLLER WINDOW: opens it at once, with all that holds it.</summary>
+    private static IEnumerable<bool> Open(ScriptLine line)
+    {
+        if (!ServiceLocator.instance!.TryResolve<IUIService>(out var windows)) throw new ScriptFailure("the hub isn't there");
+        windows.Open(Enum.Parse<Controllers>(line.Value(0) + "_CONTROLLER"), Enum.Parse<Ambervale.Lodestar.Services.ScreenService.Windows>(line.Value(1)));
+        yield return true;
+    }
+
+    /// <summary>mailed: types the code from the newest mail that the servers sent.</summary>
+    private static IEnumerable<bool> TypeMailedCode(ScriptLine line)
+    {
+        var outbox = new DirectoryInfo(Path.Combine(Application.DataPath, "Servers", "outbox"));
+        var mail = (outbox.Exists ? outbox.GetFiles().MaxBy(f => f.Name) : null) ?? throw new ScriptFailure("there is no mail");
+        InputFeed.Type(Regex.Match(File.ReadAllText(mail.FullName), @"code is (\d+)").Groups[1].Value);
+        yield return true;
+    }
+}

@@ -1,0 +1,35 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.ScreenService;
+using Quarry.Engine;
+using R3;
+using static Ambervale.Controllers;
+
+namespace Ambervale.Lodestar.MVVM.Views.Engine.Popups.Account;
+
+/// <summary>The door to the account: sends the player on to the screen that fits how far he has registered.</summary>
+public sealed class AccountSettingsPopupView : Component
+{
+    [Authored] private BaseWindow m_window = null!;
+
+    private ProfileViewModel m_profile = null!;
+    private PopupViewModel m_popups = null!;
+    private IUIService m_uiService = null!;
+
+    protected override void OnWake()
+    {
+        var locator = ServiceLocator.instance!;
+        m_profile = locator.Resolve<ProfileViewModel>();
+        m_popups = locator.Resolve<PopupViewModel>();
+        m_uiService = locator.Resolve<IUIService>();
+        m_window.openStarted.Add(SendOn);
+        Hold(m_profile.onRegistrationSuccess.Subscribe(_ => m_uiService.Open(ACCOUNT_CONTROLLER, Windows.CONFIRM_REGISTRATION_POPUP)));
+    }
+
+    private void SendOn()
+    {
+        var isGuest = string.IsNullOrEmpty(m_profile.email.CurrentValue);
+        if (isGuest && !string.IsNullOrEmpty(m_profile.emailForPasswordChange.CurrentValue)) m_popups.showConfirmPasswordRestoreByEmailPopupCommand.Execute();
+        m_uiService.Open(ACCOUNT_CONTROLLER, isGuest ? Windows.LOGIN_SCREEN : m_profile.emailConfirmed.CurrentValue ? Windows.PROFILE_SCREEN : Windows.CONFIRM_REGISTRATION_POPUP);
+    }
+}

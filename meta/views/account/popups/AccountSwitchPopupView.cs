@@ -1,0 +1,32 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Quarry.Engine.Reactive;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.Engine.Popups;
+
+/// <summary>A popup whose answer puts another player into the hub: nothing can be pressed until that one is there.</summary>
+public abstract class AccountSwitchPopupView : BasePopupView
+{
+    private IDisposable? m_waiting;
+
+    protected ProfileViewModel profile => field ??= ServiceLocator.instance!.Resolve<ProfileViewModel>();
+
+    protected PopupViewModel popups => field ??= ServiceLocator.instance!.Resolve<PopupViewModel>();
+
+    /// <param name="results">Any of them ends the wait.</param>
+    protected void SwitchAccount(Command intent, params Observable<Unit>[] results)
+    {
+        popups.showBlockingWindowCommand.Execute(false);
+        m_waiting?.Dispose();
+        m_waiting = Observable.Merge(results).Take(1).Subscribe(_ => Finish());
+        intent.Execute();
+    }
+
+    private void Finish()
+    {
+        popups.hideBlockingWindowCommand.Execute();
+        ClosePopupWindow();
+        if (MetaManager.instance is { } manager) uiService.Open(manager.MainScreenController, manager.MainScreenWindow);
+    }
+}

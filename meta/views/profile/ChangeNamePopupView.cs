@@ -1,0 +1,66 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.MVVM.Views.Engine.Popups;
+using Ambervale.Lodestar.MVVM.Views.ProfileViews;
+using Ambervale.Lodestar.Services;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.Popups;
+
+/// <summary>Asks for a new name, and suggests one to whoever never had any.</summary>
+public sealed class ChangeNamePopupView : BasePopupView, IPopup
+{
+    [Authored] private TextField m_nameInput = null!;
+    [Authored] private Button m_saveButton = null!;
+    [Authored] private AVLocalisedRichText m_errorText = null!;
+    [Authored] private AVFadedObjectComponent? m_nameChanged;
+    [Authored(Meaning = "Keys of the hub's own texts")] private string m_newNameLocale = "ui_profile_newName";
+    [Authored] private string m_wrongNameLengthLocale = "errors_wrongName";
+
+    private ProfileViewModel m_profile = null!;
+    private NameRules m_rules = null!;
+
+    public void Init() => BaseInit("ui_profile_changeName", null, null, closesByBackground: true);
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        var locator = ServiceLocator.instance!;
+        m_profile = locator.Resolve<ProfileViewModel>();
+        m_rules = new(locator.Resolve<IConfigService>());
+        var errorCodes = locator.Resolve<IErrorCodeService>();
+        m_nameInput.Changed += name => m_saveButton.Interactable = m_rules.IsLongEnough(name);
+        m_nameInput.Submitted += _ => Save();
+        m_saveButton.Clicked.Add(Save);
+        Hold(m_profile.userName.Subscribe(name => m_nameInput.Text = name ?? ""));
+        Hold(m_profile.onChangeNameError.Subscribe(code => m_errorText.SetKey(errorCodes.FindLocale(code, "Cant change name because of error: ", nameof(ChangeNamePopupView)))));
+        Hold(m_profile.onChangeNameSuccess.Subscribe(_ =>
+        {
+            m_errorText.SetKey(null);
+            m_nameChanged?.StartFade();
+        }));
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        m_errorText.SetKey(null);
+        m_rules.Limit(m_nameInput);
+        var name = m_profile.userName.CurrentValue;
+        m_nameInput.Text = name == m_profile.playerId.CurrentValue ? ServiceLocator.instance!.Resolve<ILocalizationService>().GetStringById(m_newNameLocale) : name ?? "";
+        m_nameInput.StartEditing();
+    }
+
+    private void Save()
+    {
+        if (!m_rules.IsRight(m_nameInput.Text))
+        {
+            m_errorText.SetKey(m_wrongNameLengthLocale);
+            return;
+        }
+        m_profile.changeUserName.Execute(m_nameInput.Text);
+        ClosePopupWindow();
+    }
+}

@@ -1,0 +1,42 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.ScreenService;
+using Quarry.Engine;
+
+namespace Ambervale.Lodestar.MVVM.Views.ProfileViews;
+
+/// <summary>Stands on the holder of the profile's windows and chooses the one that it opens with.</summary>
+public sealed class ProfileControllerView : Component
+{
+    /// <summary>Asked for by whoever opens the holder; counts once.</summary>
+    public static Windows m_forceToWindow { get; set; }
+
+    private ProfileViewModel m_profile = null!;
+    private PopupViewModel m_popups = null!;
+    private IUIService m_uiService = null!;
+
+    protected override void OnWake()
+    {
+        var locator = ServiceLocator.instance!;
+        m_profile = locator.Resolve<ProfileViewModel>();
+        m_popups = locator.Resolve<PopupViewModel>();
+        m_uiService = locator.Resolve<IUIService>();
+        GetComponent<BaseWindow>()!.openStarted.Add(OpenWindow);
+    }
+
+    private void OpenWindow()
+    {
+        var hasEmail = !string.IsNullOrEmpty(m_profile.email.CurrentValue);
+        m_uiService.Open(Controllers.PROFILE_CONTROLLER, ChooseWindow(hasEmail));
+        if (!hasEmail && !string.IsNullOrEmpty(m_profile.emailForPasswordChange.CurrentValue)) m_popups.showConfirmPasswordRestoreByEmailPopupCommand.Execute();
+    }
+
+    private Windows ChooseWindow(bool hasEmail)
+    {
+        var wanted = m_forceToWindow;
+        m_forceToWindow = Windows.NONE;
+        if (wanted == Windows.NONE) return Windows.PROFILE_SCREEN;
+        if (hasEmail && !m_profile.emailConfirmed.CurrentValue) return Windows.CONFIRM_REGISTRATION_POPUP;
+        return m_uiService.GetController(Controllers.PROFILE_CONTROLLER)?.GetWindow(wanted) != null ? wanted : Windows.PROFILE_SCREEN;
+    }
+}

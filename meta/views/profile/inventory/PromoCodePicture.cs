@@ -1,0 +1,20 @@
+using Ambervale.Lodestar.Helpers.Loaders;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Content;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace Ambervale.Lodestar.MVVM.Views.ProfileViews.Inventory;
+
+/// <summary>A code's picture: from the web, or from the hub's own content.</summary>
+internal static class PromoCodePicture
+{
+    public static void Load(PromoCodeItemsUIConfig item, Image image)
+    {
+        var locator = ServiceLocator.instance!;
+        var task = item.inventoryIcon.Contains("http")
+            ? CdnSpriteLoader.LoadSprite(new SpriteLoadData { key = item.id + "_inventoryIcon", url = item.inventoryIcon }, image, locator.Resolve<ISpriteLoaderService>())
+            : AddressableImageLoader.LoadSprite(item.inventoryIcon, image, locator.Resolve<IFetchService>());
+        task.Forget(image);
+    }
+}

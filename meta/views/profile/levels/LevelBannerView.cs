@@ -1,0 +1,103 @@
+using System.Globalization;
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.MVVM.Views.Popups.Reward;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
+using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.Tooltips;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.ProfileViews;
+
+/// <summary>One level of the track, with its reward. It stands for whichever level it was bound to last.</summary>
+public sealed class LevelBannerView : TableCell
+{
+    [Authored] private Button m_claimButton = null!;
+    [Authored] private Label m_levelText = null!;
+    [Authored] private AVLocalisedRichText m_description = null!;
+    [Authored(Meaning = "What the level brings first of all")] private RewardItem m_reward = null!;
+    [Authored] private BlockObjectsController m_blockObjects = null!;
+    [Authored(Meaning = "Shown while the reward waits")] private List<SceneObject> m_readyEffects = [];
+    [Authored] private SceneObject m_rewardedBox = null!;
+    [Authored] private SceneObject m_usualBox = null!;
+    [Authored] private Graphic m_background = null!;
+    [Authored] private Color m_usualColor = Theme.Raised;
+    [Authored] private Color m_rewardedColor = Theme.Raised;
+    [Authored(Meaning = "Says that lower levels come first")] private TooltipTrigger m_collectPreviousTooltip = null!;
+    [Authored(Meaning = "Says that the level isn't reached")] private TooltipTrigger m_blockedTooltip = null!;
+
+    private ProfileViewModel m_profile = null!;
+    private PopupViewModel m_popups = null!;
+    private IConfigService m_configs = null!;
+    private ProfileLevelConfig? m_level;
+    private LevelRewardStatus m_status;
+
+    public void Init(ProfileLevelConfig level, ProfileLevelUiConfig levelUi, ProfileViewModel profile, PopupViewModel popups, IConfigService configs)
+    {
+        var isFirst = m_level == null;
+        (m_level, m_profile, m_popups, m_configs) = (level, profile, popups, configs);
+        m_levelText.Text = level.level.ToString(CultureInfo.InvariantCulture);
+        m_description.SetKey(levelUi.levelDescriptionLocale);
+        m_reward.Init(FindPositions(level.rewardId)?[0]);
+        Redraw();
+        if (!isFirst) return;
+        m_claimButton.Clicked.Add(Claim);
+        Hold(profile.onProfileLevelRewardClaimed.Subscribe(_ => Redraw()));
+        Hold(profile.level.Subscribe(_ => Redraw()));
+    }
+
+    protected override void OnEnable()
+    {
+        if (m_level != null) Redraw();
+    }
+
+    private void Redraw()
+    {
+        if (!Object.ActiveInHierarchy) return;
+        m_status = LevelRewardStatuses.Find(m_profile, m_level!.level, m_status);
+        var (isReady, isRewarded) = (m_status == LevelRewardStatus.READY_FOR_REWARD, m_status == LevelRewardStatus.REWARDED);
+        m_rewardedBox.SetActive(isRewarded);
+        m_usualBox.SetActive(!isRewarded);
+        foreach (var effect in m_readyEffects) effect.SetActive(isReady);
+        m_claimButton.Interactable = isReady;
+        m_background.Color = isReady || isRewarded ? m_rewardedColor : m_usualColor;
+        m_blockedTooltip.Object.SetActive(m_status is LevelRewardStatus.BLOCKED or LevelRewardStatus.UNBLOCKED);
+        m_blockObjects.SetBlockState(m_status == LevelRewardStatus.BLOCKED);
+    }
+
+    private void Claim()
+    {
+        if (LevelRewardStatuses.Find(m_profile, m_level!.level, m_status) != LevelRewardStatus.READY_FOR_REWARD) return;
+        if (m_profile.firstUnclaimedLvlReward != m_level.level)
+        {
+            m_collectPreviousTooltip.ShowTooltip();
+            return;
+        }
+        m_popups.showRewardPopupCommand.Execute(new RewardPopupData { m_rewardPositions = FindPositions(m_level.rewardId), m_onCollectButtonAction = Collect });
+    }
+
+    private void Collect()
+    {
+        ServiceLocator.instance!.Resolve<ICombineSubscriptionService>().ChangeCurrencyFlagsValue(false);
+        m_profile.getProfileLevelReward.Execute();
+    }
+
+    private List<RewardPosition>? FindPositions(string rewardId)
+    {
+        var name = ConfigsNames.GetRewardConfigNameByRewardId(rewardId);
+        if (m_configs.GetConfig<List<RewardConfig>>(name) is not { } rewards) return Fail("Cant find reward configs with name " + name);
+        if (rewards.Find(r => r.id == rewardId) is not { } reward) return Fail("Cant find reward with id " + rewardId);
+        List<RewardPosition> positions = [.. reward.positions.Where(p => p is { Count: > 0 }).Select(p => p![0])];
+        return positions.Count > 0 ? positions : Fail("Cant find position in reward with id " + rewardId);
+
+        static List<RewardPosition>? Fail(string message)
+        {
+            LogService.LogError(message, nameof(LevelBannerView));
+            return null;
+        }
+    }
+}

@@ -1,0 +1,105 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.SoundService;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.ProfileViews;
+
+/// <summary>Sounds, language and what support asks for: the player's id and the version.</summary>
+public sealed class SettingsScreenView : Component
+{
+    [Authored] private Button m_copyIdButton = null!;
+    [Authored] private AVFadedObjectComponent m_idCopied = null!;
+    [Authored] private Label m_playerIdText = null!;
+    [Authored] private Label m_versionText = null!;
+    [Authored] private Toggle m_soundToggle = null!;
+    [Authored] private Toggle m_musicToggle = null!;
+    [Authored] private MetaDisableSlider m_soundSlider = null!;
+    [Authored] private MetaDisableSlider m_musicSlider = null!;
+    [Authored] private CustomDropDown m_languageDropDown = null!;
+
+    private SettingsViewModel m_settings = null!;
+    private LanguageViewModel m_language = null!;
+    private IConfigService m_configs = null!;
+
+    protected override void OnWake()
+    {
+        var locator = ServiceLocator.instance!;
+        m_settings = locator.Resolve<SettingsViewModel>();
+        m_language = locator.Resolve<LanguageViewModel>();
+        m_configs = locator.Resolve<IConfigService>();
+        var profile = locator.Resolve<ProfileViewModel>();
+
+        Hold(profile.m_metaVersion.Subscribe(version => m_versionText.Text = version));
+        Hold(profile.playerId.Subscribe(id => m_playerIdText.Text = id ?? ""));
+        m_copyIdButton.Clicked.Add(() =>
+        {
+            m_idCopied.StartFade();
+            Clipboard.Text = profile.playerId.CurrentValue ?? "";
+        });
+        SendSounds();
+        ShowSounds();
+        Hold(m_settings.isMusicOn.Where(isOn => isOn).Subscribe(_ => PlayMusic()));
+
+        m_languageDropDown.onItemSelected += SwitchLanguage;
+        Hold(m_configs.onConfigsUpdated.Subscribe(_ => ListLanguages()));
+        Hold(m_language.onLanguageSwitchError.Subscribe(_ =>
+        {
+            locator.Resolve<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SOMETHING_GONE_WRONG);
+            ListLanguages();
+        }));
+    }
+
+    protected override void OnEnable() => ListLanguages();
+
+    private void SendSounds()
+    {
+        m_soundToggle.Changed += m_settings.setSoundStatusCommand.Execute;
+        m_musicToggle.Changed += m_settings.setMusicStatusCommand.Execute;
+        m_soundSlider.slider.Changed += m_settings.setSoundVolumeCommand.Execute;
+        m_musicSlider.slider.Changed += m_settings.setMusicVolumeCommand.Execute;
+    }
+
+    /// <summary>Quietly, or the controls would send back what they are told.</summary>
+    private void ShowSounds()
+    {
+        Hold(m_settings.soundVolume.Subscribe(m_soundSlider.slider.SetSilently));
+        Hold(m_settings.musicVolume.Subscribe(m_musicSlider.slider.SetSilently));
+        Hold(m_settings.isSoundOn.Subscribe(isOn =>
+        {
+            m_soundToggle.SetSilently(isOn);
+            m_soundSlider.SwitchActiveState(isOn);
+        }));
+        Hold(m_settings.isMusicOn.Subscribe(isOn =>
+        {
+            m_musicToggle.SetSilently(isOn);
+            m_musicSlider.SwitchActiveState(isOn);
+        }));
+    }
+
+    private static void PlayMusic()
+    {
+        var locator = ServiceLocator.instance!;
+        var audio = locator.Resolve<IAudioService<AudioServiceItem>>();
+        if (!locator.Resolve<IMetaOpeningService>().isMetaOpened.CurrentValue || audio.IsPlaying(AudioEventsConstants.BACKGROUND_MUSIC_EVENT)) return;
+        audio.PlayEvent(AudioEventsConstants.BACKGROUND_MUSIC_EVENT);
+    }
+
+    private void ListLanguages()
+    {
+        m_languageDropDown.ClearItems();
+        var labels = m_configs.GetConfig<LocalizationSettingsConfig>(ConfigsNames.LOCALIZATION_SETTINGS)?.lables ?? [];
+        m_languageDropDown.AddItems(labels.ToDictionary(l => l.Key, l => (object)new TextDropDownItemData { m_localeKey = l.Value }));
+        m_languageDropDown.SelectItemWithoutAnimation(m_language.currentLanguage.CurrentValue.ToString(), false);
+    }
+
+    private void SwitchLanguage(BaseCustomDropDownItem item)
+    {
+        if (Enum.TryParse<SystemLanguage>(item.id, out var language)) m_language.switchLanguage.Execute(language);
+        else LogService.LogError($"Cant parse {item.id} to language", nameof(SettingsScreenView));
+    }
+}

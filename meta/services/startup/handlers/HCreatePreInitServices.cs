@@ -52,6 +52,7 @@ public sealed class HCreatePreInitServices(InitChainProgressController progress)
         data.m_addressableService = new AddressableService();
         data.m_fetchService = new FetchService();
         data.m_fetchService.AddFetchHelper(typeof(SceneObject), new FetchHelper<SceneObject>(configs, data.m_addressableService));
+        data.m_fetchService.AddFetchHelper(typeof(ItemObject), new FetchHelper<ItemObject>(configs, data.m_addressableService));
         data.m_languageViewModel = new LanguageViewModel(model, configs, factory, commands);
         data.m_deeplinkService = new AttributionDeeplinkService(
             data.m_attributionDeeplinkResponse, data.m_attributionConversionDataResponse, data.m_attributionApplicationOpenDataResponse, model, configs);

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Quarry.Builder.Figures;
+using Quarry.Builder.Figures.Bodies;
+using Quarry.Builder.Modelling;
+using Quarry.Engine.Drawing;
+
+namespace Quarry.Builder.Hub.Avatar;
+
+/// <summary>A large friendly head, bare hands, and whatever is put on a head.</summary>
+internal static class AvatarHead
+{
+    public static readonly Color Skin = Color.Parse("#E5AD86");
+    public static readonly Color Hair = Color.Parse("#5B3524");
+
+    private static readonly Color s_dark = Color.Parse("#2B2020");
+
+    public static void Make(Shape s)
+    {
+        s.Skin = Flesh.Chain(0.05f, (Bone.Chest, 0), (Bone.Neck, 1.475f), (Bone.Head, 1.56f));
+        s.Tube(Skin.Times(0.9f), new(0, 1.42f, -0.015f, 0.062f, 0.058f), new(0, 1.5f, -0.01f, 0.053f, 0.054f), new(0, 1.62f, 0, 0.053f, 0.056f));
+        HumanParts.Hands(s, Skin, 1.12f);
+        On(s, () =>
+        {
+            Shell(s, Skin, (1.562f, 0.044f, 0.046f, 0.034f), (1.592f, 0.066f, 0.074f, 0.018f), (1.64f, 0.08f, 0.092f, 0.006f), (1.7f, 0.083f, 0.096f, 0.002f), (1.77f, 0.076f, 0.088f, 0), (1.81f, 0.05f, 0.06f, -0.004f));
+            Face(s);
+            Crop(s);
+        });
+    }
+
+    /// <summary>Runs in the measure of a grown man's head, which here is larger than life.</summary>
+    public static void On(Shape s, Action make)
+    {
+        s.Skin = Flesh.On(Bone.Head);
+        s.At(new Vector3(0, -0.7f, 0), make, scale: new Vector3(1.43f));
+    }
+
+    /// <summary>Broad in front, so that a face has room.</summary>
+    public static void Shell(Shape s, Color color, params ReadOnlySpan<(float Y, float HalfWidth, float HalfDepth, float Z)> slices)
+    {
+        var last = Ring(slices[0]);
+        s.Polygon(color.Times(0.75f), [.. last.Reverse()]);
+        for (var i = 1; i < slices.Length; i++)
+        {
+            var next = Ring(slices[i]);
+            s.Bridge(last, next, color);
+            last = next;
+        }
+        s.Polygon(color.Times(1.03f), last);
+    }
+
+    /// <summary>What shows of the hair below any hat.</summary>
+    private static void Crop(Shape s)
+    {
+        Shell(s, Hair.Times(0.92f), (1.61f, 0.07f, 0.05f, -0.052f), (1.66f, 0.086f, 0.066f, -0.04f), (1.74f, 0.088f, 0.078f, -0.026f));
+        Shell(s, Hair, (1.735f, 0.087f, 0.1f, -0.004f), (1.785f, 0.08f, 0.094f, -0.004f), (1.822f, 0.054f, 0.064f, -0.006f));
+        foreach (var side in HumanParts.Sides) s.Box(new Vector3(side * 0.079f, 1.7f, 0.035f), new Vector3(0.016f, 0.075f, 0.03f), Hair.Times(0.96f), 0, 0.8f);
+        // A tuft that no comb ever beat.
+        s.Box(new Vector3(-0.03f, 1.742f, 0.094f), new Vector3(0.06f, 0.03f, 0.02f), Hair.Times(1.14f), 0.006f);
+        s.Box(new Vector3(0.024f, 1.75f, 0.094f), new Vector3(0.06f, 0.022f, 0.02f), Hair.Times(1.06f), 0.006f);
+    }
+
+    private static void Face(Shape s)
+    {
+        s.Box(new Vector3(0, 1.647f, 0.104f), new Vector3(0.02f, 0.024f, 0.024f), Skin.Times(1.06f), 0.005f, 0.75f);
+        // A smile: the corners are higher.
+        s.Box(new Vector3(0, 1.608f, 0.0945f), new Vector3(0.03f, 0.006f, 0.012f), Color.Parse("#8C4038"));
+        foreach (var side in HumanParts.Sides)
+        {
+            s.At(new Vector3(side * 0.0185f, 1.6105f, 0.093f), () => s.Box(Vector3.Zero, new Vector3(0.014f, 0.006f, 0.012f), Color.Parse("#8C4038")), new Vector3(0, 0, side * 32));
+            Shell(s, Color.White, (1.664f, 0.0105f, 0.004f, 0.0968f, side * 0.034f), (1.7f, 0.0115f, 0.004f, 0.0985f, side * 0.034f));
+            s.Box(new Vector3(side * 0.033f, 1.682f, 0.0995f), new Vector3(0.017f, 0.029f, 0.009f), s_dark, 0.003f);
+            s.Box(new Vector3(side * 0.033f + 0.004f, 1.69f, 0.1045f), new Vector3(0.005f, 0.007f, 0.003f), Color.White);
+            s.At(new Vector3(side * 0.035f, 1.718f, 0.097f), () => s.Box(Vector3.Zero, new Vector3(0.032f, 0.008f, 0.012f), Hair.Times(0.9f)), new Vector3(0, 0, side * -9));
+            s.Box(new Vector3(side * 0.051f, 1.646f, 0.0885f), new Vector3(0.022f, 0.012f, 0.006f), Color.Parse("#EA9A80"));
+            s.Box(new Vector3(side * 0.088f, 1.672f, -0.002f), new Vector3(0.016f, 0.044f, 0.028f), Skin.Times(0.95f), 0.006f);
+        }
+    }
+
+    private static void Shell(Shape s, Color color, (float Y, float HalfWidth, float HalfDepth, float Z, float X) low, (float Y, float HalfWidth, float HalfDepth, float Z, float X) high) =>
+        s.At(new Vector3(low.X, 0, 0), () => Shell(s, color, (low.Y, low.HalfWidth, low.HalfDepth, low.Z), (high.Y, high.HalfWidth, high.HalfDepth, high.Z)));
+
+    private static Vector3[] Ring((float Y, float HalfWidth, float HalfDepth, float Z) at)
+    {
+        Vector2[] corners = [new(0.6f, 1), new(1, 0.45f), new(1, -0.45f), new(0.6f, -1), new(-0.6f, -1), new(-1, -0.45f), new(-1, 0.45f), new(-0.6f, 1)];
+        return [.. corners.Select(c => new Vector3(c.X * at.HalfWidth, at.Y, at.Z + c.Y * at.HalfDepth))];
+    }
+}

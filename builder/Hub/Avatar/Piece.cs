@@ -1,0 +1,27 @@
+using Quarry.Builder.Figures;
+using Quarry.Builder.Modelling;
+
+namespace Quarry.Builder.Hub.Avatar;
+
+/// <summary>Something the avatar is made of. What is painted white in a tier takes that tier's colour.</summary>
+internal sealed record Piece(string Name, string BodyPart, string Tier1, string Tier2, Action<Shape> Make, float Smoothness = 0.1f)
+{
+    public const int Painted = 0;
+    public const int First = 1;
+    public const int Second = 2;
+
+    public Model Build()
+    {
+        var model = new Model();
+        var top = model.Add(Name);
+        model.AddMaterial(new ModelMaterial("MatTier1"));
+        model.AddMaterial(new ModelMaterial("MatTier2"));
+        Skeleton.Human.AddTo(model, top);
+        model.Add("Cloth", s =>
+        {
+            (s.Grain, s.Grounding) = (0.035f, (0.12f, 1));
+            Make(s);
+        }, parent: top);
+        return model;
+    }
+}

@@ -33,7 +33,9 @@ internal sealed class Still
     public int FramedFaces { get; private set; }
 
     /// <param name="without">Faces of this colour stay out, however light or dark: clothes are shown without their wearer.</param>
-    public Still Add(Model model, Vector3 at = default, Vector3 degrees = default, Vector3? scale = null, Color? without = null)
+    /// <param name="paint">Gives each face another colour, or leaves it out.</param>
+    public Still Add(
+        Model model, Vector3 at = default, Vector3 degrees = default, Vector3? scale = null, Color? without = null, Func<Shape.Face, Color?>? paint = null)
     {
         var place = Matrix4x4.CreateScale(scale ?? Vector3.One) * Matrix4x4.CreateFromQuaternion(Rotations.Euler(degrees)) * Matrix4x4.CreateTranslation(at);
         foreach (var node in model.Nodes)
@@ -43,11 +45,12 @@ internal sealed class Still
             foreach (var face in node.Shape.Faces)
             {
                 if (without is { } color && IsShadeOf(face.Color, color)) continue;
+                if ((paint == null ? face.Color : paint(face)) is not { } tone) continue;
                 var corners = Array.ConvertAll(face.Corners, c => Vector3.Transform(c, world));
                 // By the corners, since a stretched model's normals no longer fit.
                 var normal = Vector3.Zero;
                 for (var i = 1; i + 1 < corners.Length; i++) normal += Vector3.Cross(corners[i] - corners[0], corners[i + 1] - corners[0]);
-                if (normal.LengthSquared() > 0) m_faces.Add((corners, Vector3.Normalize(normal), face.Color, model.Materials[face.Material].Glow));
+                if (normal.LengthSquared() > 0) m_faces.Add((corners, Vector3.Normalize(normal), tone, model.Materials[face.Material].Glow));
             }
         }
         FramedFaces = m_faces.Count;

@@ -1,10 +1,10 @@
 using System.Text;
 using Quarry.Builder.Figures;
 using Quarry.Builder.Figures.Motion;
+using Quarry.Builder.Icons;
 using Quarry.Builder.Modelling;
 using Quarry.Builder.Packing;
 using Quarry.Engine;
-using Quarry.Engine.Drawing;
 
 namespace Quarry.Builder.Hub.Avatar;
 
@@ -24,21 +24,27 @@ public sealed class AvatarGenerator : IGenerator
             yield return new ContentFile("Hub/Avatar/Models/" + piece.Name, ".glb", GltfWriter.Write(piece.Build()));
             yield return Text("Hub/Avatar/Parts/" + piece.Name, AssetFormats.TemplateFile,
                 $"""
-                <template><use template="Hub/Avatar/Models/{piece.Name}" name="{piece.Name}" id="part">
+                <template><object name="{piece.Name}">
+                  <use template="Hub/Avatar/Models/{piece.Name}" name="Part" id="part"/>
                   <AvatarElement bodyPart="{piece.BodyPart}" skinMeshes="#part.Cloth" root="#part.root"/>
                   {(piece.BodyPart == "HEAD" ? "" : """<AvatarColorComponent skinnedMeshRenderer="#part.Cloth"/>""")}
-                </use></template>
+                </object></template>
                 """);
+            var pictures = piece.BodyPart == "HEAD" ? "" : $"""baseTexture="{Icon(piece, 0)}" tier1Texture="{Icon(piece, 1)}" tier2Texture="{Icon(piece, 2)}" """;
             yield return Text("Hub/Avatar/" + piece.Name, AssetFormats.DataFile,
                 $"""
-                <ItemObject key="avatarAppearance__{piece.Name}" object3d="Hub/Avatar/Parts/{piece.Name}">
+                <ItemObject key="avatarAppearance__{piece.Name}" object3d="Hub/Avatar/Parts/{piece.Name}" {pictures}>
                   <object3dTier1Settings baseColor="{piece.Tier1}" smoothness="{piece.Smoothness}"/>
                   <object3dTier2Settings baseColor="{piece.Tier2}" smoothness="{piece.Smoothness}"/>
                 </ItemObject>
                 """);
+            if (piece.BodyPart == "HEAD") continue;
+            for (var layer = 0; layer <= 2; layer++) yield return new ContentFile(Icon(piece, layer), ".png", Photo.Take(AvatarStills.Make(piece, layer)));
         }
         foreach (var clip in AvatarClips.Make(new ClipMaker(Skeleton.Human, "Hub/Avatar/Clips"))) yield return clip;
     }
+
+    private static string Icon(Piece piece, int layer) => $"Hub/Avatar/Icons/{piece.Name}{layer}";
 
     private static ContentFile Text(string address, string kind, string text) => new(address, kind, Encoding.UTF8.GetBytes(text));
 }

@@ -267,7 +267,7 @@ internal static class Wardrobe
     {
         Trousers(s, 0.018f, 0.44f);
         s.Skin = Flesh.Chain(0.09f, (Bone.Hips, 0), (Bone.Spine, 1.07f), (Bone.Chest, 1.22f));
-        Tier(s, Piece.First, () => s.Tube(Color.White, new(0, 0.96f, 0, 0.19f, 0.146f), new(0, 1.12f, 0, 0.182f, 0.142f), new(0, 1.16f, 0, 0.18f, 0.14f)));
-        Tier(s, Piece.Second, () => s.Tube(Color.White, new(0, 1.155f, 0, 0.188f, 0.148f), new(0, 1.185f, 0, 0.188f, 0.148f)));
+        Tier(s, Piece.First, () => s.Tube(Color.White, new(0, 0.96f, 0, 0.172f, 0.124f), new(0, 1.08f, 0, 0.162f, 0.12f), new(0, 1.16f, 0, 0.17f, 0.126f)));
+        Tier(s, Piece.Second, () => s.Tube(Color.White, new(0, 1.155f, 0, 0.174f, 0.13f), new(0, 1.185f, 0, 0.176f, 0.132f)));
     }
 }

@@ -54,6 +54,7 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register(data.m_fileService!)
             .Register(commands)
             .Register(factory)
+            .Register(new AvatarViewModel(model, configs, data.m_uiService, factory, commands, data.m_analyticsService!, popups))
             .Register(configs)
             .Register<IRenderPipelineSwitcher>(new RenderPipelineSwitcher())
             .Register(data.m_sceneObjectViewService)

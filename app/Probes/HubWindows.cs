@@ -12,11 +12,6 @@ public sealed class HubWindows : Component
 {
     [Authored(Meaning = "Inactive until its windows are registered")] private ControllerComponentConnector m_main = null!;
 
-    private SimpleUIService? m_service;
-
-    [AuthoredAction]
-    public void Back() => m_service?.OpenPreviousWindow();
-
     protected override void OnStart()
     {
         Screen.Orientation = ScreenOrientation.Portrait;
@@ -28,11 +23,11 @@ public sealed class HubWindows : Component
     {
         var main = new SimpleUIController(Controllers.MAIN_CONTROLLER, null);
         var menu = new StackUIController(Controllers.MENU_CONTROLLER, main);
-        m_service = new SimpleUIService(
+        var service = new SimpleUIService(
             [main, menu, new StackUIController(Controllers.PROFILE_CONTROLLER, menu), new SimpleUIController(Controllers.POPUPS_CONTROLLER, main)]);
-        ServiceLocator.instance!.Register<IUIService>(m_service);
+        ServiceLocator.instance!.Register<IUIService>(service);
         m_main.Register();
         m_main.Object.SetActive(true);
-        m_service.Open(Controllers.MENU_CONTROLLER, HUB_SCREEN);
+        service.Open(Controllers.MENU_CONTROLLER, HUB_SCREEN);
     }
 }

@@ -12,6 +12,13 @@ public sealed class AlbumGenerator : IGenerator
     private static readonly (string Album, string Card)[] s_emblems =
         [("quarry", "old_crane"), ("mills", "broken_sails"), ("depot", "convoy_zero"), ("house", "light_upstairs"), ("valley", "river_bend")];
 
+    /// <summary>Tiles of the hub's sections, each with the card whose scene it shows.</summary>
+    private static readonly (string Tile, string Card)[] s_tiles =
+    [
+        ("collections", "photograph"), ("merge", "workbench"), ("chests", "attic_window"), ("avatar", "shift_foreman"), ("market", "convoy_zero"),
+        ("games", "empty_road"), ("inbox", "radio_mast"), ("profile", "front_door"),
+    ];
+
     public IEnumerable<ContentFile> Make()
     {
         var models = CardGenerator.LoadModels();
@@ -26,6 +33,7 @@ public sealed class AlbumGenerator : IGenerator
             Make("new_crap.png", covered, p => Pictures.Cut(p, SKRect.Create(0, 180, 512, 512), 400)),
             .. s_emblems.AsParallel().AsOrdered().SelectMany(e => MakeAlbum(e.Album, scenes[e.Card])),
             Make("Hub/Cards/CodeGround", loading, Pictures.Encode),
+            .. s_tiles.Select(t => Make("Hub/Tiles/" + t.Tile, scenes[t.Card], p => Pictures.Cut(p, SKRect.Create(0, 190, 512, 342), 480))),
             Make("Hub/Collections/railway_preview", railway, p => Pictures.Cut(p, SKRect.Create(0, 230, 512, 342), 480)),
             .. MakeIcons(models).ToList().AsParallel().AsOrdered().Select(i => new ContentFile("Hub/Profile/icon_" + i.Name, ".png", Pictures.Round(i.Stage, 256, 0.86f))),
         ];

@@ -45,6 +45,14 @@ public sealed class ReactiveTreeIndicator
         m_disposable.Add(child.isIndicatorActive.Subscribe(_ => Recalculate()));
     }
 
+    /// <summary>Ends the child with all below it.</summary>
+    public void RemoveChild(ReactiveTreeIndicator child)
+    {
+        if (!m_children.Remove(child)) return;
+        child.DeleteIndicator();
+        Recalculate();
+    }
+
     public ReactiveTreeIndicator GetChildById(string id) => GetOrAddChild(id, false);
 
     /// <summary>Follows the path from here and adds what is missing.</summary>

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Content;
@@ -30,6 +31,7 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
         data.m_sceneObjectViewService!.LinkApplicationViewModel(application);
 
         // The order counts: later ones are given earlier ones, and subscriptions run in the order in which they came.
+        var badges = new IndicatorViewModel(model, configs, application);
         data.m_commandPollingService = new CommandPollingService(commands, factory);
         data.m_passwordValidator = new PasswordValidator(configs);
         var popups = new PopupViewModel(model, data.m_uiService, configs);
@@ -41,6 +43,8 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
 
         locator
             .Register(application)
+            .Register(badges)
+            .Register<IIndicatorsController>(badges)
             .Register(popups)
             .Register<IErrorHandlingService>(popups)
             .Register<IBlockingScreenService>(popups)

@@ -1,0 +1,45 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views;
+
+/// <summary>Says whether a button still waits for the player to reach a level, and shows its explanation meanwhile.</summary>
+public sealed class LevelBlockedButton : Component
+{
+    [Authored(Meaning = "Explains the lock")] private Button? m_tooltipButton;
+
+    private readonly ReactiveProperty<bool> m_isLocked = new(false);
+    private ProfileViewModel m_profileViewModel = null!;
+    private ButtonSettings? m_buttonSettings;
+
+    public ReadOnlyReactiveProperty<bool> isLocked => m_isLocked;
+
+    /// <summary>The level that it takes; 0 for none.</summary>
+    public int level => m_buttonSettings?.requiredLvl ?? 0;
+
+    /// <param name="id">The button's name in the game settings. One without a name stays locked.</param>
+    public void Init(string id)
+    {
+        m_tooltipButton.OrNull()?.Object.SetActive(false);
+        m_isLocked.Value = string.IsNullOrEmpty(id);
+        if (m_isLocked.Value) return;
+        m_profileViewModel = ServiceLocator.instance!.Resolve<ProfileViewModel>();
+        Hold(ButtonGate.Observe(id, settings =>
+        {
+            m_buttonSettings = settings;
+            UpdateButtonState();
+        }));
+        Hold(m_profileViewModel.level.Subscribe(_ => UpdateButtonState()));
+    }
+
+    /// <summary>What is closed for everybody isn't a matter of levels.</summary>
+    private void UpdateButtonState()
+    {
+        var locked = m_buttonSettings is { forceBlock: false } && m_profileViewModel.level.CurrentValue < level;
+        m_tooltipButton.OrNull()?.Object.SetActive(locked);
+        m_isLocked.Value = locked;
+    }
+}

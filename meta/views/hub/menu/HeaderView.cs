@@ -1,0 +1,108 @@
+using System.Globalization;
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
+using Ambervale.Lodestar.Helpers.Loaders;
+using Ambervale.Lodestar.Services.Content;
+using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.ScreenService;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Reactive;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views;
+
+/// <summary>The top panel: how many tickets the player has for the chest that he looks at.</summary>
+public sealed class HeaderView : Component
+{
+    public static readonly Command openEvent = new();
+    public static readonly Command closeEvent = new();
+
+    [Authored] private Label m_ticketsText = null!;
+    [Authored] private TimelineHelper m_timelineHelper = null!;
+    [Authored] private SceneObject m_ticketsObject = null!;
+    [Authored] private Image m_currencyIcon = null!;
+    [Authored] private Sprite? m_regularTicketsSprite;
+    [Authored] private Sprite? m_rareTicketsSprite;
+    [Authored] private Sprite? m_epicTicketsSprite;
+
+    private CurrenciesViewModel m_currenciesViewModel = null!;
+    private IConfigService m_configService = null!;
+    private ICombineSubscriptionService m_combineSubscriptionService = null!;
+    private IDisposable? m_disposable;
+
+    /// <summary>Thousands as a letter each: 1999 is 1k, two and a half million 2kk.</summary>
+    public static string Shorten(long count)
+    {
+        var letters = "";
+        for (; count >= 1000; count /= 1000) letters += "k";
+        return count.ToString(CultureInfo.InvariantCulture) + letters;
+    }
+
+    protected override void OnWake()
+    {
+        var locator = ServiceLocator.instance!;
+        m_currenciesViewModel = locator.Resolve<CurrenciesViewModel>();
+        m_configService = locator.Resolve<IConfigService>();
+        m_combineSubscriptionService = locator.Resolve<ICombineSubscriptionService>();
+        Hold(openEvent.Where(_ => !m_timelineHelper.opened).Subscribe(_ => m_timelineHelper.Open()));
+        Hold(closeEvent.Where(_ => m_timelineHelper.opened).Subscribe(_ => m_timelineHelper.Close()));
+        Hold(locator.Resolve<GachaViewModel>().currentGacha.Subscribe(OnCurrentGachaChanged));
+        // Away from the chests it counts what most of them take.
+        if (locator.Resolve<IUIService>().GetController(Controllers.MENU_CONTROLLER)?.GetWindow(Windows.GACHA_SCREENS_HOLDER) is BaseWindow chests)
+            chests.closeFinished.Add(() => Follow(m_currenciesViewModel.ticketsCurrency, m_regularTicketsSprite));
+    }
+
+    protected override void OnDestroy() => m_disposable?.Dispose();
+
+    private void OnCurrentGachaChanged(FullGachaData? gacha)
+    {
+        switch (gacha?.m_key.GetGachaType() ?? GachaType.NONE)
+        {
+            case GachaType.ADV:
+                m_disposable?.Dispose();
+                m_ticketsObject.SetActive(false);
+                break;
+            case GachaType.RARE:
+                Follow(m_currenciesViewModel.rareTicketsCurrency, m_rareTicketsSprite);
+                break;
+            case GachaType.EPIC:
+                Follow(m_currenciesViewModel.epicTicketsCurrency, m_epicTicketsSprite);
+                break;
+            case GachaType.EVENT:
+                FollowEvent(gacha!);
+                break;
+            default:
+                Follow(m_currenciesViewModel.ticketsCurrency, m_regularTicketsSprite);
+                break;
+        }
+    }
+
+    private void FollowEvent(FullGachaData gacha)
+    {
+        var gameEvent = m_configService.GetConfig<List<GameEventConfig>>(ConfigsNames.GAME_EVENTS)?.Find(e => e.gachaId == gacha.m_id);
+        if (gameEvent == null || !m_currenciesViewModel.currencies.TryGetValue(gameEvent.currency, out var currency))
+        {
+            LogService.LogError("Cant find gameEvent for gacha " + gacha.m_id, nameof(HeaderView));
+            return;
+        }
+        Follow(currency, null);
+        if (m_configService.GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi.Find(e => e.id == gameEvent.id)?.currencyIcon is { } icon)
+        {
+            icon.usedByHost = true;
+            CdnSpriteLoader.LoadSprite(icon, m_currencyIcon, ServiceLocator.instance!.Resolve<ISpriteLoaderService>()).Forget(this);
+        }
+        else LogService.LogError("Cant find eventUI with id " + gameEvent.id, nameof(HeaderView));
+    }
+
+    private void Follow(Observable<CurrencyModel?> currency, Sprite? icon)
+    {
+        m_disposable?.Dispose();
+        m_ticketsObject.SetActive(true);
+        if (icon != null) m_currencyIcon.Sprite = icon;
+        m_disposable = m_combineSubscriptionService.CombinedProperty(currency, ReactiveFlagConstants.CAN_CHANGE_TICKETS_COUNT, true)
+            .Subscribe(value => m_ticketsText.Text = Shorten(value?.amount ?? 0));
+    }
+}

@@ -1,0 +1,68 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.ScreenService;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views;
+
+/// <summary>A section in the menu strip. It shines while one of its windows is open, and is pale while it can't be used.</summary>
+public sealed class MenuButton : Component
+{
+    [Authored(Meaning = "The windows that it stands for")] private List<BaseWindow> m_windows = [];
+    [Authored] private Image? m_icon;
+    [Authored] private Label? m_textField;
+    [Authored(Meaning = "Shown while one of its windows is open")] private SceneObject? m_mark;
+    [Authored(Meaning = "No: can never be used")] private bool m_available = true;
+    [Authored(Meaning = "Only for players with an account")] private bool m_requiredRegistration;
+    [Authored] private Button m_button = null!;
+    [Authored(Meaning = "Explains the lock")] private Button? m_tooltipButton;
+    [Authored] private Color m_selectedColor = Theme.Accent;
+    [Authored] private Color m_defaultColor = Theme.Text;
+    [Authored] private Color m_disableColor = Theme.Faint;
+    [Authored(Meaning = "Tutorials that close it")] private List<AffectedTutorial> m_affectedTutorials = [];
+
+    private TutorialViewModel m_tutorialViewModel = null!;
+    private ProfileViewModel m_profileViewModel = null!;
+    private bool m_isBlockedByInspector;
+    private bool m_opened;
+
+    protected override void OnWake()
+    {
+        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
+        m_profileViewModel = ServiceLocator.instance.Resolve<ProfileViewModel>();
+        m_isBlockedByInspector = !m_available;
+        foreach (var window in m_windows)
+        {
+            window.openStarted.Add(() => Select(true));
+            window.closeFinished.Add(() => Select(false));
+        }
+        foreach (var tutorial in m_affectedTutorials) Hold(m_tutorialViewModel.ObserveChanges(tutorial.TutorId).Subscribe(_ => Refresh()));
+        if (m_affectedTutorials.Count > 0) Hold(m_tutorialViewModel.currentTutor.Subscribe(_ => Refresh()));
+        if (m_requiredRegistration) Hold(m_profileViewModel.registrationStatus.Subscribe(_ => Refresh()));
+        Refresh();
+    }
+
+    protected override void OnStart() => Select(m_windows.Exists(w => w.state == WindowState.OPEN));
+
+    private void Select(bool isOpen)
+    {
+        // Another of its windows may have taken over.
+        m_opened = isOpen || m_windows.Exists(w => w.state == WindowState.OPEN);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        m_available = !m_isBlockedByInspector && !m_tutorialViewModel.Closes(m_affectedTutorials)
+            && !(m_requiredRegistration && m_profileViewModel.registrationStatus.CurrentValue == RegistrationStatus.NOT_REGISTERED);
+        m_button.Interactable = m_available;
+        m_tooltipButton.OrNull()?.Object.SetActive(!m_available);
+        m_mark.OrNull()?.SetActive(m_opened && m_available);
+        var color = !m_available ? m_disableColor : m_opened ? m_selectedColor : m_defaultColor;
+        m_icon.OrNull()?.Color = color;
+        m_textField.OrNull()?.Color = color;
+    }
+}

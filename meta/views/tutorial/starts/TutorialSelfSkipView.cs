@@ -1,0 +1,44 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Logger;
+using Quarry.Engine;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.TutorialViews;
+
+/// <summary>Skips tutorials that another one has made pointless.</summary>
+public sealed class TutorialSelfSkipView : Component
+{
+    private TutorialViewModel m_tutorialViewModel = null!;
+
+    [AuthoredAction]
+    public void CheckAndSkipTutorials() => CheckAndSkipTutorialsAsync().Forget(this);
+
+    protected override void OnWake()
+    {
+        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
+        Hold(ServiceLocator.instance.Resolve<ProfileViewModel>().onSwitchAccountSuccess.Subscribe(_ => CheckAndSkipTutorials()));
+        CheckAndSkipTutorials();
+    }
+
+    private async Task CheckAndSkipTutorialsAsync()
+    {
+        foreach (var tutorial in m_tutorialViewModel.actualTutorials.ToList())
+        {
+            if (!m_tutorialViewModel.isFinishedDictionary.ContainsKey(tutorial.id) || m_tutorialViewModel.IsFinished(tutorial.id)) continue;
+            if (tutorial.skipIfAnyFinished?.Exists(m_tutorialViewModel.IsFinished) == true) await Skip(tutorial.id);
+        }
+    }
+
+    private async Task Skip(string id)
+    {
+        LogService.LogMessage("Try skip tutor " + id, nameof(TutorialSelfSkipView));
+        bool? isSkipped = null;
+        using var success = m_tutorialViewModel.onActionExecutedSuccess.Subscribe(_ => isSkipped = true);
+        using var error = m_tutorialViewModel.onActionExecutedError.Subscribe(_ => isSkipped = false);
+        m_tutorialViewModel.executeTutorialAction.Execute((id, TutorialConstants.COMMON_SKIP_ACTION));
+        while (isSkipped == null) await Wait.Seconds(0.01f, this);
+        if (isSkipped == true) LogService.LogMessage($"Skip tutor {id} success", nameof(TutorialSelfSkipView));
+        else LogService.LogError($"Skip tutor {id} failed", nameof(TutorialSelfSkipView));
+    }
+}

@@ -1,0 +1,60 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.ScreenService;
+using Quarry.Engine;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.TutorialViews;
+
+/// <summary>Begins a tutorial, or goes on with it, when its window opens.</summary>
+public sealed class TutorialStartView : Component
+{
+    [Authored] private string m_tutorialId = "";
+    [Authored(Meaning = "Steps of other screens: from them it jumps to this one's first")] private List<string> m_checkpointSteps = [];
+    [Authored] private BaseWindow m_window = null!;
+    [Authored(Meaning = "Tutorials that come first; the configs know better")] private List<string> m_requiredTutors = [];
+
+    private TutorialViewModel m_tutorialViewModel = null!;
+    private CompositeDisposable? m_disposable;
+
+    protected override void OnWake()
+    {
+        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
+        m_requiredTutors = m_tutorialViewModel.actualTutorials.FirstOrDefault(t => t.id == m_tutorialId)?.requiredTutors ?? m_requiredTutors;
+        foreach (var id in m_requiredTutors) Hold(m_tutorialViewModel.ObserveFinished(id).Where(isFinished => isFinished).Subscribe(_ => TutorSelectedOnQueue()));
+        m_window.openStarted.Add(OnWindowOpen);
+    }
+
+    protected override void OnDestroy() => m_disposable?.Dispose();
+
+    private void OnWindowOpen()
+    {
+        if (!CanBegin(out var step)) return;
+        if (!m_checkpointSteps.Contains(step))
+        {
+            SelectTutor();
+            return;
+        }
+        m_disposable?.Dispose();
+        m_disposable = [m_tutorialViewModel.onActionExecutedSuccess.Subscribe(_ => SelectTutor()), m_tutorialViewModel.onActionExecutedError.Subscribe(_ => SelectTutor())];
+        m_tutorialViewModel.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.SKIP_TO_CHECKPOINT_STEP));
+    }
+
+    /// <summary>It waited behind others, with its window open.</summary>
+    private void TutorSelectedOnQueue()
+    {
+        if (m_window.state == WindowState.OPEN && CanBegin(out _)) SelectTutor();
+    }
+
+    private bool CanBegin(out string step)
+    {
+        step = m_tutorialViewModel.currentStepDictionary.GetValueOrDefault(m_tutorialId)?.Value ?? TutorialConstants.FINISH_STATE_ID;
+        return step != TutorialConstants.FINISH_STATE_ID && !m_tutorialViewModel.IsFinished(m_tutorialId) && m_requiredTutors.TrueForAll(m_tutorialViewModel.IsFinished);
+    }
+
+    private void SelectTutor()
+    {
+        m_disposable?.Dispose();
+        m_tutorialViewModel.switchCurrentTutorial.Execute(m_tutorialId);
+    }
+}

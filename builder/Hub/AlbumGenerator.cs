@@ -33,7 +33,7 @@ public sealed class AlbumGenerator : IGenerator
             Make("new_crap.png", covered, p => Pictures.Cut(p, SKRect.Create(0, 180, 512, 512), 400)),
             .. s_emblems.AsParallel().AsOrdered().SelectMany(e => MakeAlbum(e.Album, scenes[e.Card])),
             Make("Hub/Cards/CodeGround", loading, Pictures.Encode),
-            .. s_tiles.Select(t => Make("Hub/Tiles/" + t.Tile, scenes[t.Card], p => Pictures.Cut(p, SKRect.Create(0, 190, 512, 342), 480))),
+            .. s_tiles.Select(t => Make("Hub/Tiles/" + t.Tile, scenes[t.Card], p => Pictures.Cut(p, SKRect.Create(0, 180, 512, 368), 480, 35))),
             Make("Hub/Collections/railway_preview", railway, p => Pictures.Cut(p, SKRect.Create(0, 230, 512, 342), 480)),
             .. MakeIcons(models).ToList().AsParallel().AsOrdered().Select(i => new ContentFile("Hub/Profile/icon_" + i.Name, ".png", Pictures.Round(i.Stage, 256, 0.86f))),
         ];

@@ -11,11 +11,13 @@ internal static class Pictures
         return encoded.ToArray();
     }
 
-    public static byte[] Cut(SKBitmap picture, SKRect part, int width)
+    /// <param name="radius">Of the corners.</param>
+    public static byte[] Cut(SKBitmap picture, SKRect part, int width, float radius = 0)
     {
         using var cut = new SKBitmap(new SKImageInfo(width, (int)MathF.Round(width * part.Height / part.Width), SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(cut))
         {
+            if (radius > 0) canvas.ClipRoundRect(new SKRoundRect(SKRect.Create(cut.Width, cut.Height), radius), antialias: true);
             canvas.Scale(width / part.Width);
             canvas.Translate(-part.Left, -part.Top);
             using var image = SKImage.FromBitmap(picture);

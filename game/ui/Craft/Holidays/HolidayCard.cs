@@ -1,0 +1,79 @@
+using AV.Q4.Client.Core.Craft;
+using AV.Q4.Shared.Configs.Holidays;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>One holiday among the others: what it saves, and whether it runs, waits or could begin.</summary>
+public sealed class HolidayCard : KeelBehaviour
+{
+    [Authored] private Button m_button = null!;
+    [Authored] private AsyncImage m_icon = null!;
+    [Authored] private Image m_cardBackground = null!;
+    [Authored] private SceneObject m_selectionFrame = null!;
+    [Authored] private Label m_title = null!;
+    [Authored] private Label m_value = null!;
+    [Authored] private Label m_statusTitle = null!;
+    [Authored] private Label m_statusValue = null!;
+    [Authored] private Image m_statusIcon = null!;
+    [Authored] private Color m_activeCardColor = Color.White;
+    [Authored] private Color m_inactiveCardColor = Color.White;
+    [Authored] private Color m_activeContentColor = Color.White;
+    [Authored] private Color m_cooldownContentColor = Color.White;
+    [Authored] private Color m_inactiveContentColor = Color.White;
+
+    public HolidayConfig config { get; private set; } = null!;
+
+    [Dependency] private ICraftBonusesProvider craftBonusesProvider { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
+
+    public void Init(HolidayConfig holiday, Action clicked)
+    {
+        config = holiday;
+        m_icon.SetSpriteAsync(holiday.icon).Forget(this);
+        m_title.Text = holiday.title;
+        m_value.Text = HolidayPanel.BonusText(holiday);
+        m_button.Clicked.Add(clicked);
+        UpdateStatus();
+    }
+
+    public void Select() => m_selectionFrame.SetActive(true);
+
+    public void Deselect() => m_selectionFrame.SetActive(false);
+
+    protected override void OnEnable()
+    {
+        gameState.readOnlyCraftBonuses.StateUpdated += UpdateStatus;
+        craftBonusesProvider.StateUpdated += UpdateStatus;
+        UpdateStatus();
+    }
+
+    protected override void OnDisable()
+    {
+        gameState.readOnlyCraftBonuses.StateUpdated -= UpdateStatus;
+        craftBonusesProvider.StateUpdated -= UpdateStatus;
+    }
+
+    private void UpdateStatus()
+    {
+        if (config == null) return;
+        var state = gameState.readOnlyCraftBonuses;
+        var now = timeProvider.utcTime;
+        state.GetHolidayActivationTime(config.serverId, out var isActivated);
+        if (isActivated) Show(m_activeCardColor, "Activated", state.activeHolidayFinishTime - now, m_activeContentColor);
+        else if (state.nextAvailableHolidayActivationTime > now) Show(m_inactiveCardColor, "Cooldown", state.nextAvailableHolidayActivationTime - now, m_cooldownContentColor);
+        else Show(m_inactiveCardColor, null, TimeSpan.FromHours(config.duration), m_inactiveContentColor);
+    }
+
+    private void Show(Color background, string? title, TimeSpan time, Color content)
+    {
+        m_cardBackground.Color = background;
+        m_statusTitle.Object.SetActive(title != null);
+        m_statusTitle.Text = title ?? "";
+        m_statusValue.Text = $"{time.Hours}:{time.Minutes:00}";
+        m_statusTitle.Color = m_statusValue.Color = m_statusIcon.Color = content;
+    }
+}

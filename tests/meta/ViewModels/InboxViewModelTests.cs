@@ -12,13 +12,12 @@ public sealed class InboxViewModelTests : IDisposable
 
     public InboxViewModelTests()
     {
-        m_inbox = new InboxViewModel(m_hub.Model, m_hub.Queue, m_hub.Factory, m_hub.Analytics, m_hub);
+        m_inbox = new InboxViewModel(m_hub.Model, m_hub.Queue, m_hub.Factory, m_hub, m_hub);
         m_inbox.finishLoadingCommand.Subscribe(_ => m_heard.Add("loaded"));
         m_inbox.onReadMessageSuccessCommand.Subscribe(_ => m_heard.Add("read"));
         m_inbox.onClaimMessageRewardsSuccessCommand.Subscribe(rewards => m_heard.Add("claimed " + rewards.Count));
         m_inbox.onDeleteMessageSuccessCommand.Subscribe(_ => m_heard.Add("deleted"));
         m_inbox.onClaimAllRewardsError.Subscribe(_ => m_heard.Add("nothing"));
-        m_hub.SignIn();
         m_inbox.updateMessagesCommand.Execute(0);
         Hear("loaded");
     }
@@ -37,14 +36,14 @@ public sealed class InboxViewModelTests : IDisposable
         Assert.Equal((true, unread - 1), (Gift.isViewed, m_inbox.inbox.CurrentValue.unreadCount));
 
         m_inbox.claimMessageRewardsCommand.Execute(Gift.id);
-        m_hub.Until(() => m_heard.Any(h => h.StartsWith("claimed ")));
+        m_hub.Run(() => m_heard.Any(h => h.StartsWith("claimed ")));
         Assert.NotEqual("claimed 0", m_heard[^1]);
         Assert.True(Gift.isClaimed);
 
         m_inbox.deleteAllReadMessagesCommand.Execute();
         Hear("loaded");
         Assert.Equal(count - 1, m_inbox.messages.Count);
-        Assert.Empty(m_hub.Popups);
+        Assert.Empty(m_hub.ErrorPopups);
     }
 
     [Fact]
@@ -61,7 +60,7 @@ public sealed class InboxViewModelTests : IDisposable
     public void A_refusal_is_told_and_changes_nothing()
     {
         m_inbox.readMessageCommand.Execute("nobody's");
-        m_hub.Until(() => m_hub.Popups.Count > 0);
+        m_hub.Run(() => m_hub.ErrorPopups.Count > 0);
         m_inbox.claimMessageRewardsCommand.Execute("");
         Assert.True(m_hub.Queue.IsAvailable());
         Assert.Empty(m_heard);
@@ -69,7 +68,7 @@ public sealed class InboxViewModelTests : IDisposable
 
     private void Hear(string what)
     {
-        m_hub.Until(() => m_heard.Contains(what));
+        m_hub.Run(() => m_heard.Contains(what));
         m_heard.Clear();
     }
 }

@@ -1,5 +1,6 @@
 using Ambervale.Lodestar.Constants;
 using Ambervale.Lodestar.DataModel;
+using Ambervale.Lodestar.DataModel.Commands;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using R3;
@@ -15,9 +16,9 @@ public sealed class QuestsViewModelTests : IDisposable
 
     public QuestsViewModelTests()
     {
-        m_quests = new QuestsViewModel(m_hub.Model, m_hub.Configs, m_hub.Queue, m_hub.Factory, m_hub, m_hub.Analytics, m_gates);
+        m_quests = new QuestsViewModel(m_hub.Model, HubFiles.ReadConfigs(m_hub.Model), m_hub.Queue, m_hub.Factory, m_hub, m_hub, m_gates);
         m_quests.onExternalQuestUpdateError.Subscribe(error => m_refusals.Add(error.Message));
-        m_hub.SignIn();
+        m_hub.WaitFor(done => m_hub.Queue.HandleCommand(m_hub.Factory.CreateGetPlayerCommand(), _ => done()));
     }
 
     public void Dispose() => m_hub.Dispose();
@@ -37,7 +38,7 @@ public sealed class QuestsViewModelTests : IDisposable
         var exp = m_quests.currentQuestsExp.CurrentValue;
         m_quests.claimDailyQuestReward.Execute("daily_kills");
         Assert.False(IsOpen(ReactiveFlagConstants.CAN_CHANGE_TICKETS_COUNT));
-        m_hub.Until(() => rewards.Count == 1);
+        m_hub.Run(() => rewards.Count == 1);
         Assert.Contains(rewards[0], r => r.id == "tickets");
         Assert.Equal((25f, QuestSlotStatus.REWARDED), State("daily_kills"));
         Assert.Equal(exp + 20, m_quests.currentQuestsExp.CurrentValue);
@@ -54,7 +55,7 @@ public sealed class QuestsViewModelTests : IDisposable
         Report("nothing", 5);
         Report("daily_kills", 4);
         Report("daily_kills", 4);
-        m_hub.Until(() => m_refusals.Count == 3);
+        m_hub.Run(() => m_refusals.Count == 3);
         Assert.Equal(["Cant update self daily quest daily_taps", "Cant find daily quest nothing on model", "Cant update daily quest daily_kills with value 4 because same progress 4"], m_refusals);
     }
 
@@ -66,7 +67,7 @@ public sealed class QuestsViewModelTests : IDisposable
         Assert.Equal(("convoy_days", "quarry"), (m_quests.eventQuests["convoy_search"].eventId, m_quests.eventQuests["convoy_search"].gameId));
 
         m_quests.updateEventQuestProgress.Execute(("convoy_search", 12));
-        m_hub.Until(() => m_quests.eventQuests["convoy_search"].progress == 12);
+        m_hub.Run(() => m_quests.eventQuests["convoy_search"].progress == 12);
         m_hub.Model.singleQuestsSlots.AddRange([new("convoy_search", null!), new("single_album", null!)]);
         Assert.DoesNotContain("convoy_search", m_quests.eventQuests.Keys);
         Assert.DoesNotContain("single_album", m_quests.singleQuests.Keys);
@@ -79,9 +80,9 @@ public sealed class QuestsViewModelTests : IDisposable
         var isRefused = false;
         m_quests.onQuestRewardError.Subscribe(_ => isRefused = true);
         m_quests.claimDailyQuestReward.Execute("daily_kills");
-        m_hub.Until(() => isRefused);
+        m_hub.Run(() => isRefused);
         Assert.True(IsOpen(ReactiveFlagConstants.CAN_CHANGE_TICKETS_COUNT));
-        Assert.Equal(["claim-daily-quest-reward"], m_hub.Popups);
+        Assert.IsType<ClaimDailyQuestRewardCommand>(Assert.Single(m_hub.ErrorPopups));
     }
 
     [Theory]
@@ -93,6 +94,7 @@ public sealed class QuestsViewModelTests : IDisposable
         (m_hub.Model.lastRewardedQuestsExp.Value, m_hub.Model.currentQuestsExp.Value) = (rewarded, exp);
         m_quests.claimQuestExperienceReward.Execute();
         Assert.Equal(isSent, !m_hub.Queue.IsAvailable());
+        m_hub.Run(m_hub.Queue.IsAvailable);
     }
 
     private (float?, QuestSlotStatus?) State(string id) => (m_quests.dailyQuests[id].progress, m_quests.dailyQuests[id].status);
@@ -107,6 +109,6 @@ public sealed class QuestsViewModelTests : IDisposable
     private void Report(string id, float value)
     {
         m_quests.updateDailyQuestProgress.Execute((id, value));
-        m_hub.Until(m_hub.Queue.IsAvailable);
+        m_hub.Run(m_hub.Queue.IsAvailable);
     }
 }

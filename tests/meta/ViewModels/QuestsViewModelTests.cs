@@ -16,7 +16,7 @@ public sealed class QuestsViewModelTests : IDisposable
 
     public QuestsViewModelTests()
     {
-        m_quests = new QuestsViewModel(m_hub.Model, HubFiles.ReadConfigs(m_hub.Model), m_hub.Queue, m_hub.Factory, m_hub, m_hub, m_gates);
+        m_quests = new QuestsViewModel(m_hub.Model, HubConfigs.Read(m_hub.Model), m_hub.Queue, m_hub.Factory, m_hub, m_hub, m_gates);
         m_quests.onExternalQuestUpdateError.Subscribe(error => m_refusals.Add(error.Message));
         m_hub.WaitFor(done => m_hub.Queue.HandleCommand(m_hub.Factory.CreateGetPlayerCommand(), _ => done()));
     }

@@ -38,6 +38,9 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
         data.m_audioViewModel = new AudioViewModel(model);
         data.m_audioService = new AudioService(data.m_audioViewModel, locator.Object);
         data.m_combineSubscriptionService = new CombineSubscriptionService();
+        var analytics = data.m_analyticsService!;
+        var quests = new QuestsViewModel(model, configs, commands, factory, popups, analytics, data.m_combineSubscriptionService);
+        data.m_questsViewModel = quests;
         data.m_fetchService!.AddFetchHelper(typeof(AudioClip), new AudioFetchHelper(configs, data.m_addressableService!, data.m_audioService));
         data.m_fetchService.AddFetchHelper(typeof(Sprite), new FetchHelper<Sprite>(configs, data.m_addressableService!));
 
@@ -52,9 +55,12 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register(new CurrenciesViewModel(model, data.m_commandPollingService))
             .Register(new ProfileViewModel(model, factory, commands, popups, data.m_analyticsService!, data.m_languageViewModel!, configs, application, MetaVersion.Current.ToString()))
             .Register(new AbTestsViewModel(model, configs, data.m_analyticsService!))
+            .Register(quests)
             .Register(data.m_audioViewModel)
+            .Register(new GamesViewModel(model, data.m_spriteLoadService!, configs, factory, commands, popups, analytics))
             .Register(new SettingsViewModel(model))
             .Register(new NoticeViewModel(model))
+            .Register(new InboxViewModel(model, commands, factory, analytics, popups))
             .Register(data.m_fileService!)
             .Register(commands)
             .Register(factory)

@@ -1,0 +1,60 @@
+using Ambervale.Lodestar.Services.Logger;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.Quests;
+
+/// <summary>Today's quests, and above them those that are done once.</summary>
+public sealed class QuestScreenView : BaseQuestScreenView
+{
+    [Authored] private SingleQuestView m_singleQuestViewPrefab = null!;
+    [Authored] private QuestTypeCounter m_dailyQuestCounterPrefab = null!;
+    [Authored] private QuestTypeCounter m_singleQuestCounterPrefab = null!;
+    [Authored(Meaning = "Time until new quests come")] private Label m_currentTimeText = null!;
+    [Authored(Meaning = "How many daily quests are done")] private Label m_questsProgressText = null!;
+
+    protected override List<QuestRow>? CreateRows()
+    {
+        var daily = configService.GetConfig<List<QuestConfig>>(ConfigsNames.DAILY_QUESTS)?.FindAll(q => q.isShowAtDailyScreen);
+        var single = configService.GetConfig<List<QuestConfig>>(ConfigsNames.SINGLE_QUESTS)?.FindAll(q => !q.IsEventQuest());
+        if (daily == null || single == null || !selection.Update()) return null;
+
+        var done = daily.Count(q => questsViewModel.dailyQuests.GetValueOrDefault(q.id)?.status == QuestSlotStatus.REWARDED);
+        m_questsProgressText.Text = $"{done} / {daily.Count}";
+        var singleRows = selection.Choose(questsViewModel.singleQuests.Where(q => q.Value.status != QuestSlotStatus.REWARDED), single)
+            .ConvertAll(id => new QuestRow(m_singleQuestViewPrefab, id));
+        var dailyRows = selection.Choose(questsViewModel.dailyQuests, daily).Select(RowOf);
+        if (singleRows.Count == 0) return [.. adRow, .. dailyRows];
+        return [new QuestRow(m_singleQuestCounterPrefab), .. singleRows, new QuestRow(m_dailyQuestCounterPrefab, m_questsProgressText.Text), .. adRow, .. dailyRows];
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        var quests = questsViewModel;
+        Hold(Observable.Merge(
+                quests.dailyQuestsResetTime.AsUnitObservable(),
+                quests.dailyQuests.ObserveAddRange().AsUnitObservable(), quests.dailyQuests.ObserveReplace().AsUnitObservable(),
+                quests.singleQuests.ObserveAdd().AsUnitObservable(), quests.singleQuests.ObserveRemove().AsUnitObservable(), quests.singleQuests.ObserveReplace().AsUnitObservable())
+            .Subscribe(_ => RedrawQuests()));
+        Hold(quests.onDailyQuestRewarded.Subscribe(OnQuestRewardClaimed));
+        Hold(quests.onSingleQuestRewarded.Subscribe(OnQuestRewardClaimed));
+        Hold(quests.onQuestExperienceRewarded.Subscribe(OnQuestExperienceRewardClaimed));
+        Hold(applicationViewModel.currentTime.Subscribe(OnCurrentTimeChanged));
+    }
+
+    private void OnCurrentTimeChanged(long now)
+    {
+        if (configService.isUpdating.CurrentValue) return;
+        var left = questsViewModel.dailyQuestsResetTime.CurrentValue - now;
+        m_currentTimeText.Text = TimeSpan.FromSeconds(Math.Max(left, 0)).ToString(@"hh\:mm\:ss");
+        if (left < 1) applicationViewModel.getUpdatesCommand.Execute();
+    }
+
+    private static void OnQuestExperienceRewardClaimed(List<RewardEntity> rewards)
+    {
+        LogService.LogMessage("Claimed quest experience reward with reward: \n" + string.Join("\n", rewards.Select(r => r.id)), nameof(QuestScreenView));
+        GetCurrencyAnimationHandler.StartTicketAnimation(rewards);
+    }
+}

@@ -80,7 +80,7 @@ public abstract class BaseQuestView : TableCell
 
     protected virtual void RedirectButtonAction()
     {
-        if (questsViewModel.model.tutorialsFinishStates.TryGetValue(m_affectedTutorId, out var isFinished) && !isFinished.Value) return;
+        if (Resolve<TutorialViewModel>().isFinishedDictionary.TryGetValue(m_affectedTutorId, out var isFinished) && !isFinished.Value) return;
         if (m_currentConfig == null) return;
         var target = configService.GetConfig<QuestUIConfigs>(ConfigsNames.QUEST_UI)?.v1_2_1.Find(q => q.id == m_questId)?.redirect;
         (m_redirect ??= new QuestRedirect(RedirectActionWhenQuestIsCurrentGame)).Go(m_currentConfig, target);

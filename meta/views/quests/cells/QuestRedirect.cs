@@ -30,9 +30,9 @@ internal sealed class QuestRedirect(Action goToHost)
 
     private static bool IsAllowed(RedirectData target)
     {
-        var finished = Resolve<ApplicationViewModel>().model.tutorialsFinishStates;
+        var tutorials = Resolve<TutorialViewModel>();
         var settings = RedirectSettingsConstants.settings.FirstOrDefault(s => s.m_controller == target.controller && s.m_window == target.window);
-        return settings == null || settings.m_requiredTutorials.All(id => finished.TryGetValue(id, out var isFinished) && isFinished.Value);
+        return settings == null || settings.m_requiredTutorials.All(tutorials.IsFinished);
     }
 
     private static void Open(RedirectData target)

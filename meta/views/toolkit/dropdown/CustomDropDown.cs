@@ -10,11 +10,10 @@ public sealed class CustomDropDown : Component
     [Authored] private Button m_dropDownButton = null!;
     [Authored(Meaning = "Lies around the open list; closes it")] private Button m_outsideButton = null!;
     [Authored] private SceneObject m_itemsContainer = null!;
-    [Authored] private SceneObject m_dropObject = null!;
+    [Authored(Meaning = "The open list and what lies around it; carries a canvas that sorts itself")] private SceneObject m_dropObject = null!;
     [Authored(Meaning = "Cuts the list off while it folds")] private RectTransform m_dropObjectMask = null!;
     [Authored(Meaning = "Shows the chosen item")] private SceneObject m_selector = null!;
     [Authored] private BaseCustomDropDownItem m_itemPref = null!;
-    [Authored(Meaning = "Lifts the open list above what follows")] private Canvas m_canvas = null!;
     [Authored] private float m_openAnimTime = 0.16f;
     [Authored] private float m_closeAnimTime = 0.12f;
 
@@ -120,7 +119,6 @@ public sealed class CustomDropDown : Component
 
     private void SetOpen(bool isOpen)
     {
-        m_canvas.SortsItself = isOpen;
         m_dropObject.SetActive(isOpen);
         m_outsideButton.Object.SetActive(isOpen);
     }

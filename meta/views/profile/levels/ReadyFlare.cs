@@ -9,5 +9,5 @@ public sealed class ReadyFlare : Component
     [Authored(Meaning = "Seconds from one flare to the next")] private float m_duration = 1.6f;
     [Authored] private UiGroup m_group = null!;
 
-    protected override void OnUpdate() => m_group.Alpha = 0.55f - 0.45f * MathF.Cos((float)(Time.Now % m_duration) / m_duration * MathF.Tau);
+    protected override void OnUpdate() => m_group.Alpha = 0.55f - 0.45f * MathF.Cos((float)(Time.RealNow % m_duration) / m_duration * MathF.Tau);
 }

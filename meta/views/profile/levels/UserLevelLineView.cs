@@ -75,7 +75,7 @@ public sealed class UserLevelLineView : Component
         {
             if (animation != m_animation) return;
             var isPassingLevel = value > target;
-            value += m_animationSpeed * Time.Delta;
+            value += m_animationSpeed * Time.UnscaledDelta;
             if (isPassingLevel && value >= 1) value = 0;
             else if (!isPassingLevel) value = Math.Min(value, target);
             m_slider.Value = value;

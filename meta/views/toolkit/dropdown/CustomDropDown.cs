@@ -110,7 +110,7 @@ public sealed class CustomDropDown : Component
         for (var time = 0f; time < duration; await Wait.Frame(this))
         {
             if (animation != m_animation) return;
-            time += Time.Delta;
+            time += Time.UnscaledDelta;
             var share = Math.Clamp(time / duration, 0, 1);
             m_dropObjectMask.Transform.LocalScale = new(1, isOpen ? share : 1 - share, 1);
         }

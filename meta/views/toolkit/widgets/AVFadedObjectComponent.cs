@@ -3,7 +3,7 @@ using Quarry.Engine.Ui;
 
 namespace Ambervale.Lodestar.MVVM.Views.Engine;
 
-/// <summary>A short word on what was just done, such as "copied": there at once, then it fades away.</summary>
+/// <summary>A short word on what was just done, such as "copied": there at once, then it fades away. The game stands still meanwhile.</summary>
 public sealed class AVFadedObjectComponent : Component
 {
     [Authored(Meaning = "Seconds")] private float m_fadeTime = 0.4f;
@@ -27,10 +27,10 @@ public sealed class AVFadedObjectComponent : Component
     private async Task Fade(int fade)
     {
         m_canvasGroup.Alpha = 1;
-        await Wait.Seconds(m_delayTime, this);
+        await Wait.RealSeconds(m_delayTime, this);
         for (var time = 0f; time < m_fadeTime && fade == m_fade; await Wait.EndOfFrame(this))
         {
-            time += Time.Delta;
+            time += Time.UnscaledDelta;
             m_canvasGroup.Alpha = Math.Clamp(1 - time / m_fadeTime, 0, 1);
         }
     }

@@ -34,7 +34,7 @@ public sealed class LongClickButton : UiComponent, IPointerHandler
     protected override void OnUpdate()
     {
         if (!m_clicking) return;
-        m_totalDownTime += Time.Delta;
+        m_totalDownTime += Time.UnscaledDelta;
         if (m_totalDownTime < m_clickDuration) return;
         (m_clicked, m_clicking) = (true, false);
         onLongClick.Invoke();

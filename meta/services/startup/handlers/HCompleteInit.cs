@@ -35,6 +35,7 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
         data.m_dmpAnalyticsService!.SetReady();
         SdkViewModel.RaiseInitialisationSuccess();
         data.m_notificationAvailableStatus.Value = true;
+        ServiceLocator.instance!.Resolve<AdViewModel>().loadAd.Execute();
         StopWatchService.LogResults();
         data.m_analyticsService!.InitFinished(NetworkPaths.currentHost, NetworkPaths.GetCurrentHostPing());
         return Task.CompletedTask;

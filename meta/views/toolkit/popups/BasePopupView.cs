@@ -39,6 +39,8 @@ public abstract class BasePopupView : Component
         m_backButtonHaveListener = closesByBackground;
     }
 
+    public virtual void ClosePopupWindow() => uiService.Close(baseWindow.controllerKey, baseWindow.key);
+
     protected override void OnWake()
     {
         m_closeButton?.Clicked.Add(ClosePopupWindow);
@@ -51,8 +53,6 @@ public abstract class BasePopupView : Component
     }
 
     protected override void OnDisable() => m_closeAction?.Invoke();
-
-    protected virtual void ClosePopupWindow() => uiService.Close(baseWindow.controllerKey, baseWindow.key);
 
     protected virtual void PlayOpenPopupSound()
     {

@@ -1,0 +1,167 @@
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Network;
+using Quarry.Engine;
+using Quarry.Engine.Reactive;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.ViewModels;
+
+using Ambervale.AdNetworkSDK;
+using AdSdk = Ambervale.AdNetworkSDK.AdNetworkSDK;
+using LogService = Ambervale.Lodestar.Services.Logger.LogService;
+
+/// <summary>
+/// Keeps one film ready for the hub, shows it to whoever wants the reward, and asks the server for that. Why somebody watches is
+/// the meta placement (<see cref="AdConstants"/>); the library knows a single one.
+/// </summary>
+public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowListener
+{
+    private const string LOG_SENDER = nameof(AdViewModel);
+    private const AdType AD_TYPE = AdType.REWARDED;
+    private const int LOAD_ERROR_DELAY = 1000;
+    private const int MAX_LOAD_ERROR_DELAY = 10000;
+
+    private readonly ReactiveProperty<bool> m_isRewardedAdLoaded = new(false);
+    private readonly string m_placementId;
+    private readonly ICommandHandler m_commandHandler;
+    private readonly ICommandFactory m_commandFactory;
+    private readonly IAnalyticsService m_analyticsService;
+    private readonly IBlockingScreenService m_blockingScreenService;
+    private readonly ICommandLocker m_commandLocker;
+
+    private bool m_isRewardedAdLoading;
+    private bool m_isNowShowAd;
+    private string m_currentPlacementId = "";
+    private int m_loadErrorRetryModifier = 1;
+
+    public AdViewModel(
+        IModel model, string placementId, ICommandHandler commandHandler, ICommandFactory commandFactory, IAnalyticsService analyticsService,
+        IBlockingScreenService blockingScreenService, ICommandLocker commandLocker) : base(model)
+    {
+        m_placementId = placementId;
+        m_commandHandler = commandHandler;
+        m_commandFactory = commandFactory;
+        m_analyticsService = analyticsService;
+        m_blockingScreenService = blockingScreenService;
+        m_commandLocker = commandLocker;
+        loadAd.Subscribe(_ => LoadAd());
+        showAd.Subscribe(ShowAd);
+        claimAd.Subscribe(shown => ClaimAd(shown).Forget());
+    }
+
+    public ReadOnlyReactiveProperty<bool> isRewardedAdLoaded => m_isRewardedAdLoaded;
+
+    public Command loadAd { get; } = new();
+
+    /// <summary>Takes the meta placement.</summary>
+    public Command<string> showAd { get; } = new();
+
+    /// <summary>Takes what <see cref="onAdShowedSuccess"/> brought, when the film was watched to its end.</summary>
+    public Command<AdSuccessShowedData> claimAd { get; } = new();
+
+    public Command<string> onAdShowStarted { get; } = new();
+
+    /// <summary>Also after a film that was left early; its state tells.</summary>
+    public Command<AdSuccessShowedData> onAdShowedSuccess { get; } = new();
+
+    public Command<AdErrorShowedData> onAdShowedWithError { get; } = new();
+
+    public Command<AdClaimedSuccessData> onAdClaimed { get; } = new();
+
+    public Command<AdClaimedErrorData> onAdClaimedError { get; } = new();
+
+    public void OnLoadComplete(AdType adType)
+    {
+        LogMessage($"OnLoadComplete. adType = {adType}");
+        m_analyticsService.AdsLoaded(false);
+        m_isRewardedAdLoading = false;
+        m_loadErrorRetryModifier = 1;
+        m_isRewardedAdLoaded.Value = true;
+    }
+
+    public void OnLoadError(AdType adType, LoadErrorType errorType, string message)
+    {
+        m_analyticsService.AdsLoaded(true);
+        m_isRewardedAdLoading = false;
+        LogError($"Cant load ad because of error {errorType}: {message}");
+        LoadAgain().Forget();
+    }
+
+    public void OnShowStart(AdType adType)
+    {
+        m_commandLocker.AddLocker(LOG_SENDER);
+        LogMessage($"OnShowStart. adType = {adType}");
+        m_blockingScreenService.showBlockingWindowCommand.Execute(false);
+        onAdShowStarted.Execute(m_currentPlacementId);
+    }
+
+    public void OnShowComplete(AdType adType, ShowCompletionState state, string? platformId, string? validationId)
+    {
+        LogMessage($"OnShowComplete. adType = {adType}. complete state = {state}. platformId = {platformId}. validationId = {validationId}");
+        // Otherwise it stays for the claim, and goes with that.
+        if (state == ShowCompletionState.SHOW_COMPLETE_BY_SKIP_BUTTON) m_blockingScreenService.hideBlockingWindowCommand.Execute();
+        m_isRewardedAdLoaded.Value = false;
+        onAdShowedSuccess.Execute(new AdSuccessShowedData
+        {
+            m_metaAdId = m_currentPlacementId, m_platformId = platformId, m_validationId = validationId, m_showCompletionState = state,
+        });
+        EndShow();
+    }
+
+    public void OnShowError(AdType adType, ShowErrorType errorType, string message)
+    {
+        var error = $"Cant show ad {adType} because of error {errorType}: {message}";
+        LogError(error);
+        m_blockingScreenService.hideBlockingWindowCommand.Execute();
+        m_isRewardedAdLoaded.Value = false;
+        onAdShowedWithError.Execute(new AdErrorShowedData { m_errorMessage = error, m_metaAdId = m_currentPlacementId });
+        EndShow();
+    }
+
+    private void LoadAd()
+    {
+        LogMessage($"LoadAd. m_isRewardedAdLoading = {m_isRewardedAdLoading}. m_isRewardedAdLoaded = {m_isRewardedAdLoaded.Value}");
+        if (m_isRewardedAdLoading) return;
+        if (m_isRewardedAdLoaded.Value)
+        {
+            OnLoadComplete(AD_TYPE);
+            return;
+        }
+        m_isRewardedAdLoading = true;
+        AdSdk.LoadMeta(AD_TYPE, this, m_placementId);
+    }
+
+    private async Task LoadAgain()
+    {
+        var delay = m_loadErrorRetryModifier * LOAD_ERROR_DELAY;
+        if (delay <= MAX_LOAD_ERROR_DELAY) m_loadErrorRetryModifier *= 2;
+        await Wait.RealSeconds(Math.Min(delay, MAX_LOAD_ERROR_DELAY) / 1000f);
+        LoadAd();
+    }
+
+    private void ShowAd(string metaPlacement)
+    {
+        if (m_isNowShowAd)
+        {
+            LogMessage("Show ad called, but another ad showed now");
+            return;
+        }
+        LogMessage($"ShowAd with placement {metaPlacement}. m_isRewardedAdLoaded = {m_isRewardedAdLoaded.Value}");
+        if (!m_isRewardedAdLoaded.Value) return;
+        m_currentPlacementId = metaPlacement;
+        m_isNowShowAd = true;
+        AdSdk.ShowMeta(AD_TYPE, this, m_placementId);
+    }
+
+    private void EndShow()
+    {
+        m_commandLocker.RemoveLocker(LOG_SENDER);
+        m_currentPlacementId = "";
+        LoadAd();
+        m_isNowShowAd = false;
+    }
+
+    private static void LogMessage(string message) => LogService.LogMessage(message, LOG_SENDER);
+
+    private static void LogError(string message) => LogService.LogError(message, LOG_SENDER);
+}

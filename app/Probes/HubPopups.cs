@@ -9,6 +9,7 @@ using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
+using Ambervale.Lodestar.Services.SoundService;
 using Ambervale.Lodestar.Services.Tooltips;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
@@ -37,6 +38,15 @@ public sealed class HubPopups : Component
 
     private readonly Model m_model = new(((ModelFile)new ModelFile().GetDefaultData()).setupData);
     private PopupViewModel m_popups = null!;
+
+    [AuthoredAction]
+    public void Reward() => m_popups.showRewardPopupCommand.Execute(new RewardPopupData
+    {
+        m_rewardEntities = [.. s_rewards], m_onCollectButtonAction = () => EngineLog.Info("Collected"), m_onX2CollectButtonAction = () => { }, m_adPlacementId = "x2LevelReward",
+    });
+
+    [AuthoredAction]
+    public void Multiply() => m_popups.showClickerBuffAdsRewardPopupCommand.Execute(ClickerBuffMultiplier.X4);
 
     [AuthoredAction]
     public void ShowError() => m_popups.showErrorPopupCommand.Execute(ErrorType.CONNECTION_PROBLEMS);
@@ -84,6 +94,8 @@ public sealed class HubPopups : Component
             // Nobody changes the language here, so there is nobody to tell.
             .Register(new LanguageViewModel(m_model, configs, null!, null!))
             .Register<ITooltipService>(new TooltipService())
+            .Register<IAudioService<AudioServiceItem>>(new AudioService(new AudioViewModel(m_model), Object))
+            .Register(new AdViewModel(m_model, "", null!, null!, null!, m_popups, null!))
             .Register(m_popups);
         m_main.Register();
         m_main.Object.SetActive(true);

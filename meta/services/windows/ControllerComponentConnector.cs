@@ -3,13 +3,13 @@ using Quarry.Engine;
 namespace Ambervale.Lodestar.Services.ScreenService;
 
 /// <summary>
-/// Stands on the window that holds all windows of a controller. Only what it lists can be opened.
+/// Stands on the window that holds all windows of a controller: those right below it, and any others that it lists.
 /// </summary>
 public sealed class ControllerComponentConnector : Component, IControllerConnector
 {
     [Authored(Meaning = "Whose windows these are")] private Controllers m_controllerKey;
     [Authored(Meaning = "Opening one of them forgets the way back")] private List<Windows> m_windowToClearStack = [];
-    [Authored] private List<BaseWindow> m_windows = [];
+    [Authored(Meaning = "Windows of this controller that lie elsewhere")] private List<BaseWindow> m_windows = [];
 
     private BaseWindow? m_window;
 
@@ -26,9 +26,9 @@ public sealed class ControllerComponentConnector : Component, IControllerConnect
         m_window = GetComponent<BaseWindow>();
         if (controller == null) return;
         controller.SetConnector(this);
-        foreach (var window in m_windows)
+        var below = Object.Children.Select(child => child.Object.GetComponent<BaseWindow>()).OfType<BaseWindow>();
+        foreach (var window in m_windows.Where(w => w.IsAlive()).Union(below))
         {
-            if (!window.IsAlive()) continue;
             window.Register(controller);
             window.GetComponent<ControllerComponentConnector>()?.Register();
         }

@@ -81,6 +81,8 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register(data.m_passwordValidator)
             .Register(data.m_combineSubscriptionService)
             .Register(data.m_commandPollingService)
+            .Register(new AdViewModel(
+                model, data.m_adPlacementId ?? "", commands, factory, data.m_analyticsService!, popups, data.m_commandLocker!))
             .Register(new GachaViewModel(model, configs, commands, factory, popups, data.m_analyticsService!))
             .Register(new ItemsViewModel(model, commands, factory, popups, data.m_analyticsService!))
             .Register(new MergeViewModel(model, configs, commands, factory, popups, data.m_analyticsService!));

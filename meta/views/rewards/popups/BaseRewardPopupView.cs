@@ -47,7 +47,7 @@ public abstract class BaseRewardPopupView : BasePopupView
     {
         var locator = ServiceLocator.instance!;
         var reserved = locator.Resolve<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.registerOnlyRewards ?? [];
-        isRegistrationNeeded = rewardIds.Any(reserved.Contains) && !locator.Resolve<ProfileViewModel>().emailConfirmed.CurrentValue;
+        isRegistrationNeeded = rewardIds.Any(reserved.Contains) && !locator.Resolve<PopupViewModel>().model.emailConfirmed.Value;
         m_emailWarning?.SetActive(isRegistrationNeeded);
         m_registerButton?.Object.SetActive(isRegistrationNeeded);
         m_collectButton?.Object.SetActive(!isRegistrationNeeded);

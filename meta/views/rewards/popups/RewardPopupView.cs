@@ -27,9 +27,12 @@ public sealed partial class RewardPopupView : BaseRewardPopupView, IPopup<Reward
     /// <summary>The first look at the clicker ends with its first reward.</summary>
     public override void ClosePopupWindow()
     {
-        var tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
-        if (tutorials.currentTutor.CurrentValue == TutorialConstants.CLICKER_TUTORIAL_ID && !tutorials.IsFinished(TutorialConstants.CLICKER_TUTORIAL_ID))
+        if (ServiceLocator.instance!.TryResolve<TutorialViewModel>(out var tutorials)
+            && tutorials.currentTutor.CurrentValue == TutorialConstants.CLICKER_TUTORIAL_ID
+            && !tutorials.IsFinished(TutorialConstants.CLICKER_TUTORIAL_ID))
+        {
             tutorials.executeTutorialAction.Execute((TutorialConstants.CLICKER_TUTORIAL_ID, TutorialConstants.DEFAULT_CLIENT_STEP));
+        }
         base.ClosePopupWindow();
     }
 

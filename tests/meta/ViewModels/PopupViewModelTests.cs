@@ -1,0 +1,39 @@
+using Ambervale.Lodestar.DataModel;
+using Ambervale.Lodestar.DataModel.Commands;
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Quarry.Meta.Tests.Core;
+using Quarry.Meta.Tests.Screens;
+using R3;
+
+namespace Quarry.Meta.Tests.ViewModels;
+
+public sealed class PopupViewModelTests
+{
+    [Theory]
+    [InlineData(false, null, ErrorType.CONNECTION_PROBLEMS)]
+    [InlineData(true, null, ErrorType.UNKNOWN)]
+    [InlineData(false, ErrorType.MAINTENANCE, ErrorType.MAINTENANCE)]
+    public void SaysWhyACallFailed(bool isProcessed, ErrorType? status, ErrorType expected)
+    {
+        var model = Hub.CreateModel();
+        using var windows = new WindowTree();
+        var popups = new PopupViewModel(model, windows.Service, new NoConfigs());
+        var shown = new List<ErrorType>();
+        popups.showErrorPopupCommand.Subscribe(shown.Add);
+        popups.ShowErrorCommandPopup(new SetLocaleCommand(new()) { commandProcessSuccess = isProcessed, metaErrorStatus = status });
+        popups.ShowErrorCommandPopup(null);
+        Assert.Equal([expected, ErrorType.UNKNOWN], shown);
+    }
+
+    [Fact]
+    public void AWindowWithoutItsPopupStaysClosed()
+    {
+        var model = Hub.CreateModel();
+        using var windows = new WindowTree();
+        var popups = new PopupViewModel(model, windows.Service, new NoConfigs());
+        popups.showRewardPopupCommand.Execute(new RewardPopupData());
+        popups.showExitPopupCommand.Execute();
+        Assert.DoesNotContain("Reward", windows.Shown);
+        Assert.Equal(["No popup component on object", "EXIT_POPUP not BaseWindow"], windows.Warnings);
+    }
+}

@@ -26,7 +26,7 @@ public sealed class CollectionReceivedPopupView : BasePopupView, IPopup<List<str
         ShowNext();
     }
 
-    protected override void ClosePopupWindow()
+    public override void ClosePopupWindow()
     {
         if (ShowNext())
         {

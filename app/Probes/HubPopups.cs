@@ -42,7 +42,10 @@ public sealed class HubPopups : Component
     [AuthoredAction]
     public void Reward() => m_popups.showRewardPopupCommand.Execute(new RewardPopupData
     {
-        m_rewardEntities = [.. s_rewards], m_onCollectButtonAction = () => EngineLog.Info("Collected"), m_onX2CollectButtonAction = () => { }, m_adPlacementId = "x2LevelReward",
+        m_rewardEntities = [.. s_rewards],
+        m_onCollectButtonAction = () => EngineLog.Info("Collected"),
+        m_onX2CollectButtonAction = () => { },
+        m_adPlacementId = "x2LevelReward",
     });
 
     [AuthoredAction]

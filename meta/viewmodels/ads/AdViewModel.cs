@@ -103,7 +103,10 @@ public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowLis
         m_isRewardedAdLoaded.Value = false;
         onAdShowedSuccess.Execute(new AdSuccessShowedData
         {
-            m_metaAdId = m_currentPlacementId, m_platformId = platformId, m_validationId = validationId, m_showCompletionState = state,
+            m_metaAdId = m_currentPlacementId,
+            m_platformId = platformId,
+            m_validationId = validationId,
+            m_showCompletionState = state,
         });
         EndShow();
     }

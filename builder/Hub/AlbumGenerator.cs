@@ -35,6 +35,7 @@ public sealed class AlbumGenerator : IGenerator
             Make("Hub/Cards/CodeGround", loading, Pictures.Encode),
             .. s_tiles.Select(t => Make("Hub/Tiles/" + t.Tile, scenes[t.Card], p => Pictures.Cut(p, SKRect.Create(0, 180, 512, 368), 480, 35))),
             Make("Hub/Collections/railway_preview", railway, p => Pictures.Cut(p, SKRect.Create(0, 230, 512, 342), 480)),
+            .. ChestBanners.Make(),
             .. MakeIcons(models).ToList().AsParallel().AsOrdered().Select(i => new ContentFile("Hub/Profile/icon_" + i.Name, ".png", Pictures.Round(i.Stage, 256, 0.86f))),
         ];
     }

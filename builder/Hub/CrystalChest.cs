@@ -34,13 +34,14 @@ internal static class CrystalChest
         (new(0.74f, 0.06f, 0.68f), new(52, -14), 0.08f, 0.28f),
     ];
 
-    public static Model Make()
+    /// <param name="crystals">For pictures; in the scene each kind of chest brings its colour along.</param>
+    public static Model Make(Color? crystals = null)
     {
         var model = new Model();
         var box = model.Add("Chest", Box);
         model.Add("Lid", Lid, new Vector3(0, 0.66f, -0.56f), box);
-        model.Add("Crystals", s => Grow(s, 1), default, box);
-        model.Add("Stumps", s => Grow(s, 0.12f), default, box);
+        model.Add("Crystals", s => Grow(s, 1, crystals ?? Color.White), default, box);
+        model.Add("Stumps", s => Grow(s, 0.12f, crystals ?? Color.White), default, box);
         return model;
     }
 
@@ -110,14 +111,14 @@ internal static class CrystalChest
             new Vector3(-half, from.Y, from.X), new Vector3(half, from.Y, from.X), new Vector3(half, to.Y, to.X), new Vector3(-half, to.Y, to.X));
     }
 
-    private static void Grow(Shape s, float height)
+    private static void Grow(Shape s, float height, Color color)
     {
         s.Grain = 0.16f;
         s.Grounding = (0, 1);
         foreach (var crystal in s_crystals)
         {
             s.At(crystal.Foot, () => s.Lathe(
-                new Vector3(0, -0.12f, 0), 6, Color.White,
+                new Vector3(0, -0.12f, 0), 6, color,
                 height < 1
                     ? [new Vector2(crystal.Radius * 0.8f, 0), new Vector2(crystal.Radius * 0.86f, 0.12f + crystal.Height * height), new Vector2(crystal.Radius * 0.3f, 0.18f + crystal.Height * height)]
                     : [

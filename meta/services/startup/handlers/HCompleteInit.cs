@@ -34,6 +34,7 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
         if (data.m_questsViewModel is { } quests) new HostQuestReports(quests, data).SubscribeApiListener();
         data.m_dmpAnalyticsService!.SetReady();
         SdkViewModel.RaiseInitialisationSuccess();
+        ServiceLocator.instance!.Resolve<EventViewModel>().prepareEventsCommand.Execute();
         data.m_notificationAvailableStatus.Value = true;
         ServiceLocator.instance!.Resolve<AdViewModel>().loadAd.Execute();
         StopWatchService.LogResults();

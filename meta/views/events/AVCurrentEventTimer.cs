@@ -1,0 +1,53 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.EventViews;
+using Ambervale.Lodestar.Services;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.Engine;
+
+/// <summary>How long the event is still on whose banner or quests are shown.</summary>
+public sealed class AVCurrentEventTimer : Component
+{
+    [Authored] private Label m_timerText = null!;
+    [Authored(Meaning = "Once, when nothing is left")] private AuthoredEvents m_timerEndEvent = new();
+
+    private EventViewModel m_eventViewModel = null!;
+    private ApplicationViewModel m_applicationViewModel = null!;
+    private LanguageViewModel m_languageViewModel = null!;
+    private IConfigService m_configService = null!;
+    private GameEventConfig? m_currentEventConfig;
+    private IDisposable? m_ticks;
+
+    protected override void OnWake()
+    {
+        var services = ServiceLocator.instance!;
+        m_eventViewModel = services.Resolve<EventViewModel>();
+        m_applicationViewModel = services.Resolve<ApplicationViewModel>();
+        m_languageViewModel = services.Resolve<LanguageViewModel>();
+        m_configService = services.Resolve<IConfigService>();
+    }
+
+    protected override void OnEnable()
+    {
+        var id = m_eventViewModel.currentEventId.CurrentValue;
+        m_currentEventConfig = m_configService.GetConfig<List<GameEventConfig>>(ConfigsNames.GAME_EVENTS)?.Find(e => e.id == id);
+        m_ticks = m_applicationViewModel.currentTime.Subscribe(OnCurrentTimeChanged);
+    }
+
+    protected override void OnDisable() => m_ticks?.Dispose();
+
+    private void OnCurrentTimeChanged(long now)
+    {
+        var data = m_eventViewModel.eventsData.GetValueOrDefault(m_eventViewModel.currentEventId.CurrentValue ?? "");
+        if (EventCountdown.GetTimeLeft(data, m_currentEventConfig, now) is not { } left) return;
+        if (left > TimeSpan.Zero)
+        {
+            m_timerText.Text = EventCountdown.Format(left, m_languageViewModel);
+            return;
+        }
+        m_timerEndEvent.Invoke();
+        m_ticks?.Dispose();
+    }
+}

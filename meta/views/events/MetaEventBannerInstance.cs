@@ -1,0 +1,28 @@
+using Quarry.Engine;
+using Quarry.Engine.Reactive;
+
+namespace Ambervale.Lodestar.MVVM.Views.EventViews.WithHost;
+
+/// <summary>Stands on the banner of an event, which is content of its own and closes itself.</summary>
+public sealed class MetaEventBannerInstance : Component
+{
+    [Authored(Meaning = "Hides the banner, with whatever belongs to that")] private AuthoredEvents m_onCloseClicked = new();
+    [Authored] private AuthoredEvents m_onOpened = new();
+
+    public Command<MetaEventBannerInstance> onClose { get; } = new();
+
+    public Command onOpen { get; } = new();
+
+    public string eventId { get; set; } = "";
+
+    [AuthoredAction]
+    public void Close() => m_onCloseClicked.Invoke();
+
+    protected override void OnWake()
+    {
+        m_onCloseClicked.Add(() => onClose.Execute(this));
+        m_onOpened.Add(onOpen.Execute);
+    }
+
+    protected override void OnEnable() => m_onOpened.Invoke();
+}

@@ -1,0 +1,31 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+
+namespace Ambervale.Lodestar.MVVM.Views.GachasViews;
+
+/// <summary>Which chest the player finds when he comes: that of an event, else a free one, else the usual one.</summary>
+public sealed class GachaChoice(
+    IConfigService configs, GachaViewModel gachas, EventViewModel events, TutorialViewModel tutorials, CurrenciesViewModel currencies, string tutorialId)
+{
+    private static readonly string s_regular = GachaType.REGULAR.GetGachaKey();
+    private static readonly string s_free = GachaType.FREE.GetGachaKey();
+
+    private string? freeGachaId => configs.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.gachas.GetValueOrDefault(s_free);
+
+    /// <param name="isBrowsing">Off: the player comes back from a reveal and finds the chest that he opened.</param>
+    public void Choose(bool isBrowsing)
+    {
+        if (isBrowsing && FindEventKey() is { } key) gachas.changeGacha.Execute(key);
+        else if (isBrowsing || gachas.currentGacha.CurrentValue?.m_id == freeGachaId) gachas.changeGacha.Execute(tutorials.IsFinished(tutorialId) ? PreferFree(s_regular) : s_regular);
+    }
+
+    /// <summary>The free chest shares the place of the regular one, and goes first.</summary>
+    public string PreferFree(string key) =>
+        key == s_regular && freeGachaId != null && currencies.freeGachaCurrency.CurrentValue?.amount > 0 ? s_free : key;
+
+    private string? FindEventKey()
+    {
+        if (!tutorials.IsFinished(tutorialId) || events.currentEvents.FirstOrDefault(events.readyEvents.Contains) is not { id: not "", gachaId: not "" } config) return null;
+        return events.eventsData.GetValueOrDefault(config.id)?.eventState is null or EventState.NON_ACTIVE ? null : GachaType.EVENT.GetGachaKey() + config.id;
+    }
+}

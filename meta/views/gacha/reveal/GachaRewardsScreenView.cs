@@ -1,0 +1,169 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Content;
+using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.Scene3D;
+using Ambervale.Lodestar.Services.ScreenService;
+using Ambervale.Lodestar.Services.SoundService.Components;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace Ambervale.Lodestar.MVVM.Views.GachasViews;
+
+public enum GachaRewardScreenStates
+{
+    SPAWN,
+    SPAWNED,
+    OPEN,
+    OPENED,
+}
+
+/// <summary>The chest bursts open, the cards are dealt, the player turns them over. Whoever is in a hurry skips.</summary>
+public sealed class GachaRewardsScreenView : Component
+{
+    private const string LOGGER_HEADER = nameof(GachaRewardsScreenView);
+
+    [Authored(Meaning = "Turns the cards over, and goes on when all were seen")] private Button m_continueButton = null!;
+    [Authored] private Button m_skipButton = null!;
+    [Authored(Meaning = "Address of a card that nobody knows")] private string m_unknownFrontAssetPath = "gacha_unknown_item.prefab";
+    [Authored(Meaning = "Address of its back")] private string m_unknownBackAssetPath = "Crap_unknown_4.prefab";
+    [Authored] private AudioMeta? m_skipGachaSound;
+
+    private IUIService m_uiService = null!;
+    private GachaViewModel m_gachaViewModel = null!;
+    private ISceneObjectViewService m_sceneObjectViewService = null!;
+    private GachaRewardCards m_cards = null!;
+    private GachaRewardAssets m_assets = null!;
+    private List<ItemModel> m_workList = [];
+    private FullGachaData? m_gachaData;
+    private GachaRewardScreenStates m_screenState;
+    private BaseGachaChestView? m_gachaChestView;
+    private GachiesRewardView? m_gachiesRewardView;
+
+    private bool isSkipping => m_gachaViewModel.skipOpenGacha.CurrentValue;
+
+    private bool canBeSkipped => m_gachaData?.m_uiConfig?.canBeSkiped == true && !isSkipping;
+
+    protected override void OnWake()
+    {
+        var services = ServiceLocator.instance!;
+        var configs = services.Resolve<IConfigService>();
+        m_uiService = services.Resolve<IUIService>();
+        m_gachaViewModel = services.Resolve<GachaViewModel>();
+        m_sceneObjectViewService = services.Resolve<ISceneObjectViewService>();
+        m_cards = new GachaRewardCards(configs);
+        m_assets = new GachaRewardAssets(configs, services.Resolve<IFetchService>(), services.Resolve<ISpriteLoaderService>(), m_unknownFrontAssetPath, m_unknownBackAssetPath);
+        m_continueButton.Clicked.Add(Continue);
+        m_skipButton.Clicked.Add(Skip);
+    }
+
+    protected override void OnEnable()
+    {
+        m_screenState = GachaRewardScreenStates.SPAWN;
+        if (m_gachaViewModel.lastRewardedItems.Count == 0)
+        {
+            Fail("Cant show rewards before gacha opening");
+            return;
+        }
+        m_gachaData = m_gachaViewModel.currentGacha.CurrentValue;
+        m_gachaViewModel.setSkipGachaCommand.Execute(false);
+        ShowButtons(canContinue: false);
+        m_gachaChestView = m_sceneObjectViewService.EnableScreen<BaseGachaChestView>(m_gachaData?.m_uiConfig?.chestKey ?? "");
+        m_workList = m_cards.Make(m_gachaViewModel.lastRewardedItems);
+        if (m_workList.Count is not (1 or GachaRewardCards.MANY))
+        {
+            Fail($"Receiceved unsupported count of items: {m_workList.Count}");
+            return;
+        }
+        m_workList.ForEach(m_assets.Warm);
+        if (m_gachaChestView == null)
+        {
+            DealCards();
+            return;
+        }
+        m_gachaChestView.m_onStartCardSpawnAnimation.Add(DealCards);
+        m_gachaChestView.Open();
+    }
+
+    protected override void OnDisable()
+    {
+        m_gachaChestView?.m_onStartCardSpawnAnimation.Remove(DealCards);
+        m_sceneObjectViewService.DisableScreen<GachiesRewardView>();
+        m_sceneObjectViewService.DisableScreen<BaseGachaChestView>(m_gachaViewModel.currentGacha.CurrentValue?.m_uiConfig?.chestKey ?? "");
+        (m_gachiesRewardView, m_gachaChestView) = (null, null);
+    }
+
+    private void DealCards()
+    {
+        m_gachaChestView?.m_onStartCardSpawnAnimation.Remove(DealCards);
+        ShowButtons(canContinue: false);
+        m_gachiesRewardView = m_sceneObjectViewService.EnableScreen<GachiesRewardView>()!;
+        m_gachiesRewardView.onCardSpawnFinished.Remove(OnDealt);
+        m_gachiesRewardView.onCardOpenFinished.Remove(OnOpened);
+        m_gachiesRewardView.onCardSpawnFinished.Add(OnDealt);
+        m_gachiesRewardView.onCardOpenFinished.Add(OnOpened);
+        m_gachiesRewardView.Init(m_workList, m_sceneObjectViewService.sceneCamera.Transform);
+    }
+
+    private void OnDealt()
+    {
+        m_gachiesRewardView!.onCardSpawnFinished.Remove(OnDealt);
+        if (isSkipping) OpenCards();
+        else m_screenState = GachaRewardScreenStates.SPAWNED;
+        ShowContinue();
+    }
+
+    private void OnOpened()
+    {
+        m_gachiesRewardView!.onCardOpenFinished.Remove(OnOpened);
+        m_screenState = GachaRewardScreenStates.OPENED;
+        ShowContinue();
+    }
+
+    private void Continue()
+    {
+        m_continueButton.Object.SetActive(false);
+        if (m_screenState == GachaRewardScreenStates.OPENED) CloseReveal();
+        if (m_screenState != GachaRewardScreenStates.SPAWNED) return;
+        m_screenState = GachaRewardScreenStates.OPEN;
+        m_skipButton.Object.SetActive(canBeSkipped);
+        OpenCards();
+    }
+
+    private void Skip()
+    {
+        if (isSkipping) return;
+        m_skipGachaSound?.Play();
+        m_skipButton.Object.SetActive(false);
+        m_gachaViewModel.setSkipGachaCommand.Execute(true);
+        if (m_gachiesRewardView != null) OpenCards();
+        else m_gachaChestView?.Skip();
+    }
+
+    private void OpenCards() => m_gachiesRewardView!.OpenCards().Forget(this);
+
+    private void Fail(string message)
+    {
+        LogService.LogError(message, LOGGER_HEADER);
+        CloseReveal();
+    }
+
+    private void CloseReveal()
+    {
+        m_gachaViewModel.setOpeningGachaState.Execute(false);
+        m_gachiesRewardView?.CloseAll();
+        m_uiService.Open(Controllers.GACHA_CONTROLLER, Windows.GACHA_SCREEN);
+    }
+
+    private void ShowContinue()
+    {
+        m_continueButton.Object.SetActive(true);
+        m_skipButton.Object.SetActive(false);
+    }
+
+    private void ShowButtons(bool canContinue)
+    {
+        m_continueButton.Object.SetActive(canContinue);
+        m_skipButton.Object.SetActive(canBeSkipped);
+    }
+}

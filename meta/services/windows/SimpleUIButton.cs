@@ -12,12 +12,16 @@ public sealed class SimpleUIButton : Component
 
     private IUIService? m_uiService;
 
+    /// <summary>Whether there is such a window.</summary>
+    public bool hasWindow => UiService.GetController(m_controllerKey)?.GetWindow(m_windowKey) != null;
+
+    private IUIService UiService => m_uiService ??= ServiceLocator.instance!.Resolve<IUIService>();
+
     protected override void OnStart() => GetComponent<Button>()!.Clicked.Add(Act);
 
     private void Act()
     {
-        m_uiService ??= ServiceLocator.instance!.Resolve<IUIService>();
-        if (m_open) m_uiService.Open(m_controllerKey, m_windowKey);
-        else m_uiService.Close(m_controllerKey, m_windowKey);
+        if (m_open) UiService.Open(m_controllerKey, m_windowKey);
+        else UiService.Close(m_controllerKey, m_windowKey);
     }
 }

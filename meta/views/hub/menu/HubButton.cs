@@ -3,6 +3,7 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
@@ -57,7 +58,7 @@ public sealed class HubButton : Component
     {
         if (!m_isReady) return;
         var (closed, locked) = (m_configBlockedButton.isBlocked.CurrentValue, m_levelBlockedButton.isLocked.CurrentValue);
-        var blocked = closed || locked || NeedForceBlockByTutor();
+        var blocked = closed || locked || NeedForceBlockByTutor() || GetComponent<SimpleUIButton>()?.hasWindow == false;
         foreach (var picture in m_pictures) picture.Material = blocked ? m_blockedMaterial : null;
         m_backgroundImage.Color = blocked ? m_backgroundBlockColor : m_backgroundNormalColor;
         m_lock.OrNull()?.SetActive(blocked);

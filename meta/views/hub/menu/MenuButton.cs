@@ -33,7 +33,7 @@ public sealed class MenuButton : Component
     {
         m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
         m_profileViewModel = ServiceLocator.instance.Resolve<ProfileViewModel>();
-        m_isBlockedByInspector = !m_available;
+        m_isBlockedByInspector = !m_available || GetComponent<SimpleUIButton>()?.hasWindow == false;
         foreach (var window in m_windows)
         {
             window.openStarted.Add(() => Select(true));

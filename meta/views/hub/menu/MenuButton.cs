@@ -15,6 +15,7 @@ public sealed class MenuButton : Component
     [Authored] private Image? m_icon;
     [Authored] private Label? m_textField;
     [Authored(Meaning = "Shown while one of its windows is open")] private SceneObject? m_mark;
+    [Authored(Meaning = "Says that something waits; not while it can't be used")] private SceneObject? m_badge;
     [Authored(Meaning = "No: can never be used")] private bool m_available = true;
     [Authored(Meaning = "Only for players with an account")] private bool m_requiredRegistration;
     [Authored] private Button m_button = null!;
@@ -60,6 +61,7 @@ public sealed class MenuButton : Component
             && !(m_requiredRegistration && m_profileViewModel.registrationStatus.CurrentValue == RegistrationStatus.NOT_REGISTERED);
         m_button.Interactable = m_available;
         m_tooltipButton.OrNull()?.Object.SetActive(!m_available);
+        m_badge.OrNull()?.SetActive(m_available);
         m_mark.OrNull()?.SetActive(m_opened && m_available);
         var color = !m_available ? m_disableColor : m_opened ? m_selectedColor : m_defaultColor;
         m_icon.OrNull()?.Color = color;

@@ -15,7 +15,7 @@ public sealed class TutorialSelfActionView : TutorialStepView
     {
         base.OnWake();
         m_selfActionButton.Clicked.Add(ExecuteSelfAction);
-        Hold(tutorials.canSkipCharacterAnim.Subscribe(m_text.SetActive));
+        Hold(tutorials.canSkipCharacterAnim.Subscribe(_ => ShowHint()));
     }
 
     protected override void Show(TutorialStepUI step) => SetEnabled(step.stepModifiers?.Contains(TutorialStepModifier.SELF_ACTION) == true);
@@ -26,7 +26,10 @@ public sealed class TutorialSelfActionView : TutorialStepView
     {
         m_selfActionButton.Interactable = isEnabled;
         m_viewObject.SetActive(isEnabled);
+        ShowHint();
     }
+
+    private void ShowHint() => m_text.SetActive(m_viewObject.ActiveSelf && tutorials.canSkipCharacterAnim.Value);
 
     private void ExecuteSelfAction()
     {

@@ -1,0 +1,17 @@
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.Temp;
+
+/// <summary>Shows one of several things, another one on each visit.</summary>
+public sealed class RandomActivator : Component
+{
+    [Authored] private List<SceneObject?> _objects = [];
+
+    protected override void OnWake()
+    {
+        if (_objects.Count == 0) return;
+        // What is missing leaves its turn to the next.
+        var chosen = _objects.FindIndex(Random.Shared.Next(_objects.Count), o => o.IsAlive());
+        for (var i = 0; i < _objects.Count; i++) _objects[i]?.SetActive(i == chosen);
+    }
+}

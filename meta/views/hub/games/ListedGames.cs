@@ -1,0 +1,17 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+
+namespace Ambervale.Lodestar.MVVM.Views;
+
+/// <summary>The games that lists of the hub show.</summary>
+internal static class ListedGames
+{
+    /// <summary>In their order. The game that shows the hub is always among them, others only where they run.</summary>
+    public static List<GameUIConfig> Read()
+    {
+        var services = ServiceLocator.instance!;
+        var host = services.Resolve<ApplicationViewModel>().gameId.CurrentValue;
+        var games = services.Resolve<IConfigService>().GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI) ?? [];
+        return [.. games.Where(g => g.isShowed && (g.gameId == host || g.isAndroidSupported)).OrderBy(g => g.order)];
+    }
+}

@@ -1,0 +1,175 @@
+using Ambervale.AdNetworkSDK;
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Content;
+using Ambervale.Lodestar.Services.SoundService.Components;
+using Quarry.Engine;
+using Quarry.Engine.Animation;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.Quests;
+
+using LogService = Services.Logger.LogService;
+
+/// <summary>A bar that each watched advertisement moves on by a step. There is a pause between them, and a reward when it is full.</summary>
+public sealed class AdQuestView : TableCell
+{
+    private const string LOG_SENDER = nameof(AdQuestView);
+    private const string PLACEMENT = "progressbarAd";
+
+    [Authored] private Label m_rewardText = null!;
+    [Authored] private Label m_progressText = null!;
+    [Authored] private Label m_descriptionText = null!;
+    [Authored] private Label m_timeToUpdateText = null!;
+    [Authored] private AddressableIconView m_addressableIcon = null!;
+    [Authored] private Slider m_progressBar = null!;
+    [Authored] private Button m_collectButton = null!;
+    [Authored] private Button m_watchButton = null!;
+    [Authored(Meaning = "Grey during the pause")] private Image m_rewardImage = null!;
+    [Authored] private Material? m_grayscaleMaterial;
+    [Authored] private Image m_backgroundImage = null!;
+    [Authored] private Color m_defaultBackgroundColor = Color.White;
+    [Authored] private Color m_unavailableBackgroundColor = Color.White;
+    [Authored] private Color m_completedBackgroundColor = Color.White;
+    [Authored(Meaning = "Counts the pause down")] private SceneObject m_timerObject = null!;
+    [Authored(Meaning = "Shown until there is a film")] private SceneObject m_loadingObject = null!;
+    [Authored] private Animator m_rewardFlareAnimator = null!;
+    [Authored] private string m_playFlareAnimName = "";
+    [Authored] private AudioMeta? m_collectRewardSound;
+
+    private readonly ReactiveProperty<AdSuccessShowedData?> m_lastUnclaimedAd = new(null);
+    private QuestsViewModel m_quests = null!;
+    private AdViewModel m_ads = null!;
+    private ApplicationViewModel m_application = null!;
+
+    protected override void OnWake()
+    {
+        (m_quests, m_ads, m_application) = (Resolve<QuestsViewModel>(), Resolve<AdViewModel>(), Resolve<ApplicationViewModel>());
+        m_collectButton.Clicked.Add(m_quests.claimAdProgressbarReward.Execute);
+        m_watchButton.Clicked.Add(() => m_ads.showAd.Execute(PLACEMENT));
+        Init();
+
+        Hold(m_ads.onAdShowStarted.Subscribe(id => IsOurs(id)));
+        Hold(m_ads.onAdShowedSuccess.Where(shown => IsOurs(shown?.m_metaAdId)).Subscribe(OnShowComplete));
+        Hold(m_ads.onAdShowedWithError.Where(error => IsOurs(error?.m_metaAdId)).Subscribe(error => Forget("Show complete with error " + error.m_errorMessage)));
+        Hold(m_ads.onAdClaimed.Where(claimed => IsOurs(claimed?.m_metaAdId)).Subscribe(claimed =>
+        {
+            ReportRewards(claimed.m_rewards);
+            m_lastUnclaimedAd.Value = null;
+        }));
+        Hold(m_ads.onAdClaimedError.Where(error => IsOurs(error?.m_metaAdId)).Subscribe(error =>
+        {
+            Forget("Ad claimed with error : " + error.m_errorMessage);
+            if (error.m_isConnectionError) ShowError(ErrorType.CONNECTION_PROBLEMS);
+        }));
+        Hold(m_quests.onAdProgressbarRewardClaimed.Subscribe(rewards =>
+        {
+            ReportRewards(rewards);
+            m_collectRewardSound?.Play();
+            GetCurrencyAnimationHandler.StartTicketAnimation(rewards);
+        }));
+        Hold(m_quests.onAdProgressbarRewardClaimedError.Subscribe(error => LogService.LogError("Ad claimed with error : " + error, LOG_SENDER)));
+
+        Hold(m_ads.isRewardedAdLoaded.Subscribe(isLoaded =>
+        {
+            m_watchButton.Interactable = isLoaded;
+            RedrawQuestStatus();
+        }));
+        Hold(m_quests.advQuestTimerValue.Subscribe(_ => RedrawQuestStatus()));
+        Hold(m_application.currentTime.Subscribe(OnCurrentTimeChanged));
+        Hold(m_quests.maxAdvQuestProgress.Skip(1).Subscribe(_ => UpdateQuestLine()));
+        Hold(m_quests.currentAdvQuestProgress.Skip(1).Subscribe(_ => UpdateQuestLine()));
+        Hold(m_lastUnclaimedAd.Skip(1).Subscribe(_ => RedrawQuestStatus()));
+        Hold(Resolve<IConfigService>().onConfigsUpdated.Subscribe(_ => Init()));
+    }
+
+    protected override void OnEnable() => RedrawQuestStatus();
+
+    private void Init()
+    {
+        var reward = FindReward()?.GetFirstAvailableReward();
+        m_rewardText.Text = reward?.@params?.amount?.ToString() ?? "";
+        var preview = Resolve<IConfigService>().GetConfig<List<PreviewUIConfig>>(ConfigsNames.PREVIEW_UI)?.Find(p => p.id == reward?.@params?.id);
+        m_addressableIcon.Init(preview?.preview?.iconAsset ?? "", Resolve<IFetchService>());
+        UpdateQuestLine();
+    }
+
+    private static RewardConfig? FindReward()
+    {
+        var configs = Resolve<IConfigService>();
+        if (configs.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.adProgressbar is not { } settings)
+        {
+            LogService.LogError("Cant find advertising config with id " + PLACEMENT, LOG_SENDER);
+            return null;
+        }
+        var name = ConfigsNames.GetRewardConfigNameByRewardId(settings.rewardId);
+        var rewards = configs.GetConfig<List<RewardConfig>>(name);
+        var reward = rewards?.Find(r => r.id == settings.rewardId);
+        if (reward == null) LogService.LogError(rewards == null ? "Cant find reward configs with name " + name : "Cant find reward config with id " + settings.rewardId, LOG_SENDER);
+        return reward;
+    }
+
+    private void RedrawQuestStatus()
+    {
+        var isFull = m_quests.currentAdvQuestProgress.CurrentValue >= m_quests.maxAdvQuestProgress.CurrentValue;
+        var isPause = !isFull && m_application.currentTime.CurrentValue < m_quests.advQuestTimerValue.CurrentValue;
+        m_collectButton.Object.SetActive(isFull);
+        m_watchButton.Object.SetActive(!isFull && !isPause);
+        m_timerObject.SetActive(isPause);
+        m_descriptionText.Object.SetActive(!isPause);
+        m_loadingObject.SetActive(!isFull && !isPause && !m_ads.isRewardedAdLoaded.CurrentValue);
+        m_rewardImage.Material = isPause ? m_grayscaleMaterial : null;
+        m_backgroundImage.Color = isFull ? m_completedBackgroundColor : isPause ? m_unavailableBackgroundColor : m_defaultBackgroundColor;
+        m_rewardFlareAnimator.Object.SetActive(isFull);
+        if (isFull && m_application.isMetaOpened.CurrentValue)
+            m_rewardFlareAnimator.Play(m_playFlareAnimName, 0, GetComponentInParent<BaseQuestScreenView>()?.currentAnimTime ?? 0);
+    }
+
+    private void UpdateQuestLine()
+    {
+        var (current, max) = (m_quests.currentAdvQuestProgress.CurrentValue, m_quests.maxAdvQuestProgress.CurrentValue);
+        m_progressText.Text = $"{current}/{max}";
+        m_progressBar.Value = max == 0 ? 0 : Math.Clamp((float)current / max, 0, 1);
+        RedrawQuestStatus();
+    }
+
+    private void OnCurrentTimeChanged(long now)
+    {
+        m_timeToUpdateText.Text = TimeSpan.FromSeconds(Math.Max(m_quests.advQuestTimerValue.CurrentValue - now, 0)).ToString(@"hh\:mm\:ss");
+        if (m_timerObject.ActiveSelf) RedrawQuestStatus();
+    }
+
+    private void OnShowComplete(AdSuccessShowedData shown)
+    {
+        LogService.LogMessage($"Show complete on platform {shown.m_platformId} with state {shown.m_showCompletionState} and id {shown.m_validationId}", LOG_SENDER);
+        // Whoever leaves early gets nothing.
+        var isWatched = shown.m_showCompletionState != ShowCompletionState.SHOW_COMPLETE_BY_SKIP_BUTTON;
+        m_lastUnclaimedAd.Value = isWatched ? shown : null;
+        if (isWatched) m_ads.claimAd.Execute(shown);
+    }
+
+    private void Forget(string error)
+    {
+        LogService.LogError(error, LOG_SENDER);
+        m_lastUnclaimedAd.Value = null;
+    }
+
+    /// <summary>Films are shown for others as well. One that is nobody's is an error.</summary>
+    private static bool IsOurs(string? placement)
+    {
+        if (string.IsNullOrEmpty(placement)) ShowError(ErrorType.UNKNOWN);
+        return placement == PLACEMENT;
+    }
+
+    private static void ShowError(ErrorType type) => Resolve<PopupViewModel>().showErrorPopupCommand.Execute(type);
+
+    private static void ReportRewards(List<RewardEntity>? rewards)
+    {
+        if (rewards is { Count: > 0 }) LogService.LogMessage("Received rewards " + string.Join(", ", rewards.Select(r => r.type)), LOG_SENDER);
+    }
+
+    private static T Resolve<T>() where T : class => ServiceLocator.instance!.Resolve<T>();
+}

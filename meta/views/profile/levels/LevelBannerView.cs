@@ -2,6 +2,7 @@ using System.Globalization;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.MVVM.Views.Popups.Reward;
+using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Logger;
@@ -32,14 +33,15 @@ public sealed class LevelBannerView : TableCell
 
     private ProfileViewModel m_profile = null!;
     private PopupViewModel m_popups = null!;
+    private AdViewModel m_ads = null!;
     private IConfigService m_configs = null!;
     private ProfileLevelConfig? m_level;
     private LevelRewardStatus m_status;
 
-    public void Init(ProfileLevelConfig level, ProfileLevelUiConfig levelUi, ProfileViewModel profile, PopupViewModel popups, IConfigService configs)
+    public void Init(ProfileLevelConfig level, ProfileLevelUiConfig levelUi, ProfileViewModel profile, PopupViewModel popups, AdViewModel ads, IConfigService configs)
     {
         var isFirst = m_level == null;
-        (m_level, m_profile, m_popups, m_configs) = (level, profile, popups, configs);
+        (m_level, m_profile, m_popups, m_ads, m_configs) = (level, profile, popups, ads, configs);
         m_levelText.Text = level.level.ToString(CultureInfo.InvariantCulture);
         m_description.SetKey(levelUi.levelDescriptionLocale);
         m_reward.Init(FindPositions(level.rewardId)?[0]);
@@ -48,6 +50,8 @@ public sealed class LevelBannerView : TableCell
         m_claimButton.Clicked.Add(Claim);
         Hold(profile.onProfileLevelRewardClaimed.Subscribe(_ => Redraw()));
         Hold(profile.level.Subscribe(_ => Redraw()));
+        Hold(ads.onAdShowedSuccess.Subscribe(OnAdShowed));
+        Hold(ads.onAdClaimed.Where(ad => ad.m_metaAdId == AdConstants.X2_LEVEL_REWARD_AD_TYPE).Subscribe(_ => Redraw()));
     }
 
     protected override void OnEnable()
@@ -77,14 +81,42 @@ public sealed class LevelBannerView : TableCell
             m_collectPreviousTooltip.ShowTooltip();
             return;
         }
-        m_popups.showRewardPopupCommand.Execute(new RewardPopupData { m_rewardPositions = FindPositions(m_level.rewardId), m_onCollectButtonAction = Collect });
+        ServiceLocator.instance!.Resolve<IndicatorViewModel>().turnIndicatorOff.Execute(
+            [IndicatorNodesEnum.PROFILE_BASE_NODE.GetStringPath(), IndicatorNodesEnum.PROFILE_LEVEL_REWARDS.GetStringPath(), m_levelText.Text]);
+        m_popups.showRewardPopupCommand.Execute(new RewardPopupData
+        {
+            m_rewardPositions = FindPositions(m_level.rewardId),
+            m_onCollectButtonAction = Collect,
+            m_onX2CollectButtonAction = CollectTwice,
+            m_adPlacementId = AdConstants.X2_LEVEL_REWARD_AD_TYPE,
+        });
     }
 
     private void Collect()
     {
-        ServiceLocator.instance!.Resolve<ICombineSubscriptionService>().ChangeCurrencyFlagsValue(false);
+        HoldCounters();
         m_profile.getProfileLevelReward.Execute();
     }
+
+    /// <summary>For a film: once it was watched, the claim for that brings the reward.</summary>
+    private void CollectTwice()
+    {
+        HoldCounters();
+        LogService.LogMessage("WatchButtonAction. parameter = " + AdConstants.X2_LEVEL_REWARD_AD_TYPE, nameof(LevelBannerView));
+        m_ads.showAd.Execute(AdConstants.X2_LEVEL_REWARD_AD_TYPE);
+    }
+
+    private void OnAdShowed(AdSuccessShowedData? ad)
+    {
+        if (m_status != LevelRewardStatus.READY_FOR_REWARD || m_profile.firstUnclaimedLvlReward != m_level!.level) return;
+        if (string.IsNullOrEmpty(ad?.m_metaAdId)) m_popups.showErrorPopupCommand.Execute(ErrorType.UNKNOWN);
+        else if (ad.m_metaAdId != AdConstants.X2_LEVEL_REWARD_AD_TYPE) return;
+        else if (ad.m_showCompletionState == AdNetworkSDK.ShowCompletionState.SHOW_COMPLETE_BY_SKIP_BUTTON) Redraw();
+        else m_ads.claimAd.Execute(ad);
+    }
+
+    /// <summary>They count on when the reward arrives.</summary>
+    private static void HoldCounters() => ServiceLocator.instance!.Resolve<ICombineSubscriptionService>().ChangeCurrencyFlagsValue(false);
 
     private List<RewardPosition>? FindPositions(string rewardId)
     {

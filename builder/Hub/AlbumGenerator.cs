@@ -35,6 +35,7 @@ public sealed class AlbumGenerator : IGenerator
             Make("Hub/Cards/CodeGround", loading, Pictures.Encode),
             .. s_tiles.Select(t => Make("Hub/Tiles/" + t.Tile, scenes[t.Card], p => Pictures.Cut(p, SKRect.Create(0, 180, 512, 368), 480, 35))),
             Make("Hub/Collections/railway_preview", railway, p => Pictures.Cut(p, SKRect.Create(0, 230, 512, 342), 480)),
+            MakeConvoy(models),
             .. ChestBanners.Make(),
             .. MakeIcons(models).ToList().AsParallel().AsOrdered().Select(i => new ContentFile("Hub/Profile/icon_" + i.Name, ".png", Pictures.Round(i.Stage, 256, 0.86f))),
         ];
@@ -60,6 +61,12 @@ public sealed class AlbumGenerator : IGenerator
     {
         using var picture = stage.Draw(512, 768, name.Length);
         return new ContentFile(name, ".png", cut(picture));
+    }
+
+    private static ContentFile MakeConvoy(Dictionary<string, Modelling.Model> models)
+    {
+        using var picture = ServedPictures.Convoy(models, 0.5f).Draw(960, 560, 3);
+        return new ContentFile("Hub/Events/Convoy", ".png", Pictures.Encode(picture));
     }
 
     private static IEnumerable<(string Name, Stage Stage)> MakeIcons(IReadOnlyDictionary<string, Modelling.Model> models)

@@ -43,6 +43,6 @@ internal static class ServedPictures
         yield return ("lastlight", (m, fill) => new(Sky.Night, Palette.Grass, 12, s => s.Add(CardProps.Gable(true)).And(m["TreePine"], -5, -2).And(m["TreePine"], 6, -3), yaw: 10, pitch: 7, fill: fill, lift: 0.04f) { Lamp = (0.49f, 0.75f, fill * 0.55f) });
     }
 
-    private static Stage Convoy(Dictionary<string, Modelling.Model> models, float fill) =>
+    internal static Stage Convoy(Dictionary<string, Modelling.Model> models, float fill) =>
         new(Sky.Glory, Palette.DryGrass, 14, s => s.Add(models["Truck"], degrees: new(0, 50, 0)).And(models["Truck"], -5, -6, 50).And(models["Tanker"], 6, -7, 50), yaw: 12, pitch: 16, fill: fill, lift: 0.05f);
 }

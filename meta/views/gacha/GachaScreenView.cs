@@ -22,11 +22,12 @@ public sealed partial class GachaScreenView : Component
 
     [Authored] private TimelineUIWindow m_window = null!;
     [Authored] private CarouselView m_carouselView = null!;
+    [Authored] private NewCollectionsHandler m_newCollectionsHandler = null!;
     [Authored] private string m_tutorialId = TutorialConstants.GACHA_TUTORIAL_ID;
     [Authored] private BaseOpenGachaButton m_open1ChestButton = null!;
     [Authored] private BaseOpenGachaButton m_open10ChestsButton = null!;
     [Authored] private BaseOpenGachaButton m_openFreeButton = null!;
-    [Authored] private BaseOpenGachaButton? m_openAdvButton;
+    [Authored] private BaseOpenGachaButton m_openAdvButton = null!;
     [Authored(Meaning = "Tells the chances")] private Button m_openInfoButton = null!;
     [Authored] private TimelinePlayer m_playableDirector = null!;
     [Authored(Meaning = "When the player goes elsewhere")] private Timeline? m_closeAnimation;
@@ -63,7 +64,7 @@ public sealed partial class GachaScreenView : Component
         m_choice = new GachaChoice(
             services.Resolve<IConfigService>(), m_gachaViewModel, m_eventViewModel, m_tutorialViewModel, services.Resolve<CurrenciesViewModel>(), m_tutorialId);
 
-        foreach (var button in (BaseOpenGachaButton?[])[m_open1ChestButton, m_open10ChestsButton, m_openFreeButton, m_openAdvButton]) button?.SetupAction(OpenChests);
+        foreach (var button in (BaseOpenGachaButton[])[m_open1ChestButton, m_open10ChestsButton, m_openFreeButton, m_openAdvButton]) button.SetupAction(OpenChests);
         m_openInfoButton.Clicked.Add(() => m_popupViewModel.showGachaInfoPopupCommand.Execute(currentGacha!));
         m_scrollRect.Changed += _ => RotateChest();
         Hold(m_gachaViewModel.onChestsOpened.Subscribe(OnChestsOpened));
@@ -71,6 +72,7 @@ public sealed partial class GachaScreenView : Component
         Hold(m_gachaViewModel.currentGacha.Skip(1).Subscribe(_ => OnGachaChanged()));
         Hold(m_eventViewModel.readyEvents.ObserveAdd().Subscribe(added => AddEvent(added.Value)));
         Hold(m_eventViewModel.readyEvents.ObserveRemove().Subscribe(removed => RemoveEvent(removed.Value)));
+        m_window.openStarted.Add(() => SwitchFrame(true));
         RegistrationOffer.MakeIfDue(m_tutorialViewModel.IsFinished(m_tutorialId), LOGGER_HEADER);
 
         m_isNeedDisableChestView = true;
@@ -110,7 +112,7 @@ public sealed partial class GachaScreenView : Component
             m_popupViewModel.showSpecialItemReceivedPopup.Execute(item);
             m_gachaViewModel.clearSpecialItemCommand.Execute();
         }
-        else if (m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.CLOSE_GACHA_POPUPS) && m_gachaViewModel.newReceivedCollections.Count == 0)
+        else if (m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.CLOSE_GACHA_POPUPS) && m_newCollectionsHandler.newCollectionsCount == 0)
         {
             m_tutorialViewModel.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
         }
@@ -120,7 +122,7 @@ public sealed partial class GachaScreenView : Component
     {
         var type = currentGacha?.m_key.GetGachaType() ?? GachaType.NONE;
         m_openFreeButton.Object.SetActive(type == GachaType.FREE);
-        m_openAdvButton?.Object.SetActive(type == GachaType.ADV);
+        m_openAdvButton.Object.SetActive(type == GachaType.ADV);
         if (type == GachaType.NONE)
         {
             LogService.LogError($"Unknown gacha key {currentGacha?.m_key} of gachaId {currentGacha?.m_id}", LOGGER_HEADER);
@@ -150,6 +152,7 @@ public sealed partial class GachaScreenView : Component
     {
         m_isNeedDisableChestView = false;
         SwitchInput(false);
+        SwitchFrame(false);
         foreach (var reward in rewards) LogService.LogMessage($"Received new reward of type {reward.type} with id {reward.id} in amount of {reward.amount}", LOGGER_HEADER);
         m_playableDirector.Stop();
         m_playableDirector.Asset = m_closeAnimationForGacha;
@@ -181,6 +184,13 @@ public sealed partial class GachaScreenView : Component
     {
         m_canvasGroup?.Interactable = isOn;
         m_canvasGroup?.TakesHits = isOn;
+    }
+
+    /// <summary>During the reveal there is no way but on.</summary>
+    private static void SwitchFrame(bool isOn)
+    {
+        (isOn ? ButtonsContainerController.m_openEvent : ButtonsContainerController.m_closeEvent).Execute();
+        (isOn ? HeaderView.openEvent : HeaderView.closeEvent).Execute();
     }
 
     private static string GetKey(GameEventConfig config) => GachaType.EVENT.GetGachaKey() + config.id;

@@ -9,6 +9,8 @@ namespace Ambervale.Lodestar.DataModel;
 /// <summary>How a piece of the avatar looks: the thing itself, and its picture.</summary>
 public sealed class ItemObject : DataAsset
 {
+    private readonly Dictionary<(Color, Color), Sprite> m_pictures = [];
+
     [Authored] public string key { get; private set; } = "";
 
     [Authored(Meaning = "Template with an AvatarElement")] public SceneObject? object3d { get; private set; }
@@ -23,9 +25,39 @@ public sealed class ItemObject : DataAsset
 
     [Authored(Meaning = "The second tier, white where it is brightest")] public Sprite? tier2Texture { get; private set; }
 
+    /// <summary>The picture with its tiers in these colours.</summary>
+    public Sprite? GetPicture(Color tier1, Color tier2)
+    {
+        if (baseTexture == null) return null;
+        if (!m_pictures.TryGetValue((tier1, tier2), out var known)) m_pictures[(tier1, tier2)] = known = new Sprite(Paint(baseTexture.Picture, tier1, tier2), key);
+        return known;
+    }
+
     /// <summary>The data at an item's "settings" address, or none.</summary>
     public static Task<ItemObject?> GetSettings(string settings, IFetchService fetchService) =>
         AddressableScriptableLoader.LoadScriptable<ItemObject>(settings, fetchService);
+
+    /// <summary>The three layers are black where the others are, so they add up.</summary>
+    private Picture Paint(Picture ground, Color tier1, Color tier2)
+    {
+        var pixels = (byte[])ground.Pixels.Clone();
+        Add(tier1Texture?.Picture.Pixels, tier1);
+        Add(tier2Texture?.Picture.Pixels, tier2);
+        return ground with { Pixels = pixels };
+
+        void Add(byte[]? layer, Color tint)
+        {
+            if (layer?.Length != pixels.Length) return;
+            for (var i = 0; i < pixels.Length; i += 4)
+            {
+                // At the rim the line around the thing has its share.
+                var share = layer[i + 3] / (float)Math.Max(pixels[i + 3], (byte)1);
+                pixels[i] = (byte)MathF.Min(pixels[i] + layer[i] * tint.R * share, 255);
+                pixels[i + 1] = (byte)MathF.Min(pixels[i + 1] + layer[i + 1] * tint.G * share, 255);
+                pixels[i + 2] = (byte)MathF.Min(pixels[i + 2] + layer[i + 2] * tint.B * share, 255);
+            }
+        }
+    }
 }
 
 /// <summary>The colours that a tier has as long as the player chose no others.</summary>

@@ -1,0 +1,35 @@
+using Ambervale.Lodestar.MVVM.Views.Popups.Reward.RewardBehaviours;
+using Ambervale.Lodestar.Services.Content;
+using Ambervale.Lodestar.Services.Logger;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+
+namespace Ambervale.Lodestar.MVVM.Views.Avatar;
+
+/// <summary>The flat picture of a piece, in its own colours or in those that the player chose.</summary>
+public sealed class AvatarIcon : Component, IAvatarIcon
+{
+    [Authored] private Image m_image = null!;
+
+    /// <summary>What the last Init found.</summary>
+    public ItemObject? itemObject { get; private set; }
+
+    public async Task<bool> Init(
+        AvatarItemUIConfig item, List<MaterialConfig> materials, List<ColorConfig> colors, IFetchService fetchService, Dictionary<int, string>? itemMaterials)
+    {
+        itemObject = await ItemObject.GetSettings(item.settings, fetchService);
+        if (itemObject is not { } found) return false;
+        m_image.Sprite = found.GetPicture(GetColor(1, found.object3dTier1Settings), GetColor(2, found.object3dTier2Settings));
+        return true;
+
+        Color GetColor(int slot, ObjectColorSettings settings)
+        {
+            if (itemMaterials?.TryGetValue(slot, out var id) != true || id == AvatarConstants.DEFAULT_MATERIAL) return settings.baseColor;
+            var material = materials.Find(m => m.id == id);
+            if (colors.Find(c => c.id == material?.baseColor)?.rgba is { } rgba) return rgba.GetColor();
+            LogService.LogError($"Cannot find color config with id {material?.baseColor} for material {id}", nameof(AvatarIcon));
+            return settings.baseColor;
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Popups.Reward;
+using Ambervale.Lodestar.Services;
+using Quarry.Engine;
+using Quarry.Engine.Reactive;
+using Quarry.Engine.Ui;
+
+namespace Ambervale.Lodestar.MVVM.Views.Avatar;
+
+/// <summary>Equal items in one cell: picture, level, number and marks. What a tap does is up to the screen.</summary>
+public sealed class AvatarItemView : Component
+{
+    [Authored] private RewardItem m_rewardItem = null!;
+    [Authored] private SceneObject m_selectedObj = null!;
+    [Authored] private SceneObject m_donorObj = null!;
+    [Authored] private SceneObject m_favoriteImage = null!;
+    [Authored(Meaning = "One of them was never looked at")] private SceneObject m_newObj = null!;
+    [Authored] private SceneObject m_levelContainer = null!;
+    [Authored] private Label m_levelText = null!;
+    [Authored] private SceneObject m_countContainer = null!;
+    [Authored] private Label m_countText = null!;
+    [Authored(Meaning = "Chooses the item, or adds one more of them to what is used up")] private Button m_selectButton = null!;
+    [Authored] private Button m_removeFromDonorButton = null!;
+    [Authored(Meaning = "Shown with an item")] private SceneObject m_dataObject = null!;
+    [Authored(Meaning = "Shown without one")] private SceneObject? m_emptyObject;
+
+    private AvatarItemSetupData? m_setupData;
+    private Command<AvatarSelectItemData>? m_selectCommand;
+
+    public void Init(AvatarItemSetupData data, Command<AvatarSelectItemData>? selectCommand)
+    {
+        (m_setupData, m_selectCommand) = (data, selectCommand);
+        var first = data.m_items[0].m_itemModel;
+        m_rewardItem.Init(new RewardEntity
+        {
+            id = data.m_cId,
+            type = data.m_bodyPart == BodyPart.EXP_POT ? RewardConstants.EXP_POT_TYPE : "item",
+            amount = data.m_items.Count,
+            @params = new RewardEntityParams { rarity = data.m_rarity },
+            itemModel = first,
+        });
+        m_selectedObj.SetActive(data.m_isSelected);
+        m_favoriteImage.SetActive(data.m_isFavorite);
+        m_donorObj.SetActive(data.m_isDonor);
+        m_removeFromDonorButton.Object.SetActive(data.m_isDonor);
+        m_newObj.SetActive(data.m_isInteractable && data.m_items.Exists(i => i.m_itemModel.isViewed != true));
+        m_levelContainer.SetActive(first.nft == null && data.m_bodyPart != BodyPart.EXP_POT);
+        m_levelText.Text = data.m_level.ToString();
+        var donors = data.m_items.Count(i => i.m_isDonor);
+        m_countText.Text = data.m_isDonor ? $"{donors}/{data.m_items.Count}" : $"{data.m_items.Count}";
+        m_countContainer.SetActive(data.m_isShowCount && (data.m_isDonor || data.m_items.Count > 1));
+        m_selectButton.Object.SetActive(data.m_isInteractable);
+        m_dataObject.SetActive(true);
+        m_emptyObject?.SetActive(false);
+    }
+
+    public void Hide()
+    {
+        m_setupData = null;
+        m_dataObject.SetActive(false);
+        m_emptyObject?.SetActive(true);
+    }
+
+    protected override void OnWake()
+    {
+        m_selectButton.Clicked.Add(OnSelectClicked);
+        m_removeFromDonorButton.Clicked.Add(() => Send(m_setupData?.m_items.Find(i => i.m_isDonor), isDonor: true));
+    }
+
+    private void OnSelectClicked()
+    {
+        if (m_setupData is not { } data) return;
+        var hasSource = ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler.sourceItemForUpgrade.CurrentValue != "";
+        // The most advanced is worth choosing, the least advanced worth giving away.
+        Send(hasSource ? data.m_items.Where(i => !i.m_isDonor).MinBy(i => i.m_itemModel.exp ?? 0) : data.m_items.MaxBy(i => i.m_itemModel.exp ?? 0), isDonor: false);
+    }
+
+    private void Send(AvatarItemFullData? item, bool isDonor)
+    {
+        if (m_setupData is not { m_isInteractable: true } data || item == null) return;
+        m_selectCommand?.Execute(new AvatarSelectItemData
+        {
+            m_itemId = item.m_id,
+            m_bodyPart = data.m_bodyPart,
+            m_isEquipped = data.m_isSelected,
+            m_isFavorite = data.m_isFavorite,
+            m_isDonor = isDonor,
+        });
+    }
+}

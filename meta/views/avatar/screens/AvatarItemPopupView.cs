@@ -1,0 +1,109 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine.Popups;
+using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.ScreenService;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace Ambervale.Lodestar.MVVM.Views.Avatar;
+
+/// <summary>One item closely: what it is worth, and whether to wear, like or improve it.</summary>
+public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupData>
+{
+    [Authored] private AvatarItemView m_itemView = null!;
+    [Authored] private Label m_levelField = null!;
+    [Authored] private AVLocalisedRichText m_rarityField = null!;
+    [Authored] private Button m_addToFavoritesButton = null!;
+    [Authored] private Button m_removeFavoritesButton = null!;
+    [Authored] private Button m_equipButton = null!;
+    [Authored] private Button m_unEquipButton = null!;
+    [Authored] private Button m_upgradeButton = null!;
+    [Authored] private Controllers m_upgradeController = Controllers.AVATAR_CONTROLLER;
+    [Authored] private Windows m_upgradeWindow = Windows.AVATAR_ITEM_UPGRADE_SCREEN;
+    [Authored] private Slider m_progressSlider = null!;
+    [Authored] private Label m_progressText = null!;
+    [Authored] private SceneObject m_buffRowTemplate = null!;
+    [Authored] private SceneObject m_buffsContainer = null!;
+
+    private AvatarItemSetupData? m_itemData;
+
+    private static AvatarViewModel Avatar => ServiceLocator.instance!.Resolve<AvatarViewModel>();
+
+    private static IConfigService Configs => ServiceLocator.instance!.Resolve<IConfigService>();
+
+    public void Init(AvatarItemSetupData data)
+    {
+        m_itemData = data;
+        BaseInit(data.m_cId + "_name", null, null, closesByBackground: true);
+        m_itemView.Init(data, null);
+        m_levelField.Text = data.m_level.ToString();
+        m_rarityField.SetKey("ui_rarity_" + data.m_rarity);
+        m_addToFavoritesButton.Object.SetActive(!data.m_isFavorite);
+        m_removeFavoritesButton.Object.SetActive(data.m_isFavorite);
+        m_equipButton.Object.SetActive(!data.m_isSelected);
+        m_unEquipButton.Object.SetActive(data.m_isSelected && !IsRequired(data.m_bodyPart));
+        SetupBuffs(data);
+        SetupProgress(data);
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        m_addToFavoritesButton.Clicked.Add(() => SetFavorite(true));
+        m_removeFavoritesButton.Clicked.Add(() => SetFavorite(false));
+        m_equipButton.Clicked.Add(() => SetEquipped(true));
+        m_unEquipButton.Clicked.Add(() => SetEquipped(false));
+        m_upgradeButton.Clicked.Add(Upgrade);
+    }
+
+    /// <summary>What the avatar can't go without.</summary>
+    private static bool IsRequired(BodyPart part) => Configs.GetConfig<AvatarSettingsConfig>(ConfigsNames.AVATAR_SETTINGS_CONFIGURATION)?.requiredBodyParts.Contains(part) == true;
+
+    private void SetupBuffs(AvatarItemSetupData data)
+    {
+        foreach (var row in m_buffsContainer.Children.ToArray()) row.Object.Destroy();
+        foreach (var buff in data.m_buffs?.Keys ?? Enumerable.Empty<string>()) m_buffRowTemplate.Clone(m_buffsContainer.Transform).GetComponent<AvatarPopupBuffRow>()!.Init(buff);
+        m_buffsContainer.SetActive(data.m_buffs is { Count: > 0 });
+    }
+
+    private void SetupProgress(AvatarItemSetupData data)
+    {
+        var highest = Configs.GetConfig<AvatarAppearanceItemsSettingsConfig>(ConfigsNames.AVATAR_APPEARANCE_ITEMS_SETTINGS)?.maxLevel ?? 0;
+        var (exp, required) = (data.m_items[0].m_itemModel.exp ?? 0, data.m_items[0].m_requiredExperience);
+        var isHighest = data.m_level >= highest;
+        m_upgradeButton.Object.SetActive(!isHighest);
+        m_progressSlider.Value = isHighest || required == 0 ? 1 : (float)exp / required;
+        m_progressText.Text = isHighest ? ServiceLocator.instance!.Resolve<ILocalizationService>().GetStringById("ui_avatarUpgradeScreen_maxLabel") : $"{exp} / {required}";
+    }
+
+    private void SetFavorite(bool isFavorite)
+    {
+        if (m_itemData is not { } data) return;
+        Avatar.avatarItemsHandler.setItemFavoriteStatusCommand.Execute(new AvatarFavoriteItemData { m_itemId = data.m_items[0].m_id, m_isFavorite = isFavorite });
+        data.m_isFavorite = isFavorite;
+        Init(data);
+    }
+
+    private void SetEquipped(bool isEquipped)
+    {
+        if (m_itemData is not { } data || !isEquipped && IsRequired(data.m_bodyPart)) return;
+        Avatar.selectItemCommand.Execute(new AvatarSelectItemData
+        {
+            m_bodyPart = data.m_bodyPart,
+            m_itemId = isEquipped ? data.m_items[0].m_id : null!,
+            m_isEquipped = data.m_isSelected,
+            m_isFavorite = data.m_isFavorite,
+        });
+        // The avatar shows the rest.
+        ClosePopupWindow();
+    }
+
+    private void Upgrade()
+    {
+        if (m_itemData is not { } data) return;
+        ClosePopupWindow();
+        Avatar.avatarItemsHandler.selectItemAsSourceForUpgradeCommand.Execute(data.m_items[0].m_id);
+        uiService.Open(m_upgradeController, m_upgradeWindow);
+    }
+}

@@ -1,0 +1,142 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.ScreenService;
+using Ambervale.Lodestar.Services.SoundService;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.Avatar;
+
+/// <summary>Where one item gets better and others are used up for it.</summary>
+public sealed class AvatarUpgradeItemView : Component
+{
+    [Authored] private AvatarItemsTable m_table = null!;
+    [Authored] private AvatarItemView m_sourceItemView = null!;
+    [Authored] private AVLocalisedRichText m_itemName = null!;
+    [Authored(Meaning = "Asks for an item while none is chosen")] private SceneObject m_chooseNote = null!;
+    [Authored] private AvatarProgressPanel m_progressPanel = null!;
+    [Authored] private Button m_deselectButton = null!;
+    [Authored] private Button m_resetButton = null!;
+    [Authored] private Button m_autoFillButton = null!;
+    [Authored] private Button m_confirmButton = null!;
+    [Authored] private Controllers m_filterController = Controllers.POPUPS_CONTROLLER;
+    [Authored] private Windows m_filterWindow = Windows.AVATAR_AUTO_FILL_FILTER_POPUP;
+    [Authored] private string m_levelUpSound = "";
+    [Authored] private string m_experienceSound = "";
+    [Authored] private bool m_canUseFavoriteAsDonor;
+
+    private CompositeDisposable m_disposable = [];
+    private int m_levelBefore;
+    private bool m_isWaiting;
+
+    private static IAvatarItemsHandler Items => ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler;
+
+    private AvatarItemFullData? Source => Items.avatarItems.FirstOrDefault(i => i.m_id == Items.sourceItemForUpgrade.CurrentValue);
+
+    protected override void OnWake()
+    {
+        m_deselectButton.Clicked.Add(Deselect);
+        m_resetButton.Clicked.Add(Items.clearDonorItemsCommand.Execute);
+        m_autoFillButton.Clicked.Add(() => ServiceLocator.instance!.Resolve<PopupViewModel>().openAvatarAutoFillFilterPopupCommand.Execute(new OpenWindowData(m_filterWindow, m_filterController)));
+        m_confirmButton.Clicked.Add(Confirm);
+    }
+
+    protected override void OnEnable()
+    {
+        m_isWaiting = false;
+        m_disposable =
+        [
+            Items.onAvatarItemsChangedCommand.Subscribe(_ => Redraw()),
+            Items.donorItemsCountChangedCommand.Subscribe(_ => RedrawSource()),
+            Items.autoFillDonorItemsCommand.Subscribe(_ => AutoFillDonorItems()),
+            Items.sourceItemSuccessfullyUpgradeCommand.Subscribe(OnSourceItemSuccessfullyUpgraded),
+            Items.sourceItemUpgradeFailedCommand.Subscribe(_ => EndWaiting()),
+            m_table.selectItemCommand.Subscribe(OnSelectItemClicked),
+        ];
+        Redraw();
+    }
+
+    protected override void OnDisable()
+    {
+        m_disposable.Dispose();
+        Deselect();
+        m_table.MarkAsViewed();
+    }
+
+    private void Redraw()
+    {
+        var source = Source;
+        m_table.Show(Items.avatarItems.Where(i => source == null ? i.m_canBeSource : CanBeDonor(i, source)));
+        RedrawSource();
+    }
+
+    private bool CanBeDonor(AvatarItemFullData item, AvatarItemFullData source) =>
+        item != source && !item.m_isSelected && item.m_itemModel.nft is not { Count: > 0 } && (m_canUseFavoriteAsDonor || item.m_itemModel.inFavorites != true);
+
+    private void RedrawSource()
+    {
+        var source = Source;
+        var donors = Items.donorItemsForUpgrade.Count;
+        m_progressPanel.Show(source, Items.avatarItems.Where(i => i.m_isDonor).Sum(i => i.m_grantExp));
+        if (source == null) m_sourceItemView.Hide();
+        else m_sourceItemView.Init(new AvatarItemSetupData(source, isShowCount: false, isInteractable: false), null);
+        m_itemName.Object.SetActive(source != null);
+        m_itemName.SetKey(source?.m_itemModel.cId + "_name");
+        m_chooseNote.SetActive(source == null);
+        m_deselectButton.Object.SetActive(source != null);
+        m_resetButton.Interactable = donors > 0 && !m_isWaiting;
+        m_confirmButton.Interactable = donors > 0 && source is { m_canBeSource: true } && !m_isWaiting;
+        m_autoFillButton.Interactable = source is { m_canBeSource: true } && !m_progressPanel.isMaxLvl && m_table.groups.Count > 0 && !m_isWaiting;
+    }
+
+    private void OnSelectItemClicked(AvatarSelectItemData data)
+    {
+        if (m_isWaiting) return;
+        if (Source == null) Items.selectItemAsSourceForUpgradeCommand.Execute(data.m_itemId);
+        else if (data.m_isDonor || !m_progressPanel.isMaxLvl) Items.selectItemAsDonorForUpgradeCommand.Execute(data.m_itemId);
+    }
+
+    /// <summary>Choosing the source once more drops it, and with it all that was to be used up.</summary>
+    private void Deselect()
+    {
+        if (Source is { } source) Items.selectItemAsSourceForUpgradeCommand.Execute(source.m_id);
+    }
+
+    private void AutoFillDonorItems()
+    {
+        if (Source == null)
+        {
+            LogService.LogError("Cant auto fill null source item", nameof(AvatarUpgradeItemView));
+            return;
+        }
+        var chosen = DonorChoice.Choose(m_table.groups, m_progressPanel.tmpReqExp - m_progressPanel.tmpCurrExp, Items.availableRaritiesForAutoUpdate);
+        if (chosen.Count > 0) Items.selectItemsAsDonorForUpgradeCommand.Execute(chosen);
+    }
+
+    private void Confirm()
+    {
+        if (Source is not { } source) return;
+        m_table.MarkAsViewed(gone: Items.donorItemsForUpgrade);
+        m_levelBefore = source.m_itemModel.level ?? 1;
+        m_isWaiting = true;
+        RedrawSource();
+        Items.confirmUpgradeItemCommand.Execute();
+    }
+
+    private void OnSourceItemSuccessfullyUpgraded(string id)
+    {
+        EndWaiting();
+        Redraw();
+        var sound = Source?.m_itemModel.level > m_levelBefore ? m_levelUpSound : m_experienceSound;
+        if (sound != "" && ServiceLocator.instance!.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(sound);
+    }
+
+    private void EndWaiting()
+    {
+        m_isWaiting = false;
+        RedrawSource();
+    }
+}

@@ -19,7 +19,8 @@ internal sealed record Piece(string Name, string BodyPart, string Tier1, string 
         Skeleton.Human.AddTo(model, top);
         model.Add("Cloth", s =>
         {
-            (s.Grain, s.Grounding) = (0.035f, (0.12f, 1));
+            // The hub's lamp is strong and comes from the front: all of it a little darker, and the feet no more than the rest.
+            (s.Grain, s.Grounding) = (0.035f, (0.2f, 50));
             Make(s);
         }, parent: top);
         return model;

@@ -37,7 +37,7 @@ public sealed class ItemObject : DataAsset
     public static Task<ItemObject?> GetSettings(string settings, IFetchService fetchService) =>
         AddressableScriptableLoader.LoadScriptable<ItemObject>(settings, fetchService);
 
-    /// <summary>The three layers are black where the others are, so they add up.</summary>
+    /// <summary>Each layer is dark where the others are, so the brightest counts.</summary>
     private Picture Paint(Picture ground, Color tier1, Color tier2)
     {
         var pixels = (byte[])ground.Pixels.Clone();
@@ -52,9 +52,9 @@ public sealed class ItemObject : DataAsset
             {
                 // At the rim the line around the thing has its share.
                 var share = layer[i + 3] / (float)Math.Max(pixels[i + 3], (byte)1);
-                pixels[i] = (byte)MathF.Min(pixels[i] + layer[i] * tint.R * share, 255);
-                pixels[i + 1] = (byte)MathF.Min(pixels[i + 1] + layer[i + 1] * tint.G * share, 255);
-                pixels[i + 2] = (byte)MathF.Min(pixels[i + 2] + layer[i + 2] * tint.B * share, 255);
+                pixels[i] = Math.Max(pixels[i], (byte)MathF.Min(layer[i] * tint.R * share, 255));
+                pixels[i + 1] = Math.Max(pixels[i + 1], (byte)MathF.Min(layer[i + 1] * tint.G * share, 255));
+                pixels[i + 2] = Math.Max(pixels[i + 2], (byte)MathF.Min(layer[i + 2] * tint.B * share, 255));
             }
         }
     }

@@ -1,5 +1,5 @@
 using Ambervale.Lodestar.DataModel;
-using Ambervale.Lodestar.DataModel.Configs;
+using Ambervale.Lodestar.DataModel.Commands;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using R3;
 

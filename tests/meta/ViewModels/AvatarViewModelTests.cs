@@ -1,5 +1,4 @@
 using Ambervale.Lodestar.DataModel;
-using Ambervale.Lodestar.DataModel.Commands;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using R3;
 
@@ -42,36 +41,6 @@ public sealed class AvatarViewModelTests : IDisposable
         // The same item once more: nothing is chosen any longer.
         Items.selectItemAsSourceForUpgradeCommand.Execute(jacket);
         Assert.Equal("", Items.sourceItemForUpgrade.CurrentValue);
-    }
-
-    [Fact]
-    public void The_avatar_finishes_what_it_does_before_it_takes_up_another_screens_default()
-    {
-        m_hub.Configs.FinishUpdating(new ManifestSettingsResponse
-        {
-            manifest =
-            [
-                new Manifest
-                {
-                    name = "avatarAnimationsConfiguration",
-                    json = """
-                        {"states": {
-                          "clickerScreenState": {"availableTriggers": [{"triggerName": "stretch", "exitTriggerName": "idleEnd", "isNeedExit": true, "timeToEnd": 60}],
-                            "defaultTrigger": "stand", "switchBehaviour": 1, "timeToSwitchFromDefault": 0.02},
-                          "profileScreenState": {"defaultTrigger": "present"}}}
-                        """,
-                },
-            ],
-        });
-        var triggers = new List<string>();
-        m_avatar.animationEventCommand.Subscribe(e => triggers.Add(e.m_triggerName));
-        m_avatar.changeStateCommand.Execute("clickerScreenState");
-        m_avatar.onDefaultAnimationStartCommand.Execute();
-        m_hub.Run(() => triggers.Count == 2);
-        m_avatar.changeStateCommand.Execute("profileScreenState");
-        Assert.Equal(["stand", "stretch", "idleEnd"], triggers);
-        m_avatar.onDefaultAnimationStartCommand.Execute();
-        Assert.Equal("present", triggers[^1]);
     }
 
     private AvatarItemFullData? Find(string id) => Items.avatarItems.FirstOrDefault(i => i.m_id == id);

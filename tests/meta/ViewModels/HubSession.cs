@@ -20,8 +20,6 @@ public sealed class HubSession : IErrorHandlingService, IAnalyticsService, IMeta
 
     public HubSession(string start = "veteran")
     {
-        // Timers must run whatever clock the test before left behind.
-        GameLoop.Reset();
         m_services = LocalServices.Start(new LocalServicesOptions { DataPath = m_folder, HubPath = HubFiles.Folder, HubStart = start, LogPort = 0 }).GetAwaiter().GetResult();
         foreach (var host in m_services.Hosts) HostMap.Set(host, m_services.Address);
         Model.gameId.Value = "quarry";

@@ -52,6 +52,9 @@ public sealed class HubPopups : Component
     public void Multiply() => m_popups.showClickerBuffAdsRewardPopupCommand.Execute(ClickerBuffMultiplier.X4);
 
     [AuthoredAction]
+    public void Notify() => ServiceLocator.instance!.Resolve<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_REPORT_SEND);
+
+    [AuthoredAction]
     public void ShowError() => m_popups.showErrorPopupCommand.Execute(ErrorType.CONNECTION_PROBLEMS);
 
     [AuthoredAction]
@@ -96,6 +99,7 @@ public sealed class HubPopups : Component
             .Register(new FetchService().AddFetchHelper(typeof(Sprite), new FetchHelper<Sprite>(configs, addressables)))
             // Nobody changes the language here, so there is nobody to tell.
             .Register(new LanguageViewModel(m_model, configs, null!, null!))
+            .Register(new NoticeViewModel(m_model))
             .Register<ITooltipService>(new TooltipService())
             .Register<IAudioService<AudioServiceItem>>(new AudioService(new AudioViewModel(m_model), Object))
             .Register(new AdViewModel(m_model, "", null!, null!, null!, m_popups, null!))

@@ -1,0 +1,45 @@
+using Ambervale.AdNetworkSDK;
+using Ambervale.Lodestar.Constants;
+using Ambervale.Lodestar.DataModel;
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services.Network;
+using Quarry.Engine.Reactive;
+using R3;
+
+namespace Quarry.Meta.Tests.ViewModels;
+
+public sealed class AdViewModelTests : IBlockingScreenService
+{
+    public Command<bool> showBlockingWindowCommand { get; } = new();
+
+    public Command hideBlockingWindowCommand { get; } = new();
+
+    [Fact]
+    public void AFilmWatchedToItsEndIsPaidForByTheServer()
+    {
+        using var session = new HubSession();
+        var locker = new CommandLocker();
+        var ads = new AdViewModel(session.Model, "hub", session.Queue, session.Factory, session, this, locker);
+        var blocking = new List<string>();
+        showBlockingWindowCommand.Subscribe(_ => blocking.Add("shown"));
+        hideBlockingWindowCommand.Subscribe(_ => blocking.Add("hidden"));
+        AdSuccessShowedData? shown = null;
+        ads.onAdShowedSuccess.Subscribe(data => shown = data);
+
+        ads.OnLoadComplete(AdType.REWARDED);
+        Assert.True(ads.isRewardedAdLoaded.CurrentValue);
+        ads.OnShowStart(AdType.REWARDED);
+        Assert.True(locker.isAnyActiveLocker);
+        ads.OnShowComplete(AdType.REWARDED, ShowCompletionState.SHOW_COMPLETE_BY_CLOSE_BUTTON, AdConstants.AVAD_VENDOR, null);
+        Assert.False(locker.isAnyActiveLocker);
+        Assert.False(ads.isRewardedAdLoaded.CurrentValue);
+        Assert.Equal(["shown"], blocking);
+
+        shown!.m_metaAdId = AdConstants.ADV_GACHA_AD_TYPE;
+        var (signal, value) = session.Await(
+            () => ads.claimAd.Execute(shown), ads.onAdClaimed.Select(object? (data) => data.m_rewards), ads.onAdClaimedError.Select(object? (data) => data.m_errorMessage));
+        Assert.True(signal == 0, value as string);
+        Assert.NotEmpty((List<RewardEntity>)value!);
+        Assert.False(locker.isAnyActiveLocker);
+    }
+}

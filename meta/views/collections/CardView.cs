@@ -53,7 +53,9 @@ public sealed class CardView : Component
         m_mergeButton.Interactable = false;
         if (!ShowCard()) return;
         var id = FindItemId();
-        m_mergeButton.Interactable = id != null && Merge.allCardsToMerge.FirstOrDefault(card => card.m_id == id)?.canBeUpdatedByMerge == true;
+        m_mergeButton.Interactable = id != null
+            && ServiceLocator.instance!.Resolve<TutorialViewModel>().IsFinished(TutorialConstants.MERGE_TUTORIAL_ID)
+            && Merge.allCardsToMerge.FirstOrDefault(card => card.m_id == id)?.canBeUpdatedByMerge == true;
         m_selectedItemView!.timelineHelper.openFinishedEvent.Add(OnOpened);
         m_selectedItemView.timelineHelper.Open();
     }

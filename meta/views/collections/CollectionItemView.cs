@@ -3,9 +3,11 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
+using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
+using R3;
 
 namespace Ambervale.Lodestar.MVVM.Views.ItemsViews;
 
@@ -22,11 +24,19 @@ public sealed class CollectionItemView : Component
     [Authored] private SceneObject m_rewardedMark = null!;
     [Authored(Meaning = "Shown while the reward can be claimed")] private SceneObject m_rewardBorder = null!;
 
+    [Authored(Meaning = "Where the collections' tutorial wants a tap")] private SceneObject? m_tutorialIndicator;
+
+    private readonly SerialDisposable m_tutorialAction = new();
     private FullCollectionItemData? m_collectionData;
     private string m_pathPreview = "";
     private string m_pathReward = "";
 
     private static IFetchService Fetcher => ServiceLocator.instance!.Resolve<IFetchService>();
+
+    private static TutorialViewModel Tutorials => ServiceLocator.instance!.Resolve<TutorialViewModel>();
+
+    /// <summary>The tutorial leads into the first collection, and into no other.</summary>
+    private bool IsFirst => m_collectionData?.m_configUiData?.order == 0;
 
     /// <param name="level">What it shows; none for the level that matters next.</param>
     public void Init(FullCollectionItemData data, int? level = null)
@@ -45,11 +55,44 @@ public sealed class CollectionItemView : Component
         m_progressBar.Value = total == 0 ? 0 : (float)collected / total;
         m_rewardedMark.SetActive(collection.IsRewardClaimed(shownLevel));
         m_rewardBorder.SetActive(collection.IsRewardReady(shownLevel));
+        ShowTutorial();
     }
 
     public bool IsReady() => AddressableImageLoader.IsResourceReady(m_pathPreview, Fetcher) && AddressableImageLoader.IsResourceReady(m_pathReward, Fetcher);
 
-    protected override void OnWake() => m_openButton?.Clicked.Add(Open);
+    protected override void OnWake()
+    {
+        if (m_openButton == null) return;
+        m_openButton.Clicked.Add(OnTapped);
+        Hold(m_tutorialAction);
+        var tutorials = Tutorials;
+        Hold(tutorials.ObserveFinished(TutorialConstants.COLLECTION_TUTORIAL_ID)
+            .CombineLatest(tutorials.ObserveStep(TutorialConstants.COLLECTION_TUTORIAL_ID), (isFinished, step) => (isFinished, step))
+            .Subscribe(_ => ShowTutorial()));
+    }
+
+    private void ShowTutorial()
+    {
+        if (m_openButton == null) return;
+        var isFinished = Tutorials.IsFinished(TutorialConstants.COLLECTION_TUTORIAL_ID);
+        m_tutorialIndicator?.SetActive(IsFirst && !isFinished);
+        m_openButton.Interactable = isFinished || IsFirst && Tutorials.IsAt(TutorialConstants.COLLECTION_TUTORIAL_ID, TutorialConstants.COLLECTION_STATE_ID);
+    }
+
+    private void OnTapped()
+    {
+        if (!Tutorials.IsAt(TutorialConstants.COLLECTION_TUTORIAL_ID, TutorialConstants.COLLECTION_STATE_ID))
+        {
+            Open();
+            return;
+        }
+        // The collection opens only when the server knows how far the player is.
+        m_tutorialAction.Disposable = new CompositeDisposable(
+            Tutorials.onActionExecutedSuccess.Where(id => id == TutorialConstants.COLLECTION_TUTORIAL_ID).Take(1).Subscribe(_ => Open()),
+            Tutorials.onActionExecutedError.Where(id => id == TutorialConstants.COLLECTION_TUTORIAL_ID).Take(1)
+                .Subscribe(_ => LogService.LogError("Error occurred while tutorial stage changing. Try later", nameof(CollectionItemView))));
+        Tutorials.executeTutorialAction.Execute((TutorialConstants.COLLECTION_TUTORIAL_ID, TutorialConstants.DEFAULT_CLIENT_STEP));
+    }
 
     private void Open()
     {

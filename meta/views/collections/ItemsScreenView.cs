@@ -13,8 +13,11 @@ public sealed class ItemsScreenView : Component
 
     private readonly List<SceneObject> m_tiles = [];
 
+    private static TutorialViewModel Tutorials => ServiceLocator.instance!.Resolve<TutorialViewModel>();
+
     protected override void OnEnable()
     {
+        FinishStep(TutorialConstants.COLLECTION_OPEN_SCREEN_STATE_ID);
         var configs = ServiceLocator.instance!.Resolve<IConfigService>();
         var records = ServiceLocator.instance.Resolve<ItemsViewModel>().collections;
         var collections = (configs.GetConfig<List<CollectionConfig>>(ConfigsNames.COLLECTIONS) ?? [])
@@ -27,8 +30,15 @@ public sealed class ItemsScreenView : Component
 
     protected override void OnDisable()
     {
+        FinishStep(TutorialConstants.COLLECTION_STATE_ID);
         foreach (var tile in m_tiles) tile.Destroy();
         m_tiles.Clear();
+    }
+
+    private static void FinishStep(string step)
+    {
+        if (Tutorials.IsAt(TutorialConstants.COLLECTION_TUTORIAL_ID, step))
+            Tutorials.executeTutorialAction.Execute((TutorialConstants.COLLECTION_TUTORIAL_ID, TutorialConstants.DEFAULT_CLIENT_STEP));
     }
 
     private T Add<T>(SceneObject template) where T : Component

@@ -22,18 +22,21 @@ public sealed class ConfirmMergeScreenView : Component
 
     private static IUIService Ui => ServiceLocator.instance!.Resolve<IUIService>();
 
+    private static bool IsTutorialFinished => ServiceLocator.instance!.Resolve<TutorialViewModel>().IsFinished(TutorialConstants.MERGE_TUTORIAL_ID);
+
     protected override void OnWake()
     {
         Hold(Merge.confirmedCardsChanged.Subscribe(_ => Draw()));
         Hold(Merge.onCardsMerged.Subscribe(_ => Finish(() => Ui.Open(Controllers.MERGE_CONTROLLER, Windows.MERGE_REWARD_SCREEN))));
-        Hold(Merge.onCardsMergeError.Subscribe(_ => Finish(Ui.OpenPreviousWindow)));
+        Hold(Merge.onCardsMergeError.Subscribe(_ => OnFailed()));
         m_okButton.Clicked.Add(Confirm);
         m_cancelButton.Clicked.Add(Cancel);
     }
 
     protected override void OnEnable()
     {
-        m_okButton.Interactable = m_cancelButton.Interactable = true;
+        m_okButton.Interactable = true;
+        m_cancelButton.Interactable = IsTutorialFinished;
         Draw();
     }
 
@@ -66,6 +69,13 @@ public sealed class ConfirmMergeScreenView : Component
         Merge.clearCommand.Execute();
         Merge.confirmCardsToUse.Execute();
         Merge.selectCardToUpdate.Execute(null);
+    }
+
+    /// <summary>In the tutorial there is no way back, so the player tries again.</summary>
+    private void OnFailed()
+    {
+        if (IsTutorialFinished) Finish(Ui.OpenPreviousWindow);
+        else m_okButton.Interactable = true;
     }
 
     /// <summary>Automatic merges end with the same signals, but not here.</summary>

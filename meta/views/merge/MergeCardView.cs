@@ -28,11 +28,14 @@ public sealed class MergeCardView : Component, ICardCell
     [Authored(Meaning = "Can be made better")] private SceneObject m_highlightToUpdate = null!;
     [Authored] private SceneObject m_selected = null!;
     [Authored(Meaning = "Fits the next slot")] private SceneObject m_available = null!;
+    [Authored(Meaning = "Where the merge tutorial wants a tap")] private SceneObject m_tutorialHighlight = null!;
     [Authored] private string m_selectSound = "CardSelect";
 
     private MergeCardViewHelper? m_cardViewHelper;
 
     private static MergeViewModel Merge => ServiceLocator.instance!.Resolve<MergeViewModel>();
+
+    private static TutorialViewModel Tutorials => ServiceLocator.instance!.Resolve<TutorialViewModel>();
 
     /// <param name="card">None for a place without a card.</param>
     public void Init(MergeCardViewHelper? card)
@@ -68,11 +71,21 @@ public sealed class MergeCardView : Component, ICardCell
         m_highlightToUpdate.SetActive(isRising);
         m_selected.SetActive(isSelected);
         m_available.SetActive(status != CardStatus.LOCKED && !isRising && !isSelected && Merge.cardToUpdate.CurrentValue != null);
+        m_tutorialHighlight.SetActive(Tutorials.IsAt(TutorialConstants.MERGE_TUTORIAL_ID, TutorialConstants.MERGE_STATE_ID) && IsWantedByTutorial(card));
     }
+
+    /// <summary>The tutorial merges certain cards, in its own order.</summary>
+    private static bool IsWantedByTutorial(MergeCardViewHelper card) => card.m_status.Value switch
+    {
+        CardStatus.READY_FOR_SELECT_TO_UPDATE => card.isFirstToUpdate,
+        CardStatus.READY_FOR_SELECT_TO_USE => Merge.FindFirstEmptySlot()?.Index == 0 ? card.isFirstToUse : card.isSecondToUse,
+        _ => false,
+    };
 
     private void OnTapped()
     {
         if (m_cardViewHelper is not { } card || card.m_status.Value == CardStatus.LOCKED) return;
+        if (!Tutorials.IsFinished(TutorialConstants.MERGE_TUTORIAL_ID) && !IsWantedByTutorial(card)) return;
         if (ServiceLocator.instance!.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(m_selectSound);
         switch (card.m_status.Value)
         {

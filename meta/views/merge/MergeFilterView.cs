@@ -27,6 +27,7 @@ public sealed class MergeFilterView : Component
         Object.Name = "filter_" + id;
         m_icon.Init(iconPath, ServiceLocator.instance!.Resolve<IFetchService>());
         Hold(Merge.currentCollectionFilter.Subscribe(ShowFilter));
+        Hold(ServiceLocator.instance!.Resolve<TutorialViewModel>().ObserveFinished(TutorialConstants.MERGE_TUTORIAL_ID).Subscribe(isFinished => m_button.Interactable = isFinished));
     }
 
     protected override void OnWake() => m_button.Clicked.Add(() => Merge.changeCurrentFilter.Execute(m_id));

@@ -21,6 +21,7 @@ public sealed class MergeScreenView : Component, ITableSource
     [Authored] private SceneObject m_slotHolder = null!;
     [Authored(Meaning = "Slots while no card is chosen")] private int m_defaultSlotsCount = 2;
     [Authored] private Button m_mergeButton = null!;
+    [Authored(Meaning = "Where the merge tutorial wants the last tap")] private SceneObject m_mergeTutorialIndicator = null!;
     [Authored] private Button m_autoMergeButton = null!;
     [Authored] private SceneObject m_filterTemplate = null!;
     [Authored] private SceneObject m_filterHolder = null!;
@@ -42,6 +43,8 @@ public sealed class MergeScreenView : Component, ITableSource
     public int RowCount => m_closed ? 0 : (m_filteredCardsToMerge.Count + m_itemsInRow - 1) / m_itemsInRow;
 
     private static MergeViewModel Merge => ServiceLocator.instance!.Resolve<MergeViewModel>();
+
+    private static TutorialViewModel Tutorials => ServiceLocator.instance!.Resolve<TutorialViewModel>();
 
     private static IUIService Ui => ServiceLocator.instance!.Resolve<IUIService>();
 
@@ -71,7 +74,8 @@ public sealed class MergeScreenView : Component, ITableSource
             RedrawCards();
             m_table.ScrollToTop();
         }));
-        Hold(merge.isCanBeAutoMerged.Subscribe(isPossible => m_autoMergeButton.Interactable = isPossible));
+        Hold(merge.isCanBeAutoMerged.CombineLatest(Tutorials.ObserveFinished(TutorialConstants.MERGE_TUTORIAL_ID), (isPossible, isFinished) => isPossible && isFinished)
+            .Subscribe(isPossible => m_autoMergeButton.Interactable = isPossible));
         Hold(Configs.onConfigsUpdated.Subscribe(_ => RebuildFilters()));
         m_mergeButton.Clicked.Add(OnMergeClicked);
         m_autoMergeButton.Clicked.Add(OnAutoMergeClicked);
@@ -103,9 +107,20 @@ public sealed class MergeScreenView : Component, ITableSource
         if (m_closed) return;
         var filter = Merge.currentCollectionFilter.CurrentValue;
         m_filteredCardsToMerge = [.. Merge.allCardsToMerge.Where(card => card.IsIncludeInFilter(filter)).Order()];
+        if (!Tutorials.IsFinished(TutorialConstants.MERGE_TUTORIAL_ID)) MarkTutorialCards();
         m_rowViewHelpers = RawViewHelper.CreateRows(RowCount);
         m_firstRow = Math.Max(FindFocusedRow(), 0);
         m_table.Reload();
+    }
+
+    /// <summary>The cards that the tutorial has the player merge: the first that can rise, and then the first two that fit.</summary>
+    private void MarkTutorialCards()
+    {
+        m_filteredCardsToMerge.Find(card => card.m_status.Value == CardStatus.READY_FOR_SELECT_TO_UPDATE)?.isFirstToUpdate = true;
+        if (Merge.FindFirstEmptySlot()?.Index != 0) return;
+        var donors = m_filteredCardsToMerge.Where(card => card.m_status.Value == CardStatus.READY_FOR_SELECT_TO_USE).Take(2).ToList();
+        donors.ElementAtOrDefault(0)?.isFirstToUse = true;
+        donors.ElementAtOrDefault(1)?.isSecondToUse = true;
     }
 
     /// <summary>Where the nearest card stands that can be given up for the one that was chosen last; -1 when there is no need to look.</summary>
@@ -135,6 +150,7 @@ public sealed class MergeScreenView : Component, ITableSource
             m_slots.Add(slot.Object);
         }
         m_mergeButton.Interactable = IsReady();
+        m_mergeTutorialIndicator.SetActive(IsReady() && Tutorials.IsAt(TutorialConstants.MERGE_TUTORIAL_ID, TutorialConstants.MERGE_STATE_ID));
         ShowResult();
     }
 

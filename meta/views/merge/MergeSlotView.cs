@@ -43,7 +43,7 @@ public sealed class MergeSlotView : Component
         var rarity = target?.m_configData?.@params?.rarity;
         m_emptyImage.Color = target == null ? m_emptyColor : ServiceLocator.instance!.Resolve<IConfigService>().FindRarity(rarity)?.frameUiColor?.GetColor() ?? m_emptyColor;
         m_emptyImage.Object.SetActive(card == null);
-        m_deselectButton.Interactable = card != null;
+        m_deselectButton.Interactable = card != null && ServiceLocator.instance!.Resolve<TutorialViewModel>().IsFinished(TutorialConstants.MERGE_TUTORIAL_ID);
     }
 
     protected override void OnWake() => m_deselectButton.Clicked.Add(() =>

@@ -34,7 +34,10 @@ public sealed class CollectionReceivedPopupView : BasePopupView, IPopup<List<str
             baseWindow.Open();
             return;
         }
-        ServiceLocator.instance!.Resolve<GachaViewModel>().clearNewReceivedCollectionsCommand.Execute();
+        var tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
+        if (tutorials.IsAt(TutorialConstants.GACHA_TUTORIAL_ID, TutorialConstants.CLOSE_GACHA_POPUPS))
+            tutorials.executeTutorialAction.Execute((TutorialConstants.GACHA_TUTORIAL_ID, TutorialConstants.DEFAULT_CLIENT_STEP));
+        ServiceLocator.instance.Resolve<GachaViewModel>().clearNewReceivedCollectionsCommand.Execute();
         base.ClosePopupWindow();
     }
 

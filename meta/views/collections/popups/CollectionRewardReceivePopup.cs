@@ -27,6 +27,7 @@ public sealed class CollectionRewardReceivePopup : CollectionRewardPopup
         m_collectButton.Interactable = true;
         m_collectButton.Object.SetActive(!needsAccount);
         m_registerButton.Object.SetActive(needsAccount);
+        m_registerButton.Interactable = ServiceLocator.instance.Resolve<TutorialViewModel>().IsFinished(TutorialConstants.GACHA_TUTORIAL_ID);
         m_emailWarning.SetActive(needsAccount);
         return base.Init(data);
     }

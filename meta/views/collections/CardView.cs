@@ -2,6 +2,7 @@ using System.Numerics;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.MVVM.Views.ItemsViews;
+using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Scene3D;
@@ -44,6 +45,7 @@ public sealed class CardView : Component
     {
         m_mergeButton.Clicked.Add(OnMergeClicked);
         m_infoButton.Clicked.Add(() => ServiceLocator.instance!.Resolve<PopupViewModel>().showItemCardPopupCommand.Execute(m_lastSelectedCardInfo));
+        Hold(Items.onCardViewedRewarded.Subscribe(_ => OnViewed()));
         m_dragPad.Changed += _ => OnDragged();
         m_window.closeStarted.Add(() => m_selectedItemView.OrNull()?.timelineHelper.Close());
     }
@@ -113,6 +115,13 @@ public sealed class CardView : Component
         if (collection == null || m_cardModel == null) return;
         if (Items.collections.GetValueOrDefault(collection)?.existingItems?.GetValueOrDefault(m_cardModel.cId) is { viewed: false })
             Items.onCardViewed.Execute(new CardViewData(m_cardModel.cId, collection));
+    }
+
+    /// <summary>A new card is announced at its first level, whichever level the player looks at.</summary>
+    private void OnViewed()
+    {
+        if (IsActiveAndEnabled && m_cardModel != null && Items.lastSelectedCollection.CurrentValue is { } collection)
+            CollectionBadges.TurnOff(IndicatorNodesEnum.COLLECTION_CARD_ITEMS.GetStringPath(), collection, "1", m_cardModel.cId);
     }
 
     private async Task TurnWhenIdle()

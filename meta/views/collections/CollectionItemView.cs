@@ -24,6 +24,7 @@ public sealed class CollectionItemView : Component
     [Authored] private SceneObject m_rewardedMark = null!;
     [Authored(Meaning = "Shown while the reward can be claimed")] private SceneObject m_rewardBorder = null!;
 
+    [Authored] private CollectionBadges m_badges = null!;
     [Authored(Meaning = "Where the collections' tutorial wants a tap")] private SceneObject? m_tutorialIndicator;
 
     private readonly SerialDisposable m_tutorialAction = new();
@@ -55,6 +56,7 @@ public sealed class CollectionItemView : Component
         m_progressBar.Value = total == 0 ? 0 : (float)collected / total;
         m_rewardedMark.SetActive(collection.IsRewardClaimed(shownLevel));
         m_rewardBorder.SetActive(collection.IsRewardReady(shownLevel));
+        m_badges.Init(data.m_id, collection, shownLevel);
         ShowTutorial();
     }
 

@@ -1,6 +1,7 @@
 using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.MergeViews;
+using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
@@ -54,7 +55,7 @@ public sealed class CollectionScreenView : Component, ITableSource
         var helper = m_rowViewHelpers[row];
         // What the player has to scroll to is there when he comes.
         helper.m_needAppearAnimation = m_initedRows.Add(row) && row <= MathF.Ceiling(table.Rect.Size.Y / HeightOf(row)) - 1;
-        cell.Init(Collection, m_collectionLevel, [.. m_fullCollectionData.m_configData!.itemIds.Skip(row * m_itemsInRow).Take(m_itemsInRow)], helper);
+        cell.Init(m_fullCollectionData.m_id, Collection, m_collectionLevel, [.. m_fullCollectionData.m_configData!.itemIds.Skip(row * m_itemsInRow).Take(m_itemsInRow)], helper);
         return cell;
     }
 
@@ -148,6 +149,7 @@ public sealed class CollectionScreenView : Component, ITableSource
             m_collectionReward = new ClaimCollectionRewardData { m_collectionId = m_fullCollectionData.m_id, m_level = m_collectionLevel },
             m_rewardPreview = m_fullCollectionData.m_configUiData!.GetPreview(m_collectionLevel),
         };
+        CollectionBadges.TurnOff(IndicatorNodesEnum.COLLECTION_INFO_REWARDS_BASE_NODE.GetStringPath(), m_fullCollectionData.m_id, m_collectionLevel.ToString(), IndicatorNodesEnum.COLLECTION_INTO_REWARD_NODE.GetStringPath());
         var popups = ServiceLocator.instance!.Resolve<PopupViewModel>();
         (Collection.IsRewardReady(m_collectionLevel) ? popups.showCollectionRewardPopup : popups.showCollectionRewardInfoPopup).Execute(data);
     }

@@ -1,6 +1,7 @@
 using Ambervale.Lodestar.Helpers.Loaders;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
@@ -22,8 +23,10 @@ public sealed class ItemView : Component, ICardCell
     [Authored] private SceneObject m_notAvailableBanner = null!;
     [Authored] private Button m_button = null!;
     [Authored] private UiGroup m_group = null!;
+    [Authored(Meaning = "The player hasn't looked at the card yet")] private IndicatorView m_indicator = null!;
 
     private CardUIConfig? m_cardUIConfig;
+    private string? m_collectionId;
     private int m_itemLevel;
 
     private static IConfigService Configs => ServiceLocator.instance!.Resolve<IConfigService>();
@@ -33,7 +36,8 @@ public sealed class ItemView : Component, ICardCell
     private static ItemsViewModel Items => ServiceLocator.instance!.Resolve<ItemsViewModel>();
 
     /// <param name="cardId">A kind of card.</param>
-    public void Init(string cardId, int? level, bool isOwned)
+    /// <param name="collectionId">None where nothing is new.</param>
+    public void Init(string cardId, int? level, bool isOwned, string? collectionId = null)
     {
         m_cardUIConfig = null;
         Object.Name = cardId;
@@ -61,6 +65,9 @@ public sealed class ItemView : Component, ICardCell
         // A card counts for its collection even when all of them went into others.
         SetShowCountStatus(isOwned && count > 0);
         m_group.Alpha = 1;
+        m_collectionId = collectionId;
+        m_indicator.Object.SetActive(collectionId != null);
+        if (collectionId != null) m_indicator.Init([collectionId, m_itemLevel.ToString(), cardId]);
     }
 
     /// <summary>A place without a card.</summary>
@@ -107,6 +114,7 @@ public sealed class ItemView : Component, ICardCell
     {
         if (m_cardUIConfig is not { } card) return;
         Items.selectItem.Execute(new ItemModel { cId = card.id, type = card.id.Split('_')[0], level = m_itemLevel });
+        if (m_collectionId != null) CollectionBadges.TurnOff(IndicatorNodesEnum.COLLECTION_CARD_ITEMS.GetStringPath(), m_collectionId, m_itemLevel.ToString(), card.id);
         if (Configs.FindFrame(m_itemLevel) is not { } frame) return;
         // Loaded here, the card is whole as soon as it shows.
         foreach (var address in (string[])[card.assetFront, card.assetBack, frame.assetFrame]) await AddressablePrefabsLoader.LoadPrefab(address, Fetcher);

@@ -3,6 +3,7 @@ using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.DataModel.Commands;
 using Ambervale.Lodestar.DataModel.Configs;
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.ItemsViews;
 using Ambervale.Lodestar.MVVM.Views.MergeViews;
 using R3;
 using static Ambervale.Lodestar.MVVM.Views.MergeViews.MergeCardView;
@@ -111,6 +112,18 @@ public sealed class CardTests : IDisposable
         });
         Assert.Equal(["collection " + id, $"collection_reward {id}_{claim.m_level}"], m_session.Reports);
         Assert.Single(m_session.ErrorPopups);
+    }
+
+    [Theory]
+    [InlineData(null, "", 1)]
+    [InlineData(2, "", 3)]
+    [InlineData(5, "", 5)]
+    [InlineData(3, "2 3", 2)]
+    public void A_collection_shows_the_level_that_matters_next(int? level, string unclaimed, int shown)
+    {
+        var collection = new CollectionModel { level = level, unclaimedLevelRewards = [.. unclaimed.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)] };
+        Assert.Equal(shown, collection.GetLevelToShow());
+        Assert.Equal(level >= 3 && !unclaimed.Contains('3'), collection.IsRewardClaimed(3));
     }
 
     [Theory]

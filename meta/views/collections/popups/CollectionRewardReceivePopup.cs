@@ -1,5 +1,6 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.ItemsViews;
+using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.ScreenService;
 using Ambervale.Lodestar.Services.SoundService;
@@ -57,6 +58,9 @@ public sealed class CollectionRewardReceivePopup : CollectionRewardPopup
         if (Data?.m_collectionReward is not { } reward || !m_collectButton.Interactable) return;
         m_collectButton.Interactable = false;
         Items.collectCollectionReward.Execute(reward);
+        CollectionBadges.TurnOff(
+            IndicatorNodesEnum.HUB_NODE.GetStringPath(), IndicatorNodesEnum.COLLECTION_NODE.GetStringPath(), reward.m_collectionId,
+            IndicatorNodesEnum.COLLECTION_REWARDS_BASE_NODE.GetStringPath(), reward.m_level.ToString());
         if (ServiceLocator.instance!.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(m_getRewardSound);
     }
 

@@ -30,7 +30,7 @@ public sealed class ClickerViewModelTests : IDisposable
             manifest =
             [
                 new Manifest { name = "clickerLevels", json = File.ReadAllText(Path.Combine(HubFiles.Folder, "Configs", "clickerLevels.json")) },
-                new Manifest { name = "clickerSettingsUI", json = """{"v1": {"clicksToSyncTime": 2} }""" },
+                new Manifest { name = "clickerSettingsUI", json = """{"v1": {"clicksToSyncCount": 10} }""" },
             ],
         });
     }
@@ -38,21 +38,16 @@ public sealed class ClickerViewModelTests : IDisposable
     public void Dispose() => m_hub.Dispose();
 
     [Fact]
-    public void Taps_go_out_in_tens_and_the_rest_with_the_beat()
+    public void Taps_go_out_in_tens_and_the_rest_when_asked_for()
     {
         Tap(9);
         Assert.True(m_hub.Queue.IsAvailable());
         Tap(4);
-        Assert.Equal(13, m_clicker.unsyncedClickCount.CurrentValue);
         m_hub.Run(() => m_clicker.currentExp.CurrentValue > 0);
         Assert.Equal((10, 3), (m_clicker.currentExp.CurrentValue, m_clicker.unsyncedClickCount.CurrentValue));
-
-        m_clicker.startTimerCommand.Execute();
-        m_hub.Run(() => m_clicker.clicksPerSecond.CurrentValue > 0);
-        Assert.Equal(6.5f, m_clicker.clicksPerSecond.CurrentValue);
-        m_hub.Run(() => m_clicker.currentExp.CurrentValue == 13);
-        Assert.Equal(0, m_clicker.unsyncedClickCount.CurrentValue);
-        m_clicker.stopTimerCommand.Execute();
+        m_clicker.syncCommand.Execute();
+        m_hub.Run(() => m_clicker.unsyncedClickCount.CurrentValue == 0);
+        Assert.Equal(13, m_clicker.currentExp.CurrentValue);
     }
 
     [Fact]

@@ -11,6 +11,7 @@ public sealed class HubModelGenerator : IGenerator
     public IEnumerable<ContentFile> Make()
     {
         yield return Write("Chest", CrystalChest.Make());
+        yield return Write("Stand", Model.Of("Stand", ClickerStand.Make));
         yield return Write("Backdrop", Model.Of("Backdrop", Backdrop));
         yield return Write("CardPlate", Model.Of("CardPlate", CardFrames.Plate));
         for (var level = 1; level <= 5; level++) yield return Write("CardFrame" + level, CardFrames.Make(level));

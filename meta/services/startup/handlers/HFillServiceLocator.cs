@@ -1,5 +1,6 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
+using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Content;
@@ -61,6 +62,9 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register(new SettingsViewModel(model))
             .Register(new NoticeViewModel(model))
             .Register(new InboxViewModel(model, commands, factory, analytics, popups))
+            .Register(new ClickerViewModel(model, factory, commands, configs, data.m_analyticsService!, data.m_combineSubscriptionService, popups))
+            .Register(new GeneratorViewModel(model, commands, factory, data.m_analyticsService!, data.m_combineSubscriptionService, popups))
+            .Register(new FastRewardViewModel(model, commands, factory, data.m_combineSubscriptionService, data.m_analyticsService!, configs, popups))
             .Register(data.m_fileService!)
             .Register(commands)
             .Register(factory)

@@ -1,14 +1,12 @@
-using Ambervale.Lodestar.Services.CombineSubscriptionServices;
+namespace Ambervale.Lodestar.Services.CombineSubscriptionServices;
 
-namespace Ambervale.Lodestar.MVVM.ViewModels.Clicker;
-
-internal static class HeldCounters
+public static class HeldCounters
 {
     /// <summary>Lets all counters stand still, and new collections wait, until the rewards have flown to them.</summary>
     public static void HoldAll(this ICombineSubscriptionService gates, bool areHeld)
     {
-        gates.ChangeFlagValue(ReactiveFlagConstants.CAN_SHOW_NEW_COLLECTION_POPUP, !areHeld);
         gates.ChangeCurrencyFlagsValue(!areHeld);
+        gates.ChangeFlagValue(ReactiveFlagConstants.CAN_SHOW_NEW_COLLECTION_POPUP, !areHeld);
         gates.ChangeProfileFlagsValue(!areHeld);
     }
 }

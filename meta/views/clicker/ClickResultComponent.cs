@@ -1,0 +1,57 @@
+using Ambervale.Lodestar.DataModel.AggregateDataStructures.Clicker;
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.SoundService;
+using Ambervale.Lodestar.Services.SoundService.Components;
+using Quarry.Engine;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.Clicker;
+
+/// <summary>Answers every tap that counts, at the finger.</summary>
+public sealed class ClickResultComponent : Component
+{
+    [Authored(Meaning = "A ClickInfoComponent")] private SceneObject m_clickInfoComponent = null!;
+    [Authored(Meaning = "Steps of a tutorial that a tap completes")] private List<string> m_tutorStepsToFinish = [];
+    [Authored] private AudioMeta? m_onSuccessClickSound;
+    [Authored] private SoundPitchParams? m_pitchParams;
+
+    private TutorialViewModel m_tutorialViewModel = null!;
+    private bool m_isTutorActionSent;
+
+    protected override void OnWake()
+    {
+        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
+        var clicks = ServiceLocator.instance.Resolve<ClickerViewModel>().onClickHandledCommand;
+        Hold(clicks.Subscribe(ShowResult));
+        Hold(clicks.Subscribe(_ => TryTutorAction()));
+        Hold(m_tutorialViewModel.onActionExecutedError.Subscribe(_ => OnTutorError()));
+        Hold(m_tutorialViewModel.onActionExecutedSuccess.Subscribe(_ => m_isTutorActionSent = false));
+    }
+
+    private void ShowResult(ClickResultData click)
+    {
+        var info = m_clickInfoComponent.Clone(Transform).GetComponent<ClickInfoComponent>()!;
+        info.Transform.Position = click.m_touchPosition;
+        info.SetExpCount(click.m_expCount);
+        m_onSuccessClickSound?.Play(m_pitchParams);
+    }
+
+    private void TryTutorAction()
+    {
+        // Taps come faster than answers; the next step is worth a tap of its own.
+        if (m_isTutorActionSent || m_tutorialViewModel.currentTutor.CurrentValue is not { Length: > 0 } tutorial || m_tutorialViewModel.IsFinished(tutorial)) return;
+        if (!m_tutorStepsToFinish.Exists(step => m_tutorialViewModel.IsAt(tutorial, step))) return;
+        m_isTutorActionSent = true;
+        m_onSuccessClickSound?.Play();
+        m_tutorialViewModel.executeTutorialAction.Execute((tutorial, TutorialConstants.DEFAULT_CLIENT_STEP));
+    }
+
+    private void OnTutorError()
+    {
+        if (m_isTutorActionSent) LogService.LogError("Error occurred while tutorial stage changing. Try later", nameof(ClickResultComponent));
+        m_isTutorActionSent = false;
+    }
+}

@@ -1,0 +1,55 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
+using Ambervale.Lodestar.MVVM.Views.RewardHolderView.Base;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Scene3D;
+using Quarry.Engine;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.Clicker;
+
+/// <summary>The hub's main screen: the avatar to tap, and the bar that the taps fill.</summary>
+public sealed class ClickerScreenView : Component
+{
+    [Authored(Meaning = "Shown while the avatar is being dressed")] private SceneObject m_avatarLoader = null!;
+    [Authored] private BaseRewardHolderView m_rewardHolderView = null!;
+
+    private ClickerViewModel m_clickerViewModel = null!;
+    private AvatarViewModel m_avatarViewModel = null!;
+    private ISceneObjectViewService m_sceneObjectViewService = null!;
+    private IConfigService m_configService = null!;
+    private IDisposable? m_subscriptions;
+
+    protected override void OnWake()
+    {
+        var locator = ServiceLocator.instance!;
+        m_clickerViewModel = locator.Resolve<ClickerViewModel>();
+        m_avatarViewModel = locator.Resolve<AvatarViewModel>();
+        m_sceneObjectViewService = locator.Resolve<ISceneObjectViewService>();
+        m_configService = locator.Resolve<IConfigService>();
+        Hold(m_clickerViewModel.onRewardsReceivedCommand.Subscribe(rewards => GetCurrencyAnimationHandler.StartTicketAnimation(rewards)));
+        Hold(m_avatarViewModel.needShowAvatarLoading.Subscribe(m_avatarLoader.SetActive));
+    }
+
+    protected override void OnEnable()
+    {
+        m_clickerViewModel.startTimerCommand.Execute();
+        m_sceneObjectViewService.DisableAllChests();
+        if (m_sceneObjectViewService.EnableScreen<AvatarSceneObject>() is not { } avatar) return;
+        avatar.SetMainScreenPosition();
+        m_sceneObjectViewService.EnableScreen<ClickerStand>()?.Carry(avatar.Transform);
+
+        var figure = new ClickerAvatar(m_avatarViewModel, avatar, m_configService.GetConfig<ClickerSettingsUIConfigs>(ConfigsNames.CLICKER_SETTINGS_UI)?.v1);
+        m_subscriptions = Disposable.Combine(
+            m_rewardHolderView.currentDisplayedExp.CombineLatest(m_rewardHolderView.maxExp, (exp, max) => exp >= max && max > 0).DistinctUntilChanged().Subscribe(figure.ShowFill),
+            m_clickerViewModel.clicksPerSecond.Subscribe(figure.ShowSpeed));
+    }
+
+    protected override void OnDisable()
+    {
+        m_clickerViewModel.stopTimerCommand.Execute();
+        m_clickerViewModel.clearCpsCounterCommand.Execute();
+        m_subscriptions?.Dispose();
+        m_sceneObjectViewService.DisableScreen<ClickerStand>();
+    }
+}

@@ -1,0 +1,77 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
+using Ambervale.Lodestar.MVVM.Views.Clicker;
+using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.Services;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.Popups.Generator;
+
+/// <summary>A fast reward for a ticket that an advertisement brings. Tickets that the player has already are spent first.</summary>
+public sealed class AdsFastRewardButton : Component
+{
+    private const string AD_ID = AdConstants.ADV_FAST_REWARD_AD_TYPE;
+
+    [Authored(Meaning = "Spends a ticket")] private Button m_buyButton = null!;
+    [Authored(Meaning = "Earns one")] private Button m_watchButton = null!;
+    [Authored] private Label m_timerField = null!;
+    [Authored(Meaning = "Shown until there is another advertisement")] private SceneObject m_timerObject = null!;
+
+    private AdViewModel m_adViewModel = null!;
+    private FastRewardViewModel m_fastRewardViewModel = null!;
+    private CurrenciesViewModel m_currenciesViewModel = null!;
+    private ApplicationViewModel m_applicationViewModel = null!;
+
+    private bool HasTicket => m_currenciesViewModel.advFastRewardCurrency.CurrentValue?.amount >= 1;
+
+    protected override void OnWake()
+    {
+        var locator = ServiceLocator.instance!;
+        m_adViewModel = locator.Resolve<AdViewModel>();
+        m_fastRewardViewModel = locator.Resolve<FastRewardViewModel>();
+        m_currenciesViewModel = locator.Resolve<CurrenciesViewModel>();
+        m_applicationViewModel = locator.Resolve<ApplicationViewModel>();
+        m_buyButton.Clicked.Add(() => m_fastRewardViewModel.buyRewardCommand.Execute(true));
+        m_watchButton.Clicked.Add(Watch);
+
+        Hold(m_currenciesViewModel.advFastRewardCurrency.Subscribe(_ => Refresh()));
+        Hold(m_applicationViewModel.currentTime.Subscribe(_ => UpdateRefreshTime()));
+        Hold(m_adViewModel.onAdShowStarted.Subscribe(_ => m_watchButton.Interactable = false));
+        Hold(m_fastRewardViewModel.buyRewardCommand.Subscribe(_ => m_buyButton.Interactable = false));
+        Hold(m_fastRewardViewModel.onBuyFailedCommand.Subscribe(_ => Refresh()));
+        var ad = new RewardedAd(AD_ID, nameof(AdsFastRewardButton), m_adViewModel, locator.Resolve<PopupViewModel>());
+        ad.Ended += UpdateRefreshTime;
+        ad.Claimed += _ =>
+        {
+            Refresh();
+            m_fastRewardViewModel.buyRewardCommand.Execute(true);
+        };
+        Hold(ad.Follow());
+    }
+
+    protected override void OnEnable() => Refresh();
+
+    private void Refresh()
+    {
+        m_buyButton.Interactable = HasTicket;
+        UpdateRefreshTime();
+    }
+
+    private void UpdateRefreshTime()
+    {
+        var left = m_fastRewardViewModel.advFastRewardsTimer.CurrentValue - m_applicationViewModel.currentTime.CurrentValue;
+        m_timerField.Text = Countdown.Hours(left);
+        m_timerObject.SetActive(!HasTicket && left >= 1);
+        m_buyButton.Object.SetActive(HasTicket);
+        m_watchButton.Object.SetActive(!HasTicket && left <= 0);
+        m_watchButton.Interactable = left < 1 && m_adViewModel.isRewardedAdLoaded.CurrentValue;
+    }
+
+    private void Watch()
+    {
+        if (m_adViewModel.isRewardedAdLoaded.CurrentValue) m_adViewModel.showAd.Execute(AD_ID);
+        else UpdateRefreshTime();
+    }
+}

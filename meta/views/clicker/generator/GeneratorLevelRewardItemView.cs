@@ -1,0 +1,26 @@
+using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Content;
+using Ambervale.Lodestar.Services.Logger;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace Ambervale.Lodestar.MVVM.Views.Popups.Generator;
+
+/// <summary>Something that the generator may make, framed in the colour of its rarity.</summary>
+public sealed class GeneratorLevelRewardItemView : Component
+{
+    [Authored] private AddressableIconView m_iconView = null!;
+    [Authored] private Image m_frame = null!;
+
+    public void Init(GeneratorItemConfig item)
+    {
+        var locator = ServiceLocator.instance!;
+        m_iconView.Init(item.iconPath, locator.Resolve<IFetchService>());
+        m_frame.Object.SetActive(!string.IsNullOrEmpty(item.rarity));
+        if (string.IsNullOrEmpty(item.rarity)) return;
+        var rarity = locator.Resolve<IConfigService>().GetConfig<List<RarityConfig>>(ConfigsNames.RARITY)?.Find(r => r.id == item.rarity);
+        if (rarity?.frameUiColor != null) m_frame.Color = rarity.frameUiColor!.GetColor();
+        else LogService.LogError("Cannot find rarity config with  rarity " + item.rarity, nameof(GeneratorLevelRewardItemView));
+    }
+}

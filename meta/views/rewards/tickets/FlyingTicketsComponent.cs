@@ -1,0 +1,84 @@
+using System.Numerics;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
+using Ambervale.Lodestar.Services.SoundService.Components;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace Ambervale.Lodestar.MVVM.Views.Engine;
+
+/// <summary>
+/// Lets what the player was given fly to its counters: up to ten tickets of each currency. The counters stand still meanwhile, and
+/// catch up when the first tickets arrive.
+/// </summary>
+public sealed class FlyingTicketsComponent : Component
+{
+    private const decimal LIMIT_FOR_X10 = 0.1m;
+    private const int MULTIPLIER_X10 = 10;
+    private const int MULTIPLIER_X100 = 100;
+    private const int MAX_TICKETS = 10;
+    private const float HOLD_SECONDS = 1;
+
+    [Authored(Meaning = "Tickets burst out to places inside")] private RectTransform m_startPointsHolder = null!;
+    [Authored(Meaning = "A MoveUIObject with an image, and the animation of one flight")] private SceneObject m_ticket = null!;
+    [Authored(Meaning = "Seconds of a flight")] private float m_flightTime = 1.1f;
+    [Authored(Meaning = "Seconds from ticket to ticket")] private float m_interval = 0.05f;
+    [Authored] private AudioMeta? m_receivingTicketsSound;
+    [Authored] private List<TicketsVisualData> m_ticketsLists = [];
+
+    private ICombineSubscriptionService m_combineSubscriptionService = null!;
+
+    public void StartTicketAnimation(List<RewardEntity> rewards, bool playSound = false)
+    {
+        if (!this.IsAlive()) return;
+        var amounts = rewards.GroupBy(r => r.rewardType == RewardType.PROFILE_EXP ? r.type : r.id)
+            .Select(same => (Key: same.Key, Amount: CountTickets(same.Sum(r => r.amount)))).ToList();
+        if (amounts.Sum(a => a.Amount) <= 0) return;
+
+        m_combineSubscriptionService.HoldAll(true);
+        RemoveTickets();
+        if (playSound) m_receivingTicketsSound?.Play();
+        foreach (var (key, amount) in amounts)
+        {
+            if (m_ticketsLists.Find(t => t.id == key) is not { } look) continue;
+            for (var i = 0; i < (int)amount; i++) Fly(look, i * m_interval).Forget(this);
+        }
+        ReleaseCounters().Forget();
+    }
+
+    protected override void OnWake()
+    {
+        m_combineSubscriptionService = ServiceLocator.instance!.Resolve<ICombineSubscriptionService>();
+        GetCurrencyAnimationHandler.Init(StartTicketAnimation);
+    }
+
+    protected override void OnDisable() => RemoveTickets();
+
+    /// <summary>Parts of a coin fly as whole tickets, or nobody would see them.</summary>
+    private static decimal CountTickets(decimal amount) =>
+        amount is 0 or >= 1 ? Math.Min(amount, MAX_TICKETS) : amount * (amount >= LIMIT_FOR_X10 ? MULTIPLIER_X10 : MULTIPLIER_X100);
+
+    private async Task Fly(TicketsVisualData look, float delay)
+    {
+        if (delay > 0) await Wait.Seconds(delay, this);
+        var ticket = m_ticket.Clone(m_startPointsHolder);
+        ticket.GetComponentInChildren<Image>()!.Sprite = look.picture;
+        var mover = ticket.GetComponent<MoveUIObject>()!;
+        mover.ChangeTarget(look.target);
+        ((RectTransform)mover.pointB).AnchoredPosition = new Vector2(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f) * m_startPointsHolder.Size;
+        await Wait.Seconds(m_flightTime, this);
+        ticket.Destroy();
+    }
+
+    /// <summary>Also when the hub is closed meanwhile.</summary>
+    private async Task ReleaseCounters()
+    {
+        await Wait.RealSeconds(HOLD_SECONDS);
+        m_combineSubscriptionService.HoldAll(false);
+    }
+
+    private void RemoveTickets()
+    {
+        foreach (var ticket in m_startPointsHolder.Object.Children.ToList()) ticket.Object.Destroy();
+    }
+}

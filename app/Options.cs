@@ -56,9 +56,10 @@ internal sealed class Options
     {
         var lines = Drive.Script.Read(File.ReadLines(file));
         // What is said about the start holds after a restart, too.
-        foreach (var line in lines.TakeWhile(l => l.Verb is "scene" or "size"))
+        foreach (var line in lines.TakeWhile(l => l.Verb is "scene" or "size" or "hubstart"))
         {
             if (line.Verb == "scene") Scene = "Scenes/Probe/" + line.Value(0);
+            else if (line.Verb == "hubstart") Environment.SetEnvironmentVariable("QUARRY_HUB_START", line.Value(0));
             else (Width, Height) = ((int)line.Amount(0), (int)line.Amount(1));
         }
         Script = [.. lines.Where(l => l.Number >= from)];

@@ -61,6 +61,7 @@ public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost hos
     {
         Add("scene", _ => []);
         Add("size", _ => []);
+        Add("hubstart", _ => []);
         Add("portrait", _ => Do(() => Screen.Orientation = ScreenOrientation.Portrait));
         Add("fast", _ => Do(() => IsFast = true));
         Add("clock", line => Do(() => Time.ShiftUtc(TimeSpan.FromSeconds(line.Amount(0)))));

@@ -36,8 +36,9 @@ public sealed class ReachTests : IDisposable
         var roots = Open(place);
         // Whoever crosses an obstacle goes on from its far side.
         var starts = Find<StartPlayerPos>().Concat(Find<InteractiveObstaclePoint>()).Select(o => o.Transform.Position).ToList();
-        // Houses and fences are built from the place that belongs to them.
-        var goals = Find<SynchronizableObjectId>().Concat(Find<BaseInteractiveObject>()).Distinct().Where(o => o.GetComponent<UpgradableEnvironmentView>() == null);
+        // Houses and fences are built from the place that belongs to them, and chances are taken from afar.
+        var goals = Find<SynchronizableObjectId>().Concat(Find<BaseInteractiveObject>()).Distinct()
+            .Where(o => o.GetComponent<UpgradableEnvironmentView>() == null && o.GetComponent<TimeQte>() == null);
 
         Assert.Equal([], goals.Where(g => !starts.Exists(s => IsWay(s, g.Transform.Position))).Select(g => $"{g.Name} at {g.Transform.Position:0.#}"));
 

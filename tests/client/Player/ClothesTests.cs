@@ -18,8 +18,8 @@ public sealed class ClothesTests
         wearer.SetClothing(BodyPartType.TORSO, "Clothes/Nothing").Forget(wearer);
         yard.Run(0.2f);
 
-        Assert.Equal(["Cloth", "Hands", "Head", "Legs", "Torso"], Shown(wearer));
-        var shoes = wearer.Object.FindChild("Cloth")!.GetComponent<SkinnedMeshRenderer>()!;
+        Assert.Equal(["Hands", "Head", "Legs", "Torso", "Worn FEET"], Shown(wearer));
+        var shoes = wearer.Object.FindChild("Worn FEET")!.GetComponent<SkinnedMeshRenderer>()!;
         Assert.Equal(wearer.Object.FindChild("Feet")!.GetComponent<SkinnedMeshRenderer>()!.RootBone, shoes.RootBone);
         Assert.All(shoes.Bones, b => Assert.Same(wearer.Object.FindDescendant(b.Object.Name), b.Object));
 

@@ -56,6 +56,7 @@ public sealed class PlayerClothingInstantiator : KeelBehaviour
             return;
         }
         m_log.Info($"Body part {part} created, address: {address}");
+        cloth.skinnedMesh.Object.Name = $"Worn {part}";
         cloth.skinnedMesh.RootBone = m_bodyParts[(int)part].skinnedMesh.RootBone;
         Show(part, cloth);
     }

@@ -14,6 +14,7 @@ public sealed class PlayerStarter : EngineStarter
     protected override void SetupContainer(KeelContainer container)
     {
         CompositionRoot.Register(container);
+        container.RegisterInstance(Assets.Load<ExternalServicesConfig>("Network/ExternalServices")!);
         ConfigInitializer.LoadConfigs(container);
         var rules = new KeelContainer().RegisterInstance<ICloudSave>(new ForgetfulSave()).RegisterRules(container).Resolve<IServerApi>();
         container.RegisterInstance(rules);

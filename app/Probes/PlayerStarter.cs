@@ -15,6 +15,7 @@ public sealed class PlayerStarter : EngineStarter
     {
         CompositionRoot.Register(container);
         container.RegisterInstance(Assets.Load<ExternalServicesConfig>("Network/ExternalServices")!);
+        container.RegisterInstance(new PlayerIdentity("", "Probe"));
         ConfigInitializer.LoadConfigs(container);
         var rules = new KeelContainer().RegisterInstance<ICloudSave>(new ForgetfulSave()).RegisterRules(container).Resolve<IServerApi>();
         container.RegisterInstance(rules);

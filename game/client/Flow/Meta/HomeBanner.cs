@@ -2,12 +2,14 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.AVMeta;
 
-/// <summary>Shows the hub's banner at home, where the player has time for it.</summary>
-public sealed class HomeBanner : Component
+/// <summary>Shows the hub's banner at home, once the first lessons are over and the hub is there for the player.</summary>
+public sealed class HomeBanner : KeelBehaviour
 {
     [Authored] private SceneObject m_banner = null!;
 
-    protected override void OnWake()
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+
+    protected override void OnCreated()
     {
         Scenes.ActiveChanged += Show;
         Show(Scenes.Active);
@@ -15,5 +17,5 @@ public sealed class HomeBanner : Component
 
     protected override void OnDestroy() => Scenes.ActiveChanged -= Show;
 
-    private void Show(Scene scene) => m_banner.SetActive(scene.Name == "Home");
+    private void Show(Scene scene) => m_banner.SetActive(scene.Name == "Home" && gameState.currentTutorialStep >= TutorialStepType.COMPLETE);
 }

@@ -17,7 +17,7 @@ public sealed class HitFlash : Component
     {
         m_skins.Clear();
         // Anew each time, since the player changes his clothes.
-        foreach (var part in GetComponentsInChildren<SkinnedMeshRenderer>()) m_skins.AddRange(part.Materials);
+        foreach (var part in Object.GetComponentsInChildren<SkinnedMeshRenderer>()) m_skins.AddRange(part.Materials);
         foreach (var skin in m_skins) skin.SetVector("_SilhouetteColor", m_color.ToVector());
         m_left = m_duration;
         Apply();

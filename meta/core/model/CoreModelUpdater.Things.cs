@@ -15,12 +15,10 @@ public sealed partial class CoreModelUpdater
                 model.collections.Remove(id);
                 continue;
             }
-            // Changed in place, since views hold the record.
+            // Changed in place, since views hold the record. Whether the player saw it isn't the server's to say here.
             var collection = model.collections.GetValueOrDefault(id)
                 ?? new CollectionModel { existingItems = [], unclaimedLevelRewards = [] };
             collection.level = changed.level ?? collection.level;
-            // Most answers don't mention it, and nobody unsees anything.
-            collection.viewed |= changed.viewed;
             collection.unclaimedLevelRewards = changed.unclaimedLevelRewards ?? collection.unclaimedLevelRewards;
             foreach (var (card, state) in changed.existingItems ?? []) (collection.existingItems ??= [])[card] = state;
             model.collections[id] = collection;

@@ -48,7 +48,7 @@ internal sealed class SitePage
         .strong { color: #f2a93b; font-weight: 600; } .wide { width: 100%; border-radius: 16px; margin-bottom: 1rem; }
         section { display: flex; gap: 1rem; align-items: center; background: #161d23; border: 1px solid #ffffff1f; border-radius: 16px; padding: 1rem; margin-bottom: .8rem; }
         section img { width: 56px; height: 56px; object-fit: contain; } section div { flex: 1; } section p { margin: 0; font-size: .9rem; }
-        button { font: 600 1rem/1.25 inherit; font-family: inherit; background: #f2a93b; color: #201505; border: 0; border-radius: 12px; padding: .7rem 1.3rem; cursor: pointer; }
+        button { font: inherit; font-weight: 600; line-height: 1.25; background: #f2a93b; color: #201505; border: 0; border-radius: 12px; padding: .7rem 1.3rem; cursor: pointer; }
         button:disabled { background: #39434b; color: #8a949c; cursor: default; }
         </style></head>
         <body><main><h1>{{m_title}}</h1>{{m_body}}</main></body>

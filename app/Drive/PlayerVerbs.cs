@@ -31,14 +31,20 @@ internal static class PlayerVerbs
         return player.WalkTo(() => target.Transform.Position, () => player.IsWithin(target.Transform.Position, within));
     }
 
-    /// <summary>use NAME [SECONDS]: walks up to a thing until its button is offered, and holds E for so long.</summary>
+    /// <summary>use NAME [SECONDS]: walks up to a thing until its button is offered, and holds E until it is done or for so long.</summary>
     private static IEnumerable<bool> Use(ScriptLine line)
     {
         var player = new ScriptedPlayer();
         var target = Find(line);
-        foreach (var _ in player.WalkTo(() => target.Transform.Position, () => player.IsOffered(target))) yield return true;
+        foreach (var _ in player.WalkTo(() => ScriptedPlayer.PlaceToUse(target), () => player.IsOffered(target))) yield return true;
+        // Nobody presses in the very frame in which a button lights up.
+        foreach (var _ in ScriptRunner.Frames(0.25f)) yield return true;
         InputFeed.SetKey(Key.E, true);
-        for (var left = line.Count > 1 ? line.Amount(1) : 1.2f; left > 0; left -= ScriptRunner.FrameTime) yield return true;
+        foreach (var _ in ScriptRunner.Frames(line.Count > 1 ? line.Amount(1) : 8))
+        {
+            yield return true;
+            if (line.Count == 1 && player.HasUsed(target)) break;
+        }
         InputFeed.SetKey(Key.E, false);
         yield return true;
     }

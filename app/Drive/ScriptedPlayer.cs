@@ -17,7 +17,7 @@ namespace Quarry.App.Drive;
 internal sealed class ScriptedPlayer
 {
     private const float StuckSeconds = 4;
-    private const float CornerReached = 0.3f;
+    private const float CornerReached = 0.08f;
 
     private readonly NavPath m_path = new();
     private readonly Senses m_senses;
@@ -38,6 +38,11 @@ internal sealed class ScriptedPlayer
     /// <summary>The button for it is there to be pressed.</summary>
     public bool IsOffered(SceneObject target) =>
         m_senses.Nearest.interactiveObject is { } offered && target.GetComponentsInChildren<IInteractiveObject>().Contains(offered);
+
+    public bool HasUsed(SceneObject target) => !target.IsAlive() || !IsOffered(target) || m_senses.Interactions.state == InteractionState.FINISHED_INTERACTION;
+
+    /// <summary>Where one stands to use it, which may be a door or a post beside it.</summary>
+    public static Vector3 PlaceToUse(SceneObject target) => target.GetComponentInChildren<IInteractiveObject>()?.pos ?? target.Transform.Position;
 
     public ICombatCharacter? FindEnemy(float within) => m_senses.Minds.aliveEnemyStateMachines.Select(m => m.characterAI.character)
         .Where(e => e.attributes.characterSide == CharacterSide.ENEMY && IsWithin(e.pos, within)).MinBy(e => (e.pos - Position).LengthSquared());
@@ -93,6 +98,7 @@ internal sealed class ScriptedPlayer
     {
         [Dependency] public PlayerCombatCharacter Character { get; private set; } = null!;
         [Dependency] public INearestInteractiveObjectProvider Nearest { get; private set; } = null!;
+        [Dependency] public IInteractionManager Interactions { get; private set; } = null!;
         [Dependency] public IStateMachinesMediator Minds { get; private set; } = null!;
         [Dependency] public IReadOnlyGameState State { get; private set; } = null!;
         [Dependency] public Camera Camera { get; private set; } = null!;

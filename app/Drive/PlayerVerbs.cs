@@ -49,7 +49,7 @@ internal static class PlayerVerbs
         yield return true;
     }
 
-    /// <summary>fight SECONDS [WITHIN]: strikes at whoever is near until nobody is left.</summary>
+    /// <summary>fight SECONDS [WITHIN]: strikes at whoever is near until nobody is left; steps back to load, and takes a bandage in time.</summary>
     private static IEnumerable<bool> Fight(ScriptLine line)
     {
         var player = new ScriptedPlayer();
@@ -57,7 +57,14 @@ internal static class PlayerVerbs
         for (var left = line.Amount(0); left > 0 && player.FindEnemy(within) is { } enemy; left -= ScriptRunner.FrameTime)
         {
             if (player.IsDead) break;
-            if (player.CanStrike(enemy))
+            if (player.IsHurt && (int)(left * 60) % 120 == 0) InputFeed.SetKey(Key.F, true);
+            else if ((int)(left * 60) % 120 == 60) InputFeed.SetKey(Key.F, false);
+            if (player.IsLoading && player.IsWithin(enemy.pos, 4))
+            {
+                InputFeed.Lift(0);
+                player.StepAwayFrom(enemy.pos);
+            }
+            else if (player.CanStrike(enemy))
             {
                 InputFeed.MoveStick(Vector2.Zero);
                 InputFeed.Touch(0, s_attackButton);
@@ -70,6 +77,7 @@ internal static class PlayerVerbs
             yield return true;
         }
         InputFeed.Lift(0);
+        InputFeed.SetKey(Key.F, false);
         InputFeed.MoveStick(Vector2.Zero);
         yield return true;
         if (player.IsDead) throw new ScriptFailure("the player died");

@@ -33,6 +33,10 @@ internal sealed class ScriptedPlayer
 
     public bool IsDead => m_senses.Character.health.isDead;
 
+    public bool IsHurt => m_senses.Character.health.health < m_senses.Character.health.maxHealth * 0.6f;
+
+    public bool IsLoading => m_senses.Mind.currentStateType == AIStateType.RELOAD;
+
     public bool IsWithin(Vector3 point, float distance) => Flat(point - Position).LengthSquared() <= distance * distance;
 
     /// <summary>The button for it is there to be pressed.</summary>
@@ -81,7 +85,14 @@ internal sealed class ScriptedPlayer
         if (Navigation.Sample(target, 3, out var ground)) target = ground;
         Navigation.FindPath(Position, target, m_path);
         var next = m_path.Corners.Skip(1).FirstOrDefault(c => !IsWithin(c, CornerReached), target);
-        var way = Flat(next - Position).Normalized();
+        Push(Flat(next - Position));
+    }
+
+    public void StepAwayFrom(Vector3 point) => Push(Flat(Position - point));
+
+    private void Push(Vector3 way)
+    {
+        way = way.Normalized();
         var forward = Flat(m_senses.Camera.Transform.Forward).Normalized();
         InputFeed.MoveStick(new Vector2(way.X * forward.Z - way.Z * forward.X, Vector3.Dot(way, forward)));
     }
@@ -99,6 +110,7 @@ internal sealed class ScriptedPlayer
         [Dependency] public PlayerCombatCharacter Character { get; private set; } = null!;
         [Dependency] public INearestInteractiveObjectProvider Nearest { get; private set; } = null!;
         [Dependency] public IInteractionManager Interactions { get; private set; } = null!;
+        [Dependency] public PlayerStateMachine Mind { get; private set; } = null!;
         [Dependency] public IStateMachinesMediator Minds { get; private set; } = null!;
         [Dependency] public IReadOnlyGameState State { get; private set; } = null!;
         [Dependency] public Camera Camera { get; private set; } = null!;

@@ -7,6 +7,7 @@ using AV.Q4.Shared.Configs.Shop;
 using AV.Q4.Shared.Core.Containers;
 using AV.Q4.Shared.Core.Items;
 using AV.Q4.Shared.Core.Location;
+using Quarry.Engine;
 
 namespace Quarry.Rules.Tests;
 
@@ -16,6 +17,8 @@ public class RandomOperationsTests
     private static readonly EquipmentCellType[] s_equipmentCells = Enum.GetValues<EquipmentCellType>();
 
     private readonly List<string> m_steps = [];
+    private readonly HashSet<int> m_finishedCrafts = [];
+    private readonly Dictionary<(int Location, DateTime Day), int> m_passes = [];
     private RulesGame m_game = null!;
     private List<ItemConfig> m_items = null!;
 
@@ -31,10 +34,10 @@ public class RandomOperationsTests
         for (var step = 0; step < 5000; step++)
         {
             var before = Count();
-            var changes = Act(game.Luck.Next(24));
-            foreach (var (id, change) in changes ?? []) before[id] = before.GetValueOrDefault(id) + change;
             try
             {
+                var changes = Act(game.Luck.Next(24));
+                foreach (var (id, change) in changes ?? []) before[id] = before.GetValueOrDefault(id) + change;
                 if (changes != null) Assert.Equal(Text(before), Text(Count()));
                 CheckState();
                 if (step % 5 != 0) continue;
@@ -101,7 +104,7 @@ public class RandomOperationsTests
                 api.UpdateLimitedBundles();
                 api.UpdateRewardBonuses();
                 api.UpdatePlayerAbilityEffects();
-                return null;
+                return [];
             case 18:
                 {
                     var location = luck.GetItem([.. RulesGame.Configs<LocationConfig>().GetConfigs()]);
@@ -111,7 +114,7 @@ public class RandomOperationsTests
                     return [];
                 }
             case 19:
-                api.TrySetMaxPassedLevel();
+                Pass();
                 api.ReceivePassRewards(true);
                 api.ReceiveLocationItems();
                 return null;
@@ -142,19 +145,48 @@ public class RandomOperationsTests
         return changes;
     }
 
-    private Dictionary<string, int>? Craft()
+    /// <summary>A day's passes are counted for that day alone.</summary>
+    private void Pass()
     {
-        if (m_game.State.homeLocationState is not { } home) return [];
-        foreach (var id in home.EnumerateCraftMachines())
+        var (state, today) = (m_game.State, Time.UtcNow.Date);
+        if (!m_game.Api.TrySetMaxPassedLevel()) return;
+        var count = m_passes[(state.currentLocationId, today)] = m_passes.GetValueOrDefault((state.currentLocationId, today)) + 1;
+        Assert.Equal(count, state.locationsPassing.passedRegions[state.currentRegionId].passedLocations[state.currentLocationId].todayPassesCount);
+    }
+
+    private Dictionary<string, int> Craft()
+    {
+        var changes = new Dictionary<string, int>();
+        foreach (var machine in Machines())
         {
-            home.TryGetCraftMachine(id, out CraftMachine? machine);
-            if (machine!.isFinished) m_game.Api.TryToTakeCraftResult(machine);
-            m_game.Api.StartCraft(machine, m_game.Luck.GetItem([.. RulesGame.Configs<CraftRecipeConfig>().GetConfigs()]), m_game.Luck.Next(1, 3));
+            if (machine.isFinished && machine.TryPeekResults(out var result, out var made) && m_game.Api.TryToTakeCraftResult(machine))
+            {
+                Note($"take {result!.id} x{made}");
+                Assert.False(machine.isStarted, "a craft was paid, but not taken out");
+                m_finishedCrafts.Remove(machine.serverId);
+                Add(result.id, made);
+            }
+            var (recipe, count, isFree) = (m_game.Luck.GetItem([.. RulesGame.Configs<CraftRecipeConfig>().GetConfigs()]), m_game.Luck.Next(1, 3), !machine.isStarted);
+            m_game.Api.StartCraft(machine, recipe, count);
+            if (isFree && machine.isStarted) recipe.ingredients?.ForEach(i => Add(i.id, -i.count * count));
+            var (level, price) = (machine.level, machine.upgradeIngredients?.ToList());
             m_game.Api.UpgradeEntity(machine);
+            if (machine.level > level) price!.ForEach(i => Add(i.id, -i.count));
             m_game.Api.BuyCraftAcceleration(machine);
             m_game.Api.AccelerateCraftByAd(machine);
         }
-        return null;
+        return changes;
+
+        void Add(string id, int count) => changes[id] = changes.GetValueOrDefault(id) + count;
+    }
+
+    private IEnumerable<CraftMachine> Machines()
+    {
+        if (m_game.State.homeLocationState is not { } home) yield break;
+        foreach (var id in home.EnumerateCraftMachines())
+        {
+            if (home.TryGetCraftMachine(id, out CraftMachine? machine)) yield return machine!;
+        }
     }
 
     private void CheckState()
@@ -170,6 +202,13 @@ public class RandomOperationsTests
         Assert.All(state.playerProfile.availableCurrencies, c => Assert.True(c.Value >= 0, $"currency {c.Key}: {c.Value}"));
         Assert.True(state.playerProfile.energy >= 0, "energy");
         Assert.InRange(state.playerState.health, 0, state.playerState.maxHealth);
+        var held = (WeaponItemConfig)(state.equipment.primary?.config ?? RulesGame.Item("DefaultWeapon"));
+        Assert.Equal((held.serverId, held.ammoCount), (state.weaponState.weaponId, state.weaponState.maxAmmoCount));
+        foreach (var machine in Machines())
+        {
+            if (machine.isFinished) m_finishedCrafts.Add(machine.serverId);
+            else Assert.False(m_finishedCrafts.Contains(machine.serverId), "a finished craft runs again");
+        }
     }
 
     private void CheckRestart()

@@ -126,7 +126,6 @@ public abstract class BaseContainerPanel : TweenedWindow
             var isSwapped = serverApi.TrySwapItems(source, target);
             if (type == EquipmentCellType.BAG && !isSwapped && bag != null && EquipmentLogic.IsTryingSwapBags(source, target, item, bag)) m_toastPanel?.ShowCantSwapBags();
         }
-        if (type == EquipmentCellType.PRIMARY && !item.IsBreakableWeapon()) serverApi.PrimaryWeaponEquipped(item.config);
         analyticEventSender.WeaponEquipped(item.id);
     }
 

@@ -98,7 +98,8 @@ public class RandomOperationsTests
             case 16:
                 return api.TryRemoveBreakableWeapon() ? null : [];
             case 17:
-                m_game.Pass(TimeSpan.FromMinutes(luck.Next(600)));
+                // As often a minute as ten hours.
+                m_game.Pass(TimeSpan.FromMinutes(Math.Pow(600, luck.NextDouble())));
                 api.UpdateEnergy();
                 api.UpdateRest();
                 api.UpdateLimitedBundles();
@@ -166,19 +167,27 @@ public class RandomOperationsTests
                 m_finishedCrafts.Remove(machine.serverId);
                 Add(result.id, made);
             }
-            var (recipe, count, isFree) = (m_game.Luck.GetItem([.. RulesGame.Configs<CraftRecipeConfig>().GetConfigs()]), m_game.Luck.Next(1, 3), !machine.isStarted);
+            var (recipe, count, isFree) = (AnyRecipe(machine), m_game.Luck.Next(1, 20), !machine.isStarted);
+            Note($"craft {recipe.id} x{count}");
+            foreach (var needed in recipe.ingredients ?? [])
+            {
+                if (m_game.Api.TryReceiveItem(RulesGame.Item(needed.id), needed.count * count, ItemGatheringType.DEFAULT_ITEM)) Add(needed.id, needed.count * count);
+            }
             m_game.Api.StartCraft(machine, recipe, count);
             if (isFree && machine.isStarted) recipe.ingredients?.ForEach(i => Add(i.id, -i.count * count));
             var (level, price) = (machine.level, machine.upgradeIngredients?.ToList());
             m_game.Api.UpgradeEntity(machine);
             if (machine.level > level) price!.ForEach(i => Add(i.id, -i.count));
-            m_game.Api.BuyCraftAcceleration(machine);
-            m_game.Api.AccelerateCraftByAd(machine);
+            if (m_game.Luck.Next(5) == 0) m_game.Api.BuyCraftAcceleration(machine);
+            if (m_game.Luck.Next(5) == 0) m_game.Api.AccelerateCraftByAd(machine);
         }
         return changes;
 
         void Add(string id, int count) => changes[id] = changes.GetValueOrDefault(id) + count;
     }
+
+    private CraftRecipeConfig AnyRecipe(CraftMachine machine) =>
+        m_game.Luck.GetItem([.. m_game.Luck.Next(5) == 0 ? RulesGame.Configs<CraftRecipeConfig>().GetConfigs() : machine.availableRecipes.DefaultIfEmpty(RulesGame.Configs<CraftRecipeConfig>().GetConfigs().First())]);
 
     private IEnumerable<CraftMachine> Machines()
     {

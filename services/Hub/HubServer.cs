@@ -26,8 +26,8 @@ public sealed class HubServer : IServer
     public HubServer(LocalServicesOptions options, Database database, HubConfigs configs, TimeProvider clock)
     {
         (m_configs, m_store, m_clock, m_start) = (configs, new HubStore(database), clock, options.HubStart);
-        m_outbox = new Outbox(Path.Combine(options.DataPath, "outbox"));
-        m_accounts = new Accounts(m_store, m_sessions, m_outbox);
+        m_outbox = new Outbox(Path.Combine(options.DataPath, "outbox"), options.OnMail);
+        m_accounts = new Accounts(m_store, m_sessions, m_outbox, configs);
         m_methods = HubMethods.Create(m_accounts);
         m_openMethods = new()
         {

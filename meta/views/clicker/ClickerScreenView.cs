@@ -51,5 +51,7 @@ public sealed class ClickerScreenView : Component
         m_clickerViewModel.clearCpsCounterCommand.Execute();
         m_subscriptions?.Dispose();
         m_sceneObjectViewService.DisableScreen<ClickerStand>();
+        // The next screen would have it standing in front; one that wants it brings it up again.
+        m_sceneObjectViewService.DisableScreen<AvatarSceneObject>();
     }
 }

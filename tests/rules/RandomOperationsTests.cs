@@ -18,7 +18,7 @@ public class RandomOperationsTests
 
     private readonly List<string> m_steps = [];
     private readonly HashSet<int> m_finishedCrafts = [];
-    private readonly Dictionary<(int Location, DateTime Day), int> m_passes = [];
+    private readonly Dictionary<(int Region, int Location, DateTime Day), int> m_passes = [];
     private RulesGame m_game = null!;
     private List<ItemConfig> m_items = null!;
 
@@ -149,15 +149,23 @@ public class RandomOperationsTests
     /// <summary>A day's passes are counted for that day alone.</summary>
     private void Pass()
     {
-        var (state, today) = (m_game.State, Time.UtcNow.Date);
+        var state = m_game.State;
         if (!m_game.Api.TrySetMaxPassedLevel()) return;
-        var count = m_passes[(state.currentLocationId, today)] = m_passes.GetValueOrDefault((state.currentLocationId, today)) + 1;
+        var day = (state.currentRegionId, state.currentLocationId, Time.UtcNow.Date);
+        var count = m_passes[day] = m_passes.GetValueOrDefault(day) + 1;
         Assert.Equal(count, state.locationsPassing.passedRegions[state.currentRegionId].passedLocations[state.currentLocationId].todayPassesCount);
     }
 
     private Dictionary<string, int> Craft()
     {
         var changes = new Dictionary<string, int>();
+        var bag = m_game.State.inventory;
+        // A full one would keep him from ever making anything.
+        foreach (var cell in bag.EnumerateCellsWithItems().Skip(8).ToList())
+        {
+            var (id, count) = (bag.GetItem(cell)!.id, bag.GetItem(cell)!.count);
+            if (m_game.Api.TryDeleteItem(cell)) Add(id, -count);
+        }
         foreach (var machine in Machines())
         {
             if (machine.isFinished && machine.TryPeekResults(out var result, out var made) && m_game.Api.TryToTakeCraftResult(machine))
@@ -167,23 +175,26 @@ public class RandomOperationsTests
                 m_finishedCrafts.Remove(machine.serverId);
                 Add(result.id, made);
             }
-            var (recipe, count, isFree) = (AnyRecipe(machine), m_game.Luck.Next(1, 20), !machine.isStarted);
-            Note($"craft {recipe.id} x{count}");
-            foreach (var needed in recipe.ingredients ?? [])
-            {
-                if (m_game.Api.TryReceiveItem(RulesGame.Item(needed.id), needed.count * count, ItemGatheringType.DEFAULT_ITEM)) Add(needed.id, needed.count * count);
-            }
-            m_game.Api.StartCraft(machine, recipe, count);
-            if (isFree && machine.isStarted) recipe.ingredients?.ForEach(i => Add(i.id, -i.count * count));
             var (level, price) = (machine.level, machine.upgradeIngredients?.ToList());
+            price?.ForEach(i => Receive(i.id, i.count));
             m_game.Api.UpgradeEntity(machine);
             if (machine.level > level) price!.ForEach(i => Add(i.id, -i.count));
+            var (recipe, count, isFree) = (AnyRecipe(machine), m_game.Luck.Next(1, 20), !machine.isStarted);
+            Note($"craft {recipe.id} x{count}");
+            recipe.ingredients?.ForEach(i => Receive(i.id, i.count * count));
+            m_game.Api.StartCraft(machine, recipe, count);
+            if (isFree && machine.isStarted) recipe.ingredients?.ForEach(i => Add(i.id, -i.count * count));
             if (m_game.Luck.Next(5) == 0) m_game.Api.BuyCraftAcceleration(machine);
             if (m_game.Luck.Next(5) == 0) m_game.Api.AccelerateCraftByAd(machine);
         }
         return changes;
 
         void Add(string id, int count) => changes[id] = changes.GetValueOrDefault(id) + count;
+
+        void Receive(string id, int count)
+        {
+            if (m_game.Api.TryReceiveItem(RulesGame.Item(id), count, ItemGatheringType.DEFAULT_ITEM)) Add(id, count);
+        }
     }
 
     private CraftRecipeConfig AnyRecipe(CraftMachine machine) =>

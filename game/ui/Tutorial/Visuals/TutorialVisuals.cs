@@ -171,7 +171,7 @@ public sealed class TutorialHint : KeelBehaviour
         if (text.IsEmpty) return;
         m_isShowing = true;
         Object.SetActive(true);
-        m_text.Text = text.ToString();
+        m_text.Words = text;
         m_group.FadeTo(1, FADE_SECONDS).InRealTime();
     }
 

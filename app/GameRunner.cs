@@ -60,11 +60,12 @@ internal sealed class GameRunner(Options options)
         return 0;
     }
 
-    private int Drive(IReadOnlyList<ScriptLine> lines)
+    private int Drive(IEnumerable<ScriptLine> lines)
     {
         Graphics.ReadsInput = false;
-        var runner = new ScriptRunner(lines, new Host(options.PicturePath));
+        var runner = new ScriptRunner(lines, new Host(options.PicturePath), options.IsLive);
         GameVerbs.Add(runner);
+        PlayerVerbs.Add(runner);
         HubVerbs.Add(runner);
         // Scripts watch the hub start, step by step.
         LogService.AddLogger(new EngineConsoleLogger(), true);

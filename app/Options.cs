@@ -14,7 +14,10 @@ internal sealed class Options
 
     public string? Scene { get; private set; }
 
-    public IReadOnlyList<ScriptLine>? Script { get; private set; }
+    public IEnumerable<ScriptLine>? Script { get; private set; }
+
+    /// <summary>Lines come one by one while the game runs; a mistake doesn't end it.</summary>
+    public bool IsLive { get; private set; }
 
     public int Width { get; private set; } = 1280;
 
@@ -54,7 +57,13 @@ internal sealed class Options
 
     private void ReadScript(string file, int from)
     {
-        var lines = Drive.Script.Read(File.ReadLines(file));
+        if (file == "-")
+        {
+            IsLive = true;
+            Script = Drive.Script.ReadLive();
+            return;
+        }
+        var lines = Drive.Script.Read(File.ReadLines(file)).ToList();
         // What is said about the start holds after a restart, too.
         foreach (var line in lines.TakeWhile(l => l.Verb is "scene" or "size" or "hubstart"))
         {
@@ -62,6 +71,6 @@ internal sealed class Options
             else if (line.Verb == "hubstart") Environment.SetEnvironmentVariable("QUARRY_HUB_START", line.Value(0));
             else (Width, Height) = ((int)line.Amount(0), (int)line.Amount(1));
         }
-        Script = [.. lines.Where(l => l.Number >= from)];
+        Script = lines.Where(l => l.Number >= from).ToList();
     }
 }

@@ -24,17 +24,26 @@ public sealed class ScriptException(ScriptLine line, string reason) : Exception(
 
 public static class Script
 {
-    public static List<ScriptLine> Read(IEnumerable<string> lines)
+    public static IEnumerable<ScriptLine> Read(IEnumerable<string> lines)
     {
-        var read = new List<ScriptLine>();
         var number = 0;
         foreach (var text in lines)
         {
             number++;
             var words = Split(text);
-            if (words.Length > 0 && !words[0].StartsWith('#')) read.Add(new ScriptLine(number, text.Trim(), words));
+            if (words.Length > 0 && !words[0].StartsWith('#')) yield return new ScriptLine(number, text.Trim(), words);
         }
-        return read;
+    }
+
+    /// <summary>From the standard input, each line only when it is asked for.</summary>
+    public static IEnumerable<ScriptLine> ReadLive()
+    {
+        return Read(Lines());
+
+        static IEnumerable<string> Lines()
+        {
+            while (Console.ReadLine() is { } line) yield return line;
+        }
     }
 
     /// <summary>Words are parted by spaces; quotes hold a word with spaces together.</summary>

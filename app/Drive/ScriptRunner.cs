@@ -8,7 +8,8 @@ namespace Quarry.App.Drive;
 /// Plays a script against the running game, one step of <see cref="Steps"/> a frame. Every frame of a script lasts
 /// exactly 1/60 s, so the same script gives the same run on any machine.
 /// </summary>
-public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost host)
+/// <param name="isLive">Each line is answered, and one that fails doesn't end the script.</param>
+public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host, bool isLive = false)
 {
     public const float FrameTime = 1 / 60f;
 
@@ -18,7 +19,7 @@ public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost hos
     public int ExitCode { get; private set; }
 
     /// <summary>As fast as the machine allows, drawing only for pictures.</summary>
-    public bool IsFast { get; private set; }
+    public bool IsFast { get; private set; } = true;
 
     /// <summary>The line behind the one that asked for a restart, or 0.</summary>
     public int RestartFrom { get; private set; }
@@ -30,30 +31,43 @@ public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost hos
     public IEnumerable<bool> Steps()
     {
         AddVerbs();
-        foreach (var line in lines)
+        if (!isLive)
         {
-            if (!m_verbs.ContainsKey(line.Verb)) throw new ScriptException(line, "nobody knows this verb");
+            foreach (var line in lines) VerbOf(line);
         }
         foreach (var line in lines)
         {
             IEnumerator<bool>? steps = null;
+            string? failure = null;
             while (true)
             {
                 try
                 {
-                    steps ??= m_verbs[line.Verb](line).GetEnumerator();
+                    steps ??= VerbOf(line)(line).GetEnumerator();
                     if (!steps.MoveNext()) break;
                 }
-                catch (ScriptFailure failure)
+                catch (Exception e) when (e is ScriptFailure || (e is ScriptException && isLive))
                 {
-                    Fail(line, failure.Message);
-                    yield break;
+                    failure = e.Message;
+                    break;
                 }
                 yield return true;
+            }
+            if (isLive)
+            {
+                Console.WriteLine(failure == null ? "ok" : "FAILED: " + failure);
+            }
+            else if (failure != null)
+            {
+                Fail(line, failure);
+                yield break;
             }
             if (RestartFrom > 0 || m_quit) yield break;
         }
     }
+
+    private Func<ScriptLine, IEnumerable<bool>> VerbOf(ScriptLine line) =>
+        m_verbs.GetValueOrDefault(line.Verb) ?? throw new ScriptException(line, "nobody knows this verb");
 
     private bool m_quit;
 
@@ -64,6 +78,7 @@ public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost hos
         Add("hubstart", _ => []);
         Add("portrait", _ => Do(() => Screen.Orientation = ScreenOrientation.Portrait));
         Add("fast", _ => Do(() => IsFast = true));
+        Add("drawn", _ => Do(() => IsFast = false));
         Add("clock", line => Do(() => Time.ShiftUtc(TimeSpan.FromSeconds(line.Amount(0)))));
         Add("wait", line => Frames(line.Amount(0)));
         Add("until", Until);
@@ -89,7 +104,7 @@ public sealed class ScriptRunner(IReadOnlyList<ScriptLine> lines, ScriptHost hos
         yield return true;
     }
 
-    private static IEnumerable<bool> Frames(float seconds)
+    public static IEnumerable<bool> Frames(float seconds)
     {
         for (var left = (int)MathF.Round(seconds / FrameTime); left > 0; left--) yield return true;
     }

@@ -18,7 +18,7 @@ public static class Packer
     public static void Pack(string source, string target, IReadOnlyList<IGenerator>? generators = null)
     {
         // Another builder may make other things of the same files.
-        var (builder, state) = (typeof(Packer).Module.ModuleVersionId.ToString(), Describe(source));
+        var (builder, state) = (DescribeBuilder(source), Describe(source));
         var stamp = Path.Combine(target, ".packed");
         var last = File.Exists(stamp) ? File.ReadAllLines(stamp) : [];
         if (last.SequenceEqual([builder, state])) return;
@@ -64,7 +64,7 @@ public static class Packer
         var last = File.Exists(catalog) ? Catalog.Read(File.ReadAllText(catalog)) : new Catalog("", [], []);
         return
         [
-            .. generators.Select(generator =>
+            .. generators.AsParallel().AsOrdered().Select(generator =>
             {
                 var name = generator.GetType().Name.Replace("Generator", "");
                 var info = last.Bundles.FirstOrDefault(b => b.Name == name);
@@ -91,6 +91,25 @@ public static class Packer
 
     private static void WriteCatalog(string folder, string name, Bundle[] bundles) => File.WriteAllText(
         Path.Combine(folder, "catalog.json"), new Catalog(name, [.. bundles.Select(b => b.Info)], [.. bundles.SelectMany(b => b.Assets)]).Write());
+
+    /// <summary>
+    /// By its source, since the program itself changes with every commit and every folder that it is built in. The
+    /// engine's code for bundles is a part of it; whoever changes other engine code that generators use touches a file here.
+    /// </summary>
+    private static string DescribeBuilder(string source)
+    {
+        var root = Path.Combine(source, "..");
+        if (!Directory.Exists(Path.Combine(root, "builder"))) return typeof(Packer).Module.ModuleVersionId.ToString();
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var folder in (string[])["builder", "engine/Assets"])
+        {
+            foreach (var file in Directory.EnumerateFiles(Path.Combine(root, folder), "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            {
+                hash.AppendData(File.ReadAllBytes(file));
+            }
+        }
+        return Convert.ToHexString(hash.GetHashAndReset());
+    }
 
     private static string Describe(string source)
     {

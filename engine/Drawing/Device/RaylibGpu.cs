@@ -23,6 +23,9 @@ internal sealed unsafe class RaylibGpu : Gpu
     private const int MostQuads = 16384;
     private const int MostIndices = 65536;
 
+    // Making a texture binds it; in mid-frame it must not take the place of one that is being drawn with.
+    private const int SpareSlot = 15;
+
     private readonly Dictionary<uint, Geometry> m_geometries = [];
     private DrawState? m_state;
     private uint m_shader;
@@ -80,6 +83,7 @@ internal sealed unsafe class RaylibGpu : Gpu
 
     public override uint CreateTexture(int width, int height, TextureFormat format, TextureFilter filter, bool repeat, ReadOnlySpan<byte> pixels)
     {
+        Rlgl.ActiveTextureSlot(SpareSlot);
         uint texture;
         fixed (byte* data = pixels) texture = Rlgl.LoadTexture(data, width, height, Format(format), 1);
         var smooth = filter != TextureFilter.Point;
@@ -101,6 +105,7 @@ internal sealed unsafe class RaylibGpu : Gpu
 
     public override void UpdateTexture(uint texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels)
     {
+        Rlgl.ActiveTextureSlot(SpareSlot);
         fixed (byte* data = pixels) Rlgl.UpdateTexture(texture, x, y, width, height, Format(format), data);
     }
 

@@ -22,8 +22,22 @@ public static class Input
     /// <summary>Where the pointer is, in units of the virtual screen.</summary>
     public static Vector2 PointerPosition { get; private set; }
 
+    /// <summary>
+    /// Told before anybody hears of the press or touch that changed it, so that buttons can be in their place by then.
+    /// </summary>
+    public static event Action? UsesTouchChanged;
+
     /// <summary>The player used fingers last, not keys or a mouse.</summary>
-    public static bool UsesTouch { get; private set; }
+    public static bool UsesTouch
+    {
+        get;
+        private set
+        {
+            if (field == value) return;
+            field = value;
+            UsesTouchChanged?.Invoke();
+        }
+    }
 
     /// <summary>Notches of the mouse wheel in this frame, up is positive.</summary>
     public static float Wheel { get; private set; }
@@ -85,6 +99,7 @@ public static class Input
         TypedText = "";
         Wheel = 0;
         Stick = default;
+        UsesTouchChanged = null;
         UsesTouch = false;
     }
 

@@ -16,24 +16,21 @@ public sealed class DeskPlace : UiComponent
 
     private Vector2 m_touchPlace;
     private Vector2 m_touchSize;
-    private bool m_isAtDesk;
 
     protected override void OnStart()
     {
         (m_touchPlace, m_touchSize) = (Rect.AnchoredPosition, Rect.Size);
-        if (!Input.UsesTouch) Move();
+        Input.UsesTouchChanged += Move;
+        Move();
     }
 
-    protected override void OnUpdate()
-    {
-        if (m_isAtDesk == Input.UsesTouch) Move();
-    }
+    protected override void OnDestroy() => Input.UsesTouchChanged -= Move;
 
     private void Move()
     {
-        m_isAtDesk = !Input.UsesTouch;
-        Rect.AnchoredPosition = m_isAtDesk ? m_place : m_touchPlace;
-        Rect.Size = m_isAtDesk ? new Vector2(m_size) : m_touchSize;
-        m_hidden?.Enabled = !m_isAtDesk;
+        var isTouch = Input.UsesTouch;
+        Rect.AnchoredPosition = isTouch ? m_touchPlace : m_place;
+        Rect.Size = isTouch ? m_touchSize : new Vector2(m_size);
+        m_hidden?.Enabled = isTouch;
     }
 }

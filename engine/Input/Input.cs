@@ -83,7 +83,7 @@ public static class Input
         Stick = feed.Stick;
         TypedText = feed.Text;
         UpdateTouches(feed.Fingers);
-        if (s_touches.Exists(static t => t is { IsMouse: false, Phase: TouchPhase.Began })) UsesTouch = true;
+        if (s_touches.Exists(static t => !t.IsMouse)) UsesTouch = true;
         else if (isMouseMoved || s_down.Count > 0) UsesTouch = false;
     }
 

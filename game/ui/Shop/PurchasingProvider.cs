@@ -34,6 +34,7 @@ public sealed class PurchasingProvider : IPurchasingProvider
     {
         var bundle = shopBundles.GetConfig(bundleId)!;
         if (serverApi.TryBuyBundle(bundle.serverId, out var received)) windowManager.FindWindow<PopupBundleInfoPanel>()?.OpenNow(LocalizationExtensions.CreateStringUI("shop_received"), received!);
+        else windowManager.FindWindow<ToastPanel>()?.ShowNoFreeSpaceInInventory();
     }
 
     public void BuyPenaltyCure()

@@ -10,8 +10,15 @@ public sealed class ConfirmPanel : TweenedWindow
 {
     [Authored] private Button? m_okButton;
     [Authored] private Button? m_cancelButton;
+    [Authored(Meaning = "{0} is what the question is about")] private RichTextLocalization? m_question;
 
     public event Action<bool>? Closed;
+
+    public void OpenNow(string subject)
+    {
+        OpenNow();
+        m_question?.SetArguments(subject);
+    }
 
     protected override void OnCreated()
     {

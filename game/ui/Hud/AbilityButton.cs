@@ -107,7 +107,6 @@ public sealed class AbilityButton : KeelBehaviour
         (m_normalSprite, m_disabledSprite) = (sprites[0], sprites[1]);
         m_iconImage?.Sprite = m_normalSprite;
         Object.SetActive(true);
-        m_buttonPosition = ((RectTransform)Transform).WorldRect.Center;
         button.Clicked.Add(OnClick);
         if (!config.prepared) return;
         trigger.Add(PointerKinds.BeginDrag, OnBeginDrag);
@@ -125,6 +124,7 @@ public sealed class AbilityButton : KeelBehaviour
     {
         if (!isReady || m_abilityConfig == null) return;
         Prepare?.Invoke(m_abilityConfig);
+        m_buttonPosition = ((RectTransform)Transform).WorldRect.Center;
         m_isDragging = true;
     }
 

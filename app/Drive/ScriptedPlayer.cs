@@ -2,9 +2,11 @@ using System.Numerics;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Core.Combat.Abilities;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Combat;
+using AV.Q4.Shared.Combat.Abilities;
 using AV.Q4.Shared.Core.Combat;
 using AV.Q4.Shared.Core.Containers;
 using KeelDI;
@@ -55,6 +57,11 @@ internal sealed class ScriptedPlayer
     public ICombatCharacter? FindEnemy(float within) => m_senses.Minds.aliveEnemyStateMachines.Select(m => m.characterAI.character)
         .Where(e => e.attributes.characterSide == CharacterSide.ENEMY && IsWithin(e.pos, within)).MinBy(e => (e.pos - Position).LengthSquared());
 
+    /// <summary>Who winds up for a special attack, or carries one out. It is marked on the ground for everybody to see.</summary>
+    public ICombatCharacter? FindThreat(float within) => m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY)
+        .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED })
+        .Select(m => m.characterAI.character).FirstOrDefault(e => IsWithin(e.pos, within));
+
     public bool CanStrike(ICombatCharacter enemy)
     {
         var way = enemy.pos - Position;
@@ -94,7 +101,20 @@ internal sealed class ScriptedPlayer
         Push(Flat(next - Position));
     }
 
+    /// <summary>Out of a line as well as out of a circle.</summary>
+    public void StepAside(Vector3 point)
+    {
+        var away = Flat(Position - point).Normalized();
+        var aside = Vector3.Cross(away, Vector3.UnitY);
+        // To the side where there is more room.
+        if (Room(away + aside) < Room(away - aside)) aside = -aside;
+        Push(away * 0.8f + aside);
+    }
+
     public void StepAwayFrom(Vector3 point) => Push(Flat(Position - point));
+
+    private float Room(Vector3 way) =>
+        Navigation.Sample(Position + way.Normalized() * 4, 6, out var ground) ? 4 - Flat(ground - Position - way.Normalized() * 4).Length() : 0;
 
     private void Push(Vector3 way)
     {

@@ -62,7 +62,7 @@ internal static class PlayerVerbs
             if (player.FindThreat(9) is { } threat)
             {
                 InputFeed.SetKey(Key.Space, false);
-                player.StepAside(threat.pos);
+                player.Dodge(threat);
                 // He runs out of most marks; what comes close he rolls through.
                 if (player.IsWithin(threat.pos, 3.5f)) InputFeed.SetKey(Key.D1, true);
             }

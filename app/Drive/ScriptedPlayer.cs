@@ -60,7 +60,7 @@ internal sealed class ScriptedPlayer
     /// <summary>Who winds up for a special attack, or carries one out. It is marked on the ground for everybody to see.</summary>
     public ICombatCharacter? FindThreat(float within) => m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY)
         .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED })
-        .Select(m => m.characterAI.character).FirstOrDefault(e => IsWithin(e.pos, within));
+        .Select(m => m.characterAI.character).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
 
     public bool CanStrike(ICombatCharacter enemy)
     {
@@ -101,20 +101,31 @@ internal sealed class ScriptedPlayer
         Push(Flat(next - Position));
     }
 
-    /// <summary>Out of a line as well as out of a circle.</summary>
-    public void StepAside(Vector3 point)
+    /// <summary>Near it, or in the way that it looks along.</summary>
+    private bool IsThreatened(ICombatCharacter enemy)
     {
-        var away = Flat(Position - point).Normalized();
-        var aside = Vector3.Cross(away, Vector3.UnitY);
-        // To the side where there is more room.
-        if (Room(away + aside) < Room(away - aside)) aside = -aside;
-        Push(away * 0.8f + aside);
+        var way = Flat(Position - enemy.pos);
+        return way.Length() < 5.8f || Vector3.Cross(way, Flat(enemy.forward).Normalized()).Length() < 2;
+    }
+
+    /// <summary>Out of a line as well as out of a circle, and never into a corner.</summary>
+    public void Dodge(ICombatCharacter threat)
+    {
+        var (best, way) = (float.MinValue, Vector3.Zero);
+        for (var i = 0; i < 12; i++)
+        {
+            var tried = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(i * 30));
+            var end = Position + tried * 4;
+            var room = Navigation.Sample(end, 5, out var ground) ? 4 - Flat(ground - end).Length() : 0;
+            var seen = Flat(end - threat.pos);
+            var aside = Vector3.Cross(seen, Flat(threat.forward).Normalized()).Length();
+            var value = 1.5f * room + Math.Min(aside, 4) + 0.5f * Math.Min(seen.Length(), 7);
+            if (value > best) (best, way) = (value, tried);
+        }
+        Push(way);
     }
 
     public void StepAwayFrom(Vector3 point) => Push(Flat(Position - point));
-
-    private float Room(Vector3 way) =>
-        Navigation.Sample(Position + way.Normalized() * 4, 6, out var ground) ? 4 - Flat(ground - Position - way.Normalized() * 4).Length() : 0;
 
     private void Push(Vector3 way)
     {

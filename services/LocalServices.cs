@@ -103,6 +103,7 @@ public sealed class LocalServices : IAsyncDisposable
         builder.Services.AddSingleton<Configs>();
         builder.Services.AddSingleton(options.Clock);
         builder.Services.AddSingleton(new HubConfigs(options.HubPath, options.Clock));
+        builder.Services.AddSingleton<HubStore>();
         var app = builder.Build();
 
         var services = new LocalServices(app, database, CreateServers(app.Services)) { Logs = LogServer.TryStart(options) };

@@ -65,6 +65,7 @@ internal sealed class GameRunner(Options options)
         Graphics.ReadsInput = false;
         var runner = new ScriptRunner(lines, new Host(options.PicturePath), options.IsLive);
         GameVerbs.Add(runner);
+        PlayerVerbs.Add(runner);
         HubVerbs.Add(runner);
         // Scripts watch the hub start, step by step.
         LogService.AddLogger(new EngineConsoleLogger(), true);

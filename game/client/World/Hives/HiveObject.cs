@@ -60,6 +60,7 @@ public sealed class HiveObject : KeelBehaviour, IRuntimeLocationObject
 
     public void StartManually() => SetManualMet(true);
 
+    [AuthoredAction]
     public void SetManualMet(bool isMet)
     {
         foreach (var condition in m_conditions.OfType<ManualHiveCondition>()) condition.SetMet(isMet);

@@ -15,6 +15,7 @@ internal static class PlayerVerbs
         runner.Add("fight", Fight);
         runner.Add("has", Has);
         runner.Add("quest", IsQuestDone);
+        runner.Add("health", IsHealthy);
     }
 
     /// <summary>walk NAME [WITHIN], walk X Z: on foot, round whatever is in the way.</summary>
@@ -89,6 +90,13 @@ internal static class PlayerVerbs
     {
         var count = new ScriptedPlayer().Count(line.Value(0));
         return count >= (line.Count > 1 ? line.Amount(1) : 1) ? [] : throw new ScriptFailure($"he has {count}");
+    }
+
+    /// <summary>health LEAST [MOST]</summary>
+    private static IEnumerable<bool> IsHealthy(ScriptLine line)
+    {
+        var health = new ScriptedPlayer().Health;
+        return health >= line.Amount(0) && (line.Count == 1 || health <= line.Amount(1)) ? [] : throw new ScriptFailure($"it is {health}");
     }
 
     /// <summary>quest NAME: it is done.</summary>

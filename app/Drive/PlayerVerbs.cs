@@ -6,7 +6,6 @@ namespace Quarry.App.Drive;
 /// <summary>A player's eyes and hands: these verbs look where things are, but do everything through keys and touches.</summary>
 internal static class PlayerVerbs
 {
-    private static readonly Vector2 s_attackButton = new(1716, 188);
 
     public static void Add(ScriptRunner runner)
     {
@@ -15,7 +14,6 @@ internal static class PlayerVerbs
         runner.Add("fight", Fight);
         runner.Add("has", Has);
         runner.Add("quest", IsQuestDone);
-        runner.Add("health", IsHealthy);
     }
 
     /// <summary>walk NAME [WITHIN], walk X Z: on foot, round whatever is in the way.</summary>
@@ -62,22 +60,22 @@ internal static class PlayerVerbs
             else if ((int)(left * 60) % 120 == 60) InputFeed.SetKey(Key.F, false);
             if (player.IsLoading && player.IsWithin(enemy.pos, 4))
             {
-                InputFeed.Lift(0);
+                InputFeed.SetKey(Key.Space, false);
                 player.StepAwayFrom(enemy.pos);
             }
             else if (player.CanStrike(enemy))
             {
                 InputFeed.MoveStick(Vector2.Zero);
-                InputFeed.Touch(0, s_attackButton);
+                InputFeed.SetKey(Key.Space, true);
             }
             else
             {
-                InputFeed.Lift(0);
+                InputFeed.SetKey(Key.Space, false);
                 player.StepTo(enemy.pos);
             }
             yield return true;
         }
-        InputFeed.Lift(0);
+        InputFeed.SetKey(Key.Space, false);
         InputFeed.SetKey(Key.F, false);
         InputFeed.MoveStick(Vector2.Zero);
         yield return true;
@@ -90,13 +88,6 @@ internal static class PlayerVerbs
     {
         var count = new ScriptedPlayer().Count(line.Value(0));
         return count >= (line.Count > 1 ? line.Amount(1) : 1) ? [] : throw new ScriptFailure($"he has {count}");
-    }
-
-    /// <summary>health LEAST [MOST]</summary>
-    private static IEnumerable<bool> IsHealthy(ScriptLine line)
-    {
-        var health = new ScriptedPlayer().Health;
-        return health >= line.Amount(0) && (line.Count == 1 || health <= line.Amount(1)) ? [] : throw new ScriptFailure($"it is {health}");
     }
 
     /// <summary>quest NAME: it is done.</summary>

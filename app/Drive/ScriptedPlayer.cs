@@ -35,8 +35,6 @@ internal sealed class ScriptedPlayer
 
     public bool IsDead => m_senses.Character.health.isDead;
 
-    public int Health => m_senses.Character.health.health;
-
     public bool IsHurt => m_senses.Character.health.health < m_senses.Character.health.maxHealth * 0.6f;
 
     public bool IsLoading => m_senses.Mind.currentStateType == AIStateType.RELOAD;

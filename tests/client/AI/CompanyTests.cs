@@ -1,5 +1,6 @@
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
+using AV.Q4.Client.Core.Combat;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
 

@@ -26,7 +26,7 @@ internal static class PlayerVerbs
             var point = new Vector3(line.Amount(0), player.Position.Y, line.Amount(1));
             return player.WalkTo(() => point, () => player.IsWithin(point, 0.4f));
         }
-        var target = Find(line);
+        var target = Find(line, player);
         var within = line.Count > 1 ? line.Amount(1) : 1.2f;
         return player.WalkTo(() => target.Transform.Position, () => player.IsWithin(target.Transform.Position, within));
     }
@@ -35,7 +35,7 @@ internal static class PlayerVerbs
     private static IEnumerable<bool> Use(ScriptLine line)
     {
         var player = new ScriptedPlayer();
-        var target = Find(line);
+        var target = Find(line, player);
         foreach (var _ in player.WalkTo(() => ScriptedPlayer.PlaceToUse(target), () => player.IsOffered(target))) yield return true;
         // Nobody presses in the very frame in which a button lights up.
         foreach (var _ in ScriptRunner.Frames(0.25f)) yield return true;
@@ -95,6 +95,9 @@ internal static class PlayerVerbs
     private static IEnumerable<bool> IsQuestDone(ScriptLine line) =>
         new ScriptedPlayer().HasDone(line.Value(0)) ? [] : throw new ScriptFailure("it isn't done");
 
-    private static SceneObject Find(ScriptLine line) =>
-        SceneQuery.Find(line.Value(0)) is { ActiveInHierarchy: true } found ? found : throw new ScriptFailure("there is no such thing to see");
+    /// <summary>"Chest*" means the nearest one that can still be used.</summary>
+    private static SceneObject Find(ScriptLine line, ScriptedPlayer player) =>
+        (line.Value(0).EndsWith('*') ? player.FindUsable(line.Value(0)[..^1]) : SceneQuery.Find(line.Value(0))) is { ActiveInHierarchy: true } found
+            ? found
+            : throw new ScriptFailure("there is no such thing to see");
 }

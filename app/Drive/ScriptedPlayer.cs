@@ -45,6 +45,10 @@ internal sealed class ScriptedPlayer
 
     public bool HasUsed(SceneObject target) => !target.IsAlive() || !IsOffered(target) || m_senses.Interactions.state == InteractionState.FINISHED_INTERACTION;
 
+    public SceneObject? FindUsable(string beginning) => Scenes.FindAll<BaseInteractiveObject>()
+        .Where(o => o.isReadyForInteract && o.Object.Name.StartsWith(beginning, StringComparison.Ordinal))
+        .MinBy(o => (o.pos - Position).LengthSquared())?.Object;
+
     /// <summary>Where one stands to use it, which may be a door or a post beside it.</summary>
     public static Vector3 PlaceToUse(SceneObject target) => target.GetComponentInChildren<IInteractiveObject>()?.pos ?? target.Transform.Position;
 
@@ -69,7 +73,9 @@ internal sealed class ScriptedPlayer
         while (!isThere())
         {
             if (IsDead) throw Stop("the player died");
-            StepTo(target());
+            // Whoever hangs at a corner tries a step to the left, then one to the right.
+            if (stuckFor % 1 > 0.6f) Push(Vector3.Cross(Flat(target() - Position), (int)stuckFor % 2 == 0 ? Vector3.UnitY : -Vector3.UnitY));
+            else StepTo(target());
             yield return true;
             stuckFor = Flat(Position - last).Length() > 0.5f ? 0 : stuckFor + ScriptRunner.FrameTime;
             if (stuckFor == 0) last = Position;

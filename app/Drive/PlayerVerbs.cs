@@ -6,7 +6,6 @@ namespace Quarry.App.Drive;
 /// <summary>A player's eyes and hands: these verbs look where things are, but do everything through keys and touches.</summary>
 internal static class PlayerVerbs
 {
-    private static readonly Vector2 s_attackButton = new(1716, 188);
 
     public static void Add(ScriptRunner runner)
     {
@@ -61,22 +60,22 @@ internal static class PlayerVerbs
             else if ((int)(left * 60) % 120 == 60) InputFeed.SetKey(Key.F, false);
             if (player.IsLoading && player.IsWithin(enemy.pos, 4))
             {
-                InputFeed.Lift(0);
+                InputFeed.SetKey(Key.Space, false);
                 player.StepAwayFrom(enemy.pos);
             }
             else if (player.CanStrike(enemy))
             {
                 InputFeed.MoveStick(Vector2.Zero);
-                InputFeed.Touch(0, s_attackButton);
+                InputFeed.SetKey(Key.Space, true);
             }
             else
             {
-                InputFeed.Lift(0);
+                InputFeed.SetKey(Key.Space, false);
                 player.StepTo(enemy.pos);
             }
             yield return true;
         }
-        InputFeed.Lift(0);
+        InputFeed.SetKey(Key.Space, false);
         InputFeed.SetKey(Key.F, false);
         InputFeed.MoveStick(Vector2.Zero);
         yield return true;

@@ -63,8 +63,11 @@ internal sealed class GameRunner(Options options)
     private int Drive(IEnumerable<ScriptLine> lines)
     {
         Graphics.ReadsInput = false;
+        // Guns load and machines work by the time of day: it must go as fast as the game.
+        Time.DriveUtc(DateTime.UtcNow);
         var runner = new ScriptRunner(lines, new Host(options.PicturePath), options.IsLive);
         GameVerbs.Add(runner);
+        PlayerVerbs.Add(runner);
         HubVerbs.Add(runner);
         // Scripts watch the hub start, step by step.
         LogService.AddLogger(new EngineConsoleLogger(), true);

@@ -1,3 +1,4 @@
+using Ambervale.Lodestar.MVVM.Views.Engine;
 using Quarry.Engine;
 using Quarry.Engine.Net;
 using Quarry.Services;
@@ -32,6 +33,7 @@ internal static class LocalServers
                 MediaPath = remote,
                 ConfigPath = Path.Combine(remote, "Configs"),
                 HubPath = Path.Combine(Application.ContentPath, "Hub"),
+                OnMail = MailNotice.Receive,
             });
             foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
             // The first request takes a third of a second, which nobody notices now.

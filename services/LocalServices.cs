@@ -26,6 +26,9 @@ public sealed record LocalServicesOptions
     /// <summary>How new players of the hub begin: "newPlayer", or "veteran" for developers.</summary>
     public string HubStart { get; init; } = Environment.GetEnvironmentVariable("QUARRY_HUB_START") is { Length: > 0 } start ? start : "newPlayer";
 
+    /// <summary>Hears subject and text of each mail to a player, for a program that stands in for the mailbox.</summary>
+    public Action<string, string>? OnMail { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>0 takes a free port.</summary>
@@ -100,6 +103,7 @@ public sealed class LocalServices : IAsyncDisposable
         builder.Services.AddSingleton<Configs>();
         builder.Services.AddSingleton(options.Clock);
         builder.Services.AddSingleton(new HubConfigs(options.HubPath, options.Clock));
+        builder.Services.AddSingleton<HubStore>();
         var app = builder.Build();
 
         var services = new LocalServices(app, database, CreateServers(app.Services)) { Logs = LogServer.TryStart(options) };

@@ -1,5 +1,6 @@
 using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Core;
+using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Traveling;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
@@ -24,12 +25,15 @@ internal static class GameVerbs
 
     private static readonly Dictionary<string, Uri> s_switchedOff = [];
 
+    private static int s_lastHealth;
+
     public static void Add(ScriptRunner runner)
     {
         runner.Add("travel", Travel);
         runner.Add("host", SwitchHost);
         runner.Add("press", Press);
         runner.Add("stand", Stand);
+        runner.Add("lost", ExpectLoss);
         runner.Add("give", Give);
         runner.Add("pass", Pass);
         runner.Add("open", Open);
@@ -61,6 +65,16 @@ internal static class GameVerbs
         if (!Navigation.Sample(wanted, 3, out var place)) throw new ScriptFailure("nobody can stand there");
         player.TeleportTo(place, 0);
         yield return true;
+    }
+
+    /// <summary>lost MIN MAX: how much health the player lost since the last such line. Without numbers it only begins to count.</summary>
+    private static IEnumerable<bool> ExpectLoss(ScriptLine line)
+    {
+        var health = (Scenes.Find<PlayerCombatCharacter>() ?? throw new ScriptFailure("there is no player")).health.health;
+        var lost = s_lastHealth - health;
+        s_lastHealth = health;
+        if (line.Count == 0 || (lost >= line.Amount(0) && lost <= line.Amount(1))) return [];
+        throw new ScriptFailure($"he lost {lost} and has {health}");
     }
 
     /// <summary>say TEXT: lets the player say something.</summary>

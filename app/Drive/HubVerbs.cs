@@ -1,5 +1,7 @@
 using System.Text.RegularExpressions;
 using Ambervale;
+using Ambervale.Lodestar;
+using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
@@ -13,6 +15,8 @@ internal static class HubVerbs
     {
         runner.Add("hub", Open);
         runner.Add("mailed", TypeMailedCode);
+        // Veterans have seen it all: scripts of theirs needn't close banners that come over the game.
+        if (Environment.GetEnvironmentVariable("QUARRY_HUB_START") == "veteran") LodestarAPI.events.EventBannerOpenedEvent += _ => CloseBanner().Forget();
     }
 
     /// <summary>hub CONTROLLER WINDOW: opens it at once, with all that holds it.</summary>
@@ -21,6 +25,12 @@ internal static class HubVerbs
         if (!ServiceLocator.instance!.TryResolve<IUIService>(out var windows)) throw new ScriptFailure("the hub isn't there");
         windows.Open(Enum.Parse<Controllers>(line.Value(0) + "_CONTROLLER"), Enum.Parse<Ambervale.Lodestar.Services.ScreenService.Windows>(line.Value(1)));
         yield return true;
+    }
+
+    private static async Task CloseBanner()
+    {
+        await Wait.RealSeconds(0.3f);
+        ServiceLocator.instance!.Resolve<EventViewModel>().closeEventBanner.Execute();
     }
 
     /// <summary>mailed: types the code from the newest mail that the servers sent.</summary>

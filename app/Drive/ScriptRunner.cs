@@ -105,7 +105,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         yield return true;
     }
 
-    private static IEnumerable<bool> Frames(float seconds)
+    public static IEnumerable<bool> Frames(float seconds)
     {
         for (var left = (int)MathF.Round(seconds / FrameTime); left > 0; left--) yield return true;
     }

@@ -6,6 +6,7 @@ using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Character;
 using AV.Q4.Shared.Configs.Items;
+using AV.Q4.Shared.Core.Containers;
 using AV.Q4.Shared.Utilities;
 using KeelDI;
 using Quarry.Engine;
@@ -26,7 +27,12 @@ public sealed class ProbeFight : KeelBehaviour
     protected override void OnStart()
     {
         serverApi.SetLastVisitedLocation(1, LocationUtils.HOME_LOCATION_ID);
-        if (m_weapon.Length > 0) serverApi.TryEquipDroppedItem(itemConfigs.GetConfig(m_weapon)!, 1);
+        if (m_weapon.Length > 0)
+        {
+            // Into the hand, not into the second slot.
+            serverApi.TryDeleteItem(serverApi.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
+            serverApi.TryEquipDroppedItem(itemConfigs.GetConfig(m_weapon)!, 1);
+        }
         combat.InitLocation(Scenes.Find<PlayerCombatCharacter>()!);
         foreach (var enemy in Scenes.FindAll<ProbeEnemy>()) enemy.Begin();
     }

@@ -17,6 +17,7 @@ internal static class Parts
         yield return ("Fuel", Fuel);
         yield return ("Gunpowder", Gunpowder);
         yield return ("GunParts", GunParts);
+        yield return ("ForemansKey", ForemansKey);
     }
 
     private static void Electronics(Shape s) => s.At(new Vector3(0, 0.16f, 0), () =>
@@ -69,4 +70,15 @@ internal static class Parts
             s.Lathe(new Vector3(x, 0.16f, z), 8, Color.Parse("#B5562F"), new(0.034f, 0), new(0.03f, 0.04f), new(0.008f, 0.085f));
         }
     }
+
+    /// <summary>An old key on a wire, with the red tag of the quarry.</summary>
+    private static void ForemansKey(Shape s) => s.At(new Vector3(0, 0.22f, 0), () =>
+    {
+        Vector3 OnRing(int i) => new(MathF.Cos(i * MathF.Tau / 8) * 0.085f - 0.14f, MathF.Sin(i * MathF.Tau / 8) * 0.085f, 0);
+        for (var i = 0; i < 8; i++) s.Bar(OnRing(i), OnRing(i + 1), 0.022f, 6, s_brass);
+        s.Bar(new Vector3(-0.06f, 0, 0), new Vector3(0.24f, 0, 0), 0.022f, 6, s_brass);
+        foreach (var (x, length) in ((float, float)[])[(0.15f, 0.08f), (0.21f, 0.11f)]) s.Box(new Vector3(x, -length / 2, 0), new Vector3(0.035f, length, 0.026f), s_brass);
+        s.Bar(new Vector3(-0.2f, -0.05f, 0), new Vector3(-0.17f, -0.15f, 0.02f), 0.008f, 4, s_dark);
+        s.Box(new Vector3(-0.15f, -0.21f, 0.02f), new Vector3(0.13f, 0.13f, 0.02f), Color.Parse("#D23F2B"), 0.015f);
+    }, new Vector3(0, 0, 20));
 }

@@ -9,6 +9,7 @@ public sealed class PlaceGenerator : IGenerator
     public IEnumerable<ContentFile> Make()
     {
         yield return File("Home", new HomeGround());
+        yield return File("Cellar", new CellarGround());
         yield return File("Roadside", new RoadsideGround());
         yield return File("MillStreet", new MillStreetGround());
         yield return File("TruckDepot", new TruckDepotGround());

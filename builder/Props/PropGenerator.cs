@@ -38,6 +38,7 @@ public sealed class PropGenerator : IGenerator
         [
             Ruins.All(), Barricades.All(), Camp.All(), Storage.All(), Things.All(), Workplaces.All(), Station.All(), Fences.All(),
             HomeHouse.All(), Trucks.All(), Wilds.All(), Homestead.All(), Wayside.All(), Railway.All(), Freight.All(), HordeDefence.All(),
+            Mementos.All(),
         ];
         foreach (var prop in more.SelectMany(m => m)) yield return prop;
     }

@@ -18,6 +18,9 @@ public sealed class SolidGenerator : IGenerator
     // Their own files give them light as well.
     private static readonly HashSet<string> s_authored = ["LampPost", "Floodlight"];
 
+    // Light, birds and what lies in the way of nobody.
+    private static readonly HashSet<string> s_air = ["Halo", "Crow", "HutRoof", "LockedChain"];
+
     // Whatever looks for walls between the player and what he uses looks along the floor.
     private static readonly HashSet<string> s_usable =
     [
@@ -31,7 +34,7 @@ public sealed class SolidGenerator : IGenerator
     {
         foreach (var (name, model) in PropGenerator.All())
         {
-            if (s_authored.Contains(name)) continue;
+            if (s_authored.Contains(name) || s_air.Contains(name)) continue;
             var walls = Walls(model);
             if (walls.Count > 0) yield return new ContentFile("Props/" + name, AssetFormats.TemplateFile, Encoding.UTF8.GetBytes(Write(name, walls)));
         }

@@ -26,6 +26,7 @@ internal static class Things
         yield return ("ScrapPile", ScrapPile());
         yield return ("Cart", Cart());
         yield return ("Suitcase", Suitcase());
+        yield return ("Halo", Halo());
     }
 
     /// <summary>Lies flat, 0.62 across and 0.21 high.</summary>
@@ -160,5 +161,18 @@ internal static class Things
         s.Box(new Vector3(0, 0.1f, 0), new Vector3(0.7f, 0.2f, 0.46f), leather, 0.03f);
         foreach (var x in (float[])[-0.2f, 0.2f]) s.Box(new Vector3(x, 0.1f, 0), new Vector3(0.04f, 0.21f, 0.475f), leather.Times(0.7f));
         s.Box(new Vector3(0, 0.1f, 0.25f), new Vector3(0.16f, 0.03f, 0.03f), Palette.Rubber);
+    });
+
+    /// <summary>A ball of radius 1, for the light around what can be picked up.</summary>
+    private static Model Halo() => Model.Of("Halo", s =>
+    {
+        const int Rows = 14;
+        var profile = new Vector2[Rows + 1];
+        for (var i = 0; i <= Rows; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * i / Rows);
+            profile[i] = new Vector2(sin, -cos);
+        }
+        s.Lathe(Vector3.Zero, 24, Color.White, profile);
     });
 }

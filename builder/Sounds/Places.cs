@@ -17,6 +17,11 @@ internal static class Places
         .. Recording.Several("FarMetal", 3, seed => Blows.Metal(seed).Low(900).Room(2, 0.5f, 900)),
         .. Recording.Several("FarStones", 3, seed => Steps.Grains(seed, 40, 1.4f, 500, 1800).Low(1500).Room(2, 0.5f, 1200)),
         .. Recording.Several("Crickets", 2, Crickets),
+        Recording.Single("PumpCreak", PumpCreak),
+        Recording.Single("MillWater", MillWater),
+        Recording.Single("RainOnTin", seed => Steps.Grains(seed, 260, 6, 1800, 5200).Add(Take.Noise(6, seed).Middle(900, 0.8f), 0, 0.12f).Round(0.8f)),
+        Recording.Single("Siren", Siren),
+        Recording.Single("RadioVoice", RadioVoice),
     ];
 
     private static Recording Wide(string name, Func<int, int, Take> make) =>
@@ -66,5 +71,38 @@ internal static class Places
             for (var pulse = 0; pulse < 3; pulse++) made.Add(Take.Tone(0.016f, 4300 + seed % 200).Swell(), i * 0.17f + pulse * 0.024f, 0.3f);
         }
         return made;
+    }
+
+    /// <summary>A wheel that nobody has oiled since the spring: two squeaks a turn.</summary>
+    private static Take PumpCreak(int seed)
+    {
+        var made = Take.Silence(3.5f);
+        foreach (var (at, pitch) in new[] { (0.2f, 690f), (0.55f, 820f), (1.95f, 650f), (2.35f, 760f) })
+        {
+            made.Add(Take.Tone(0.34f, t => pitch + 260 * t + 18 * MathF.Sin(t * 260), x => x * 2 - 1).Middle(1500, 3).Swell(0.4f, 1.2f), at, 0.4f);
+        }
+        return made.Add(Blows.Metal(seed).Low(700), 2.8f, 0.1f).Room(1, 0.25f, 2400).Round(0.4f);
+    }
+
+    /// <summary>Water that falls from paddle to paddle, and the axle below it.</summary>
+    private static Take MillWater(int seed) =>
+        Take.Noise(7, seed, Rate).Middle(t => 700 + 260 * MathF.Sin(t * MathF.Tau), 0.5f).Shape(t => 0.6f + 0.4f * MathF.Sin(t * MathF.Tau))
+            .Add(Take.Tone(7, t => 74 + 5 * MathF.Sin(t * MathF.Tau), null, Rate).Shape(t => 0.25f * MathF.Max(0, MathF.Sin(t * MathF.Tau))), 0, 0.5f).Round(0.8f);
+
+    /// <summary>Calls the shift, far down in the pit.</summary>
+    private static Take Siren(int seed) =>
+        Take.Tone(9, t => 210 + 250 * MathF.Sin(MathF.Min(t / 4.5f, 2 - t / 4.5f) * MathF.PI / 2), x => x * 2 - 1).Low(900).Swell(0.35f, 1).Room(2.5f, 0.6f, 1100);
+
+    /// <summary>A man's voice behind static; what he says stands in the bubble.</summary>
+    private static Take RadioVoice(int seed)
+    {
+        var made = Take.Noise(2.4f, seed).Middle(1900, 1.2f).Volume(0.16f);
+        var random = new Random(seed);
+        for (var at = 0.25f; at < 2; at += 0.13f + random.NextSingle() * 0.09f)
+        {
+            var pitch = 105 + random.NextSingle() * 35;
+            made.Add(Take.Tone(0.12f, _ => pitch, x => x * 2 - 1).Middle(500 + random.NextSingle() * 1300, 3).Swell(0.3f), at, 0.7f);
+        }
+        return made.High(400).Low(2600);
     }
 }

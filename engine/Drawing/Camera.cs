@@ -20,7 +20,7 @@ public sealed class Camera : Component
     public float OrthographicSize { get; set; }
 
     [Authored(Meaning = "Bits of the layers it draws")]
-    public int Mask { get; set; } = Layers.All;
+    public int Mask { get; set; } = Layers.World;
 
     [Authored(Meaning = "Cameras with higher numbers draw later, over the others")]
     public int Order { get; set; }

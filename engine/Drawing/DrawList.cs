@@ -25,7 +25,7 @@ public struct DrawItem
 public sealed class DrawList
 {
     private DrawItem[] m_items = new DrawItem[256];
-    private float[] m_keys = new float[256];
+    private double[] m_keys = new double[256];
     private int[] m_order = new int[256];
     private Vector3 m_eye;
     private Vector3 m_forward;
@@ -78,7 +78,8 @@ public sealed class DrawList
         var distance = Math.Clamp(Vector3.Dot(center - m_eye, m_forward), 0, 9999);
         var material = m_instead ?? item.Material;
         var opaque = material.Blend == BlendMode.None;
-        m_keys[Count] = (opaque ? distance : 2e6f - distance) + material.Order * 10000f;
+        // At such numbers a float takes layers a hand's width apart for one.
+        m_keys[Count] = (opaque ? distance : 2e6 - distance) + material.Order * 10000.0;
         m_order[Count] = Count;
         m_items[Count] = item;
         m_items[Count].Material = material;

@@ -4,7 +4,7 @@ namespace Quarry.Engine;
 
 /// <summary>
 /// What the player does, the same during a whole frame. Devices and scripts tell it through <see cref="InputFeed"/>.
-/// The mouse appears as finger 0 while its left button is held.
+/// The mouse appears as finger 0 while its left button is held; a touch tells which of the two it is.
 /// </summary>
 public static class Input
 {
@@ -21,6 +21,23 @@ public static class Input
 
     /// <summary>Where the pointer is, in units of the virtual screen.</summary>
     public static Vector2 PointerPosition { get; private set; }
+
+    /// <summary>
+    /// Told before anybody hears of the press or touch that changed it, so that buttons can be in their place by then.
+    /// </summary>
+    public static event Action? UsesTouchChanged;
+
+    /// <summary>The player used fingers last, not keys or a mouse.</summary>
+    public static bool UsesTouch
+    {
+        get;
+        private set
+        {
+            if (field == value) return;
+            field = value;
+            UsesTouchChanged?.Invoke();
+        }
+    }
 
     /// <summary>Notches of the mouse wheel in this frame, up is positive.</summary>
     public static float Wheel { get; private set; }
@@ -60,11 +77,14 @@ public static class Input
                 s_up.Add(key);
             }
         }
+        var isMouseMoved = PointerPosition != feed.Pointer;
         PointerPosition = feed.Pointer;
         Wheel = feed.Wheel;
         Stick = feed.Stick;
         TypedText = feed.Text;
         UpdateTouches(feed.Fingers);
+        if (s_touches.Exists(static t => !t.IsMouse)) UsesTouch = true;
+        else if (isMouseMoved || s_down.Count > 0) UsesTouch = false;
     }
 
     internal static void Reset()
@@ -79,6 +99,8 @@ public static class Input
         TypedText = "";
         Wheel = 0;
         Stick = default;
+        UsesTouchChanged = null;
+        UsesTouch = false;
     }
 
     private static float Axis(Key a, Key b) => IsHeld(a) || IsHeld(b) ? 1 : 0;
@@ -110,7 +132,7 @@ public static class Input
         foreach (var (finger, position) in fingers)
         {
             if (!IsTouching(finger) && (IsMultiTouch || s_touches.TrueForAll(t => t.Phase == TouchPhase.Ended)))
-                s_touches.Add(new Touch(finger, position, default, TouchPhase.Began, Time.RealNow));
+                s_touches.Add(new Touch(finger, position, default, TouchPhase.Began, Time.RealNow, IsMouse: finger == 0 && position == PointerPosition));
         }
     }
 
@@ -133,5 +155,5 @@ public enum TouchPhase
     Cancelled,
 }
 
-/// <summary>One finger on the screen, in units of the virtual screen.</summary>
-public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta, TouchPhase Phase, double BeganAt);
+/// <summary>One finger on the screen, or the mouse with its button held, in units of the virtual screen.</summary>
+public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta, TouchPhase Phase, double BeganAt, bool IsMouse = false);

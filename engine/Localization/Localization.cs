@@ -73,7 +73,10 @@ public sealed class LocalizedString(string table, string key, params object?[] a
 
     public object?[] Arguments { get; set; } = arguments;
 
+    /// <summary>Stands in where the table has no such key.</summary>
+    public string? Otherwise { get; init; }
+
     public bool IsEmpty => Key.Length == 0;
 
-    public override string ToString() => IsEmpty ? "" : Localization.Get(Table, Key, Arguments);
+    public override string ToString() => IsEmpty ? "" : Otherwise != null && !Localization.Has(Table, Key) ? string.Format(Otherwise, Arguments) : Localization.Get(Table, Key, Arguments);
 }

@@ -90,7 +90,8 @@ internal static class NavPortals
         return (x * way.X + z * way.Y, x * way.Y - z * way.X);
     }
 
-    private static long Key(Vector3 point) => (long)MathF.Round(point.X * 500) << 32 ^ (uint)(int)MathF.Round(point.Z * 500);
+    /// <summary>As fine as the grid on which the pieces were cut: coarser, and both long edges of a sliver would be the same.</summary>
+    private static long Key(Vector3 point) => (long)MathF.Round(point.X * 1000) << 32 ^ (uint)(int)MathF.Round(point.Z * 1000);
 
     private readonly record struct Edge(int Triangle, Vector3 From, Vector3 To);
 }

@@ -17,6 +17,9 @@ public static class Layers
 
     public const int All = -1;
 
+    /// <summary>All layers of the game's world, without the hub's.</summary>
+    public const int World = (1 << FirstMeta) - 1;
+
     private static readonly string[] s_names = Names();
 
     /// <summary>The number of a layer, or -1 for an unknown name.</summary>

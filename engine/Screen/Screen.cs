@@ -9,7 +9,8 @@ public enum ScreenOrientation
 }
 
 /// <summary>
-/// The virtual screen: 1080 units high in landscape, 1080 × 1920 in portrait, origin at the bottom left.
+/// The virtual screen, origin at the bottom left: 1080 units high in landscape, more where the window is so narrow that
+/// windows wouldn't fit between its sides; 1080 × 1920 in portrait.
 /// Every position, touch and interface size is in its units; only drawing knows the window's pixels.
 /// </summary>
 public static class Screen
@@ -18,6 +19,7 @@ public static class Screen
     public const float Dpi = 400;
 
     private const float LandscapeHeight = 1080;
+    private const float SmallestLandscapeWidth = 1728;
     private static readonly Vector2 s_portrait = new(1080, 1920);
 
     /// <summary>The virtual size changed: orientation or shape of the window.</summary>
@@ -77,7 +79,9 @@ public static class Screen
         var size = WindowSize;
         if (Orientation == ScreenOrientation.Landscape)
         {
-            (Width, Height) = (LandscapeHeight * size.X / size.Y, LandscapeHeight);
+            var ratio = size.X / size.Y;
+            Height = MathF.Max(LandscapeHeight, SmallestLandscapeWidth / ratio);
+            Width = Height * ratio;
             Viewport = new Rect(0, 0, size.X, size.Y);
         }
         else

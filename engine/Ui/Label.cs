@@ -24,6 +24,7 @@ public sealed class Label : Graphic, ILayoutSize
     private readonly TextBlock m_block = new();
     private string m_text = "";
     private string m_key = "";
+    private LocalizedString? m_words;
     private TextStyle m_style;
     private float m_size;
     private Alignment m_align = Alignment.Left;
@@ -51,7 +52,22 @@ public sealed class Label : Graphic, ILayoutSize
     public string Text
     {
         get => m_text;
-        set => SetContent(ref m_text, value ?? "");
+        set
+        {
+            m_words = null;
+            SetContent(ref m_text, value ?? "");
+        }
+    }
+
+    /// <summary>A text that follows the language, until another is set.</summary>
+    public LocalizedString? Words
+    {
+        get => m_words;
+        set
+        {
+            Text = value?.ToString() ?? "";
+            m_words = value;
+        }
     }
 
     [Authored(Meaning = "Key of a text in every language; a text set by code replaces it until the language changes")]
@@ -269,7 +285,8 @@ public sealed class Label : Graphic, ILayoutSize
 
     private void Translate()
     {
-        if (m_key.Length > 0) Text = FindText?.Invoke(m_key) ?? m_key;
+        if (m_words != null) Words = m_words;
+        else if (m_key.Length > 0) Text = FindText?.Invoke(m_key) ?? m_key;
     }
 
     private void SetContent<T>(ref T field, T value)

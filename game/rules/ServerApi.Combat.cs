@@ -12,14 +12,15 @@ public sealed partial class ServerApi
 
     public bool TryCreateEnemy(CharacterState template, Vector3 position, float rotY, out int enemyServerId)
     {
-        enemyServerId = AddCharacter(new CharacterState(template) { pos = position, rotY = rotY });
+        var character = new CharacterState(template) { pos = position, rotY = rotY, abilityEffects = serializationFactory.CreateEmptyAbilityEffects() };
+        enemyServerId = AddCharacter(character);
         return true;
     }
 
     public bool TryStartAttack(ICombatCharacter attacker, IDamageTarget target)
     {
         if (attacker.serverId != PLAYER_ID) return true;
-        if (m_gameState.equipment.primary is not { } weapon || weapon.IsBreakableWeapon()) return true;
+        if (m_gameState.equipment.primary is not { } weapon || weapon.type.IsMeleeWeapon()) return true;
         var state = m_gameState.weaponState;
         if (state.currentAmmoCount < 1) return false;
         state.currentAmmoCount--;

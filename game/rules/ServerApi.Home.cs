@@ -30,8 +30,9 @@ public sealed partial class ServerApi
     {
         var machine = (CraftMachine)craftMachine;
         if (!machine.TryPeekResults(out var result, out var count)) return Refuse("No results in craft machine");
-        if (!TryReceiveItem(result!, count, ItemGatheringType.CRAFTED_ITEM)) return false;
-        machine.TryToPullResults(out _, out _);
+        // Out of the machine before it is in the bag: a craft that can't be taken out would be paid again.
+        if (!m_gameState.inventory.HasFreeSpaceToPut(result!, count) || !machine.TryToPullResults(out _, out _)) return false;
+        TryReceiveItem(result!, count, ItemGatheringType.CRAFTED_ITEM);
         m_gameState.quests.UpdateCraftItemsSteps(result!.id, result.type, count);
         SaveGameState();
         return true;

@@ -6,6 +6,7 @@ public sealed partial class ServerApi
     public void SetLastVisitedLocation(int regionId, int locationId)
     {
         m_gameState.rewards.containersRewards.Clear();
+        m_gameState.rewards.leftBehind.Clear();
         m_gameState.wasResurrection = false;
         m_gameState.currentLocationId = locationId;
         m_gameState.currentRegionId = regionId;

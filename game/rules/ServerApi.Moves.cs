@@ -31,10 +31,8 @@ public sealed partial class ServerApi
         {
             return Refuse("Can't swap bags");
         }
-        var primary = m_gameState.equipment.primary;
         source.SetItem(src, other);
         destination.SetItem(dst, item);
-        if (m_gameState.equipment.primary is { } weapon && !ReferenceEquals(weapon, primary)) PrimaryWeaponEquipped(weapon.config);
         SaveAndNotify(destination, source);
         return true;
     }
@@ -132,7 +130,7 @@ public sealed partial class ServerApi
     public bool TryEquipDroppedItem(ItemConfig itemConfig, int itemCount)
     {
         var equipment = m_gameState.equipment;
-        var cell = EquipmentLogic.GetEquipmentCellType(itemConfig.type, m_gameState);
+        var cell = FindCellForDropped(itemConfig.type);
         if (!EquipmentLogic.CanEquipItemTo(itemConfig.type, cell)) return Refuse($"Can't equip item {itemConfig.id} to cell type {cell}");
         // The whole stack: what stayed in the cell would be overwritten.
         if (equipment.GetItem(cell) is { } worn && !equipment.TryDropItem(cell, worn.count))
@@ -143,6 +141,14 @@ public sealed partial class ServerApi
         SaveGameState();
         equipment.NotifyStateUpdated();
         return true;
+    }
+
+    /// <summary>A weapon takes a free hand first, then the free second slot; only with both taken the one in hand makes way.</summary>
+    private EquipmentCellType FindCellForDropped(ItemType type)
+    {
+        var equipment = m_gameState.equipment;
+        if (!type.IsWeapon()) return EquipmentLogic.GetEquipmentCellType(type, m_gameState);
+        return equipment.primary != null && equipment.secondary == null ? EquipmentCellType.SECONDARY : EquipmentCellType.PRIMARY;
     }
 
     /// <summary>The club is lost at death and when a location is left; other weapons stay.</summary>

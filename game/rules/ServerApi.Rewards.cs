@@ -62,6 +62,12 @@ public sealed partial class ServerApi
             m_log.Error($"Container {containerId} has no content");
             return;
         }
+        // At home all of it goes into the bag at once. What doesn't fit would be gone, so the chest waits until there is room.
+        if (isAtHome && !HasRoomFor([.. chest.rewardsIdCountPair.Select(r => (r.Key, r.Value))]))
+        {
+            m_log.Info($"There is no room for what is in container {containerId}");
+            return;
+        }
         chest.containerState = ContainerState.OPENED;
         chest.NotifyUpdated();
         if (isAtHome) SaveGameState();
@@ -73,6 +79,7 @@ public sealed partial class ServerApi
         if (FindChest(containerId) is not { } chest) return;
         if (isAtHome)
         {
+            if (chest.containerState != ContainerState.OPENED) return;
             foreach (var (itemId, count) in chest.rewardsIdCountPair)
             {
                 if (itemConfigs.GetConfig(itemId) is { } item) TryReceiveItem(item, count, ItemGatheringType.HOME_CHEST);
@@ -116,7 +123,7 @@ public sealed partial class ServerApi
         foreach (var itemId in rewards.containersRewards.Keys.ToList())
         {
             var count = rewards.containersRewards[itemId] = (int)(rewards.containersRewards[itemId] * multiplier);
-            if (itemConfigs.GetConfig(itemId) is { } item) TryReceiveItem(item, count, ItemGatheringType.LOCATION_CHEST_REWARD);
+            if (itemConfigs.GetConfig(itemId) is { } item) ReceiveWhatFits(item, count, ItemGatheringType.LOCATION_CHEST_REWARD);
         }
         rewards.locationRewards = received;
         rewards.NotifyBonusUpdated();
@@ -157,7 +164,7 @@ public sealed partial class ServerApi
     {
         foreach (var item in LocationItems().Where(i => i.isTaken && !i.isQuestItem))
         {
-            foreach (var entry in item.content.Where(c => !c.isUsed)) TryReceiveItem(entry.config, 1, ItemGatheringType.LOCATION_ITEM);
+            foreach (var entry in item.content.Where(c => !c.isUsed)) ReceiveWhatFits(entry.config, 1, ItemGatheringType.LOCATION_ITEM);
         }
         m_gameState.inventory.NotifyStateUpdated();
         SaveGameState();
@@ -194,9 +201,18 @@ public sealed partial class ServerApi
         foreach (var reward in rewards)
         {
             var count = (int)(DrawCount(reward) * multiplier);
-            if (!TryReceiveItem(reward.item!, count, ItemGatheringType.LOCATION_GUARANTEE_REWARD)) continue;
+            ReceiveWhatFits(reward.item!, count, ItemGatheringType.LOCATION_GUARANTEE_REWARD);
             received[reward.item!.serverId] = received.GetValueOrDefault(reward.item.serverId) + count;
         }
+    }
+
+    /// <summary>The rest stays where it was found, and the player is told.</summary>
+    private void ReceiveWhatFits(ItemConfig item, int count, ItemGatheringType gatheringType)
+    {
+        var fitting = Math.Min(count, m_gameState.inventory.GetFreeSpaceFor(item));
+        if (fitting > 0) TryReceiveItem(item, fitting, gatheringType);
+        var left = m_gameState.rewards.leftBehind;
+        if (count > fitting) left[item.serverId] = left.GetValueOrDefault(item.serverId) + count - fitting;
     }
 
     private LocationContainer? FindChest(int containerId)

@@ -15,7 +15,7 @@ public sealed partial class ServerApi
 
         var notice = Draw(bundle);
         // Drawn first and paid last, so that nothing is lost for want of room.
-        if (!HasRoomFor(notice)) return Refuse($"There is no room for bundle {bundle.id}");
+        if (!HasRoomFor([.. notice.items.Where(i => i.type != BundleItemType.CURRENCY).Select(i => (i.id, i.count))])) return Refuse($"There is no room for bundle {bundle.id}");
         Grant(notice);
         if (limited != null)
         {
@@ -78,13 +78,14 @@ public sealed partial class ServerApi
         return items[0];
     }
 
-    private bool HasRoomFor(PurchasedBundleNotify notice)
+    /// <summary>For all of them together.</summary>
+    private bool HasRoomFor(List<(int ItemId, int Count)> items)
     {
         var inventory = m_gameState.inventory;
-        var cells = notice.items.Where(i => i.type != BundleItemType.CURRENCY).GroupBy(i => i.id).Sum(group =>
+        var cells = items.GroupBy(i => i.ItemId).Sum(group =>
         {
-            var item = itemConfigs.GetConfig(group.Key)!;
-            var beyondStacks = group.Sum(i => i.count) - inventory.FindUncompleteStacks(item.id).Sum(s => s.availableStackCapacity);
+            if (itemConfigs.GetConfig(group.Key) is not { } item) return 0;
+            var beyondStacks = group.Sum(i => i.Count) - inventory.FindUncompleteStacks(item.id).Sum(s => s.availableStackCapacity);
             return Math.Max(0, (beyondStacks + item.maxStackSize - 1) / item.maxStackSize);
         });
         return cells <= inventory.FindEmptyCells().Count();

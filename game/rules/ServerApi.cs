@@ -11,6 +11,8 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
 {
     public const string KEY = "PlayerProfile";
 
+    private const string EMPTY_HANDS = "DefaultWeapon";
+
     private static readonly ILog m_log = new Log<ServerApi>();
 
     private GameState m_gameState = null!;
@@ -51,8 +53,10 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
         m_gameState.inventory.StateUpdated += UpdateQuestItemsCollection;
         m_gameState.equipment.StateUpdated += UpdateQuestItemsCollection;
         m_gameState.equipment.BagChanged += OnBagChanged;
+        m_gameState.equipment.PrimaryWeaponChanged += OnPrimaryWeaponChanged;
         m_gameState.quests.QuestsUpdated += OnQuestsUpdated;
         OnBagChanged();
+        OnPrimaryWeaponChanged();
     }
 
     public void Dispose()
@@ -61,6 +65,7 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
         m_gameState.inventory.StateUpdated -= UpdateQuestItemsCollection;
         m_gameState.equipment.StateUpdated -= UpdateQuestItemsCollection;
         m_gameState.equipment.BagChanged -= OnBagChanged;
+        m_gameState.equipment.PrimaryWeaponChanged -= OnPrimaryWeaponChanged;
         m_gameState.quests.QuestsUpdated -= OnQuestsUpdated;
         m_gameState.craftBonuses.Dispose();
     }
@@ -89,7 +94,6 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
         if (cloudSave.TryGetData(KEY, out var json) && json.Length > 0)
         {
             m_gameState = serializer.DeserializeGameState(json);
-            if (itemConfigs.GetConfig(m_gameState.weaponState.weaponId) is { } weapon) PrimaryWeaponEquipped(weapon);
         }
         else
         {
@@ -137,7 +141,6 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
     {
         var equipment = m_gameState.equipment;
         equipment.SetItem(EquipmentCellType.PRIMARY, itemFactory.CreateItem("glock17"));
-        if (itemConfigs.GetConfig("glock17") is { } weapon) PrimaryWeaponEquipped(weapon);
         equipment.SetItem(EquipmentCellType.TORSO, itemFactory.CreateItem("TShirt_02"));
         equipment.SetItem(EquipmentCellType.LEGS, itemFactory.CreateItem("Pants_02"));
         equipment.SetItem(EquipmentCellType.FEET, itemFactory.CreateItem("Shoes_02"));
@@ -158,6 +161,12 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
         var width = m_gameState.inventory.sizeX;
         var cells = gameSettings.inventoryMinAvailableCells + (m_gameState.equipment.bag?.itemConfig.capacity ?? 0);
         ContainerUtils.CheckAndResize(m_gameState.inventory, width, cells / width);
+    }
+
+    /// <summary>However it came into the hand, a magazine never outlives its weapon.</summary>
+    private void OnPrimaryWeaponChanged()
+    {
+        if ((m_gameState.equipment.primary?.config ?? itemConfigs.GetConfig(EMPTY_HANDS)) is { } weapon) PrimaryWeaponEquipped(weapon);
     }
 
     private void OnQuestsUpdated(bool saveRequired)

@@ -16,7 +16,7 @@ public static class WindowServices
         container.RegisterSceneObject<IEquipmentView3D, EquipmentView3D>(LifeTime.Global);
         container.RegisterSceneObject<IUniversalPool<HealthbarSegment>, HealthbarSegmentPool>(LifeTime.Global);
         container.RegisterSceneObject<IUniversalPool<HealthbarPanel>, HealthbarPanelPool>(LifeTime.Global);
-        container.RegisterSceneObject<FixedScreenHealthbarPanel>(LifeTime.Global);
+        container.RegisterSceneObject<FixedScreenHealthbarPanel>("BossBar", LifeTime.Global);
         container.RegisterSceneObject<IUniversalPool<SpeechBubble>, SpeechBubblePool>(LifeTime.Global);
         container.RegisterSceneObject<IUniversalPool<QteButton>, QteButtonsPool>(LifeTime.Global);
         container.RegisterSceneObject<IQteSystem, QteSystem>(LifeTime.Global);

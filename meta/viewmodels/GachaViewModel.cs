@@ -106,6 +106,7 @@ public sealed class GachaViewModel : ViewModel
 
     private void OpenChests(int count)
     {
+        if (count < 1 || isGachaOpening.CurrentValue) return;
         var id = model.currentGacha.Value?.m_id;
         if (model.currentGacha.Value?.m_config is not { opening: { } price } config)
         {

@@ -20,6 +20,9 @@ public sealed class InboxViewModel : ViewModel
     private readonly ReactiveCollection<InboxMessage> m_messages = [];
     private int m_currentPage;
 
+    /// <summary>Counts the pages asked for: only the latest answer counts.</summary>
+    private int m_load;
+
     public InboxViewModel(
         IModel model, IMainCommandHandler commandHandler, ICommandFactory commandFactory, IAnalyticsService analyticsService,
         IErrorHandlingService errorHandlingService) : base(model)
@@ -75,11 +78,13 @@ public sealed class InboxViewModel : ViewModel
             m_currentPage = page;
             m_messages.Clear();
         }
-        Send(() => m_commandFactory.CreateGetInboxMessagesCommand(m_currentPage), OnUpdateMessageHandled);
+        var load = ++m_load;
+        Send(() => m_commandFactory.CreateGetInboxMessagesCommand(m_currentPage), answer => OnUpdateMessageHandled(answer, load));
     }
 
-    private void OnUpdateMessageHandled(BaseMetaCommand answer)
+    private void OnUpdateMessageHandled(BaseMetaCommand answer, int load)
     {
+        if (load != m_load) return;
         if (!answer.Succeeded("Can`t get inbox messages, because of error: ", out GetInboxMessagesCommand? command, out var message))
         {
             Fail(command, message);
@@ -159,8 +164,9 @@ public sealed class InboxViewModel : ViewModel
                 m_errorHandlingService.ShowErrorCommandPopup(command);
                 return;
             }
-            if (!Replace(id, command.response.message)) return;
-            m_analyticsService.ResourceAdded(command.response.rewardEntities, REWARD_SOURCE, command.response.message!.cId);
+            // Also when the list has been loaded anew since: the reward is the player's.
+            Replace(id, command.response.message);
+            m_analyticsService.ResourceAdded(command.response.rewardEntities, REWARD_SOURCE, command.response.message?.cId ?? "");
             onClaimMessageRewardsSuccessCommand.Execute(command.response.rewardEntities);
         });
     }

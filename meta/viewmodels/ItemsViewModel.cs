@@ -63,16 +63,18 @@ public sealed class ItemsViewModel : ViewModel
     private void OnNewCollectionSelected(string id)
     {
         m_lastSelectedCollection.Value = id;
-        if (model.collections.TryGetValue(id, out var collection) && !collection.viewed) _ = CollectionViewedAction(id);
+        if (model.collections.TryGetValue(id, out var collection) && !collection.viewed) _ = CollectionViewedAction(id, collection);
     }
 
-    private async Task CollectionViewedAction(string id)
+    private async Task CollectionViewedAction(string id, CollectionModel collection)
     {
         await m_commandHandler.WaitUntilAvailable();
         m_commandHandler.HandleCommand(m_commandFactory.CreateCollectionViewedCommand(id), answer =>
         {
             if (answer is not CollectionViewedCommand) LogService.LogError(WRONG_COMMAND, CARD_LOG_SENDER);
             else if (!answer.restSuccess) LogService.LogError($"Error while trying send command CollectionViewedCommand to watch {id}, error - {answer.errorMessage}", LOG_SENDER);
+            // Answers never say it, so that it would be reported at every opening.
+            else collection.viewed = true;
         });
     }
 

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Quarry.Services.Hub;
 
 /// <summary>Who a player is: a guest known by a token, or somebody with an e-mail address and a password.</summary>
-public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox)
+public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, HubConfigs configs)
 {
     private const int CodeMinutes = 30;
     private const int AuthorizationMinutes = 5;
@@ -24,7 +24,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox)
         if (account.EmailConfirmed) throw new Refusal("ALREADY_REGISTERED");
         if (store.FindByEmail(email) is { } other && other.Account.Id != account.Id) throw new Refusal("EMAIL_ALREADY_EXISTS");
         (account.Email, account.Password) = (email, Passwords.Hash(form.Password));
-        account.ConfirmCode = SendCode(email, "Confirm your e-mail address", call.Now);
+        account.ConfirmCode = SendCode(account, mail => mail.Confirm, call.Now);
         return GetModel(call);
     }
 
@@ -32,7 +32,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox)
     {
         var account = call.Player.Account;
         if (account.Email == null || account.EmailConfirmed) throw new Refusal("EMAIL_NOT_FOUND");
-        account.ConfirmCode = SendCode(account.Email, "Confirm your e-mail address", call.Now);
+        account.ConfirmCode = SendCode(account, mail => mail.Confirm, call.Now);
         return null;
     }
 
@@ -79,7 +79,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox)
     internal object? SendRestoreCode(SignIn call)
     {
         var player = store.FindByEmail(ReadEmail(call.Read<Form>())) ?? throw new Refusal("EMAIL_NOT_FOUND");
-        player.Account.RestoreCode = SendCode(player.Account.Email!, "Set a new password", call.Now);
+        player.Account.RestoreCode = SendCode(player.Account, mail => mail.Restore, call.Now);
         store.Save(player);
         return null;
     }
@@ -125,10 +125,12 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox)
         store.Save(friend);
     }
 
-    private MailedCode SendCode(string email, string subject, long now)
+    private MailedCode SendCode(Account account, Func<Mail, string> subject, long now)
     {
+        var mails = configs.GetEconomy<Dictionary<string, Mail>>("mails");
+        var mail = mails.GetValueOrDefault(account.Locale) ?? mails["English"];
         var code = new MailedCode { Code = RandomNumberGenerator.GetInt32(1000, 10000), ExpiresAt = now + CodeMinutes * 60 };
-        outbox.Send(email, subject, $"Your code is {code.Code}. It is good for {CodeMinutes} minutes.");
+        outbox.SendToPlayer(account.Email!, subject(mail), string.Format(System.Globalization.CultureInfo.InvariantCulture, mail.Text, code.Code, CodeMinutes));
         return code;
     }
 
@@ -150,6 +152,8 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox)
     private sealed record Ticket(string? Type, string? Token);
 
     private sealed record Form(string? Email, string? Password, int Code, string? Locale);
+
+    private sealed record Mail(string Confirm, string Restore, string Text);
 
     private sealed record GameSettings(Dictionary<string, string> GameRewards);
 

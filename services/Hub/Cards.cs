@@ -8,7 +8,11 @@ internal static class Cards
     private static readonly string[] s_rarities = ["common", "uncommon", "rare", "epic", "legendary"];
 
     /// <summary>Proposes merges that don't compete for the same cards.</summary>
-    public static object? Plan(HubCall call)
+    public static object? Plan(HubCall call) => new { roadMap = FindMerges(call) };
+
+    public static bool CanMerge(HubCall call) => FindMerges(call).Count > 0;
+
+    private static Dictionary<string, List<string>> FindMerges(HubCall call)
     {
         var settings = call.Configs.Get<Settings>("collectionSettings");
         var cards = call.Model.Items.Entries.Where(i => i.Value.Type == Items.Card && i.Value.Level < MaxLevel).ToList();
@@ -30,7 +34,7 @@ internal static class Cards
             used.UnionWith([id, .. chosen]);
             plan[id] = chosen;
         }
-        return new { roadMap = plan };
+        return plan;
     }
 
     public static object? Merge(HubCall call)

@@ -7,7 +7,7 @@ internal static class Days
 
     public static long Next(long now) => now - now % Length + Length;
 
-    /// <summary>Small gifts of every day, which don't add up.</summary>
+    /// <summary>Small gifts of every day, which don't add up, and a letter.</summary>
     public static void CatchUp(HubCall call)
     {
         var daily = call.Model.DailyRewards;
@@ -17,5 +17,7 @@ internal static class Days
         {
             if (Purse.Get(call, Purse.Currency, currency) < amount) Purse.Set(call, currency, amount);
         }
+        var letters = call.Configs.GetEconomy<List<string>>("letterDays");
+        if (call.Player.LettersSent < letters.Count) Inbox.Send(call.Player, letters[call.Player.LettersSent++], call.Now);
     }
 }

@@ -27,16 +27,22 @@ internal static class Events
 
     public static bool IsRunning(HubCall call, GameEvent e) => e.Start <= call.Now && call.Now < e.End;
 
-    /// <summary>A new run begins with an empty purse and fresh quests.</summary>
+    /// <summary>A new run begins with an empty purse and fresh quests; events that go on meanwhile keep theirs.</summary>
     public static void CatchUp(HubCall call)
     {
-        var runs = string.Join(' ', All(call).Where(e => IsRunning(call, e)).Select(e => $"{e.Id}@{e.Start}"));
-        if (call.Player.EventRun == runs) return;
-        call.Player.EventRun = runs;
-        call.Player.CodesWon = [];
-        foreach (var e in All(call)) Purse.Set(call, e.Currency, 0);
-        Quests.StartEventQuests(call);
+        var known = call.Player.EventRun?.Split(' ') ?? [];
+        var runs = All(call).Where(e => IsRunning(call, e)).Select(GetRun).ToList();
+        foreach (var e in All(call).Where(e => known.Contains(GetRun(e)) != runs.Contains(GetRun(e))))
+        {
+            Purse.Set(call, e.Currency, 0);
+            var stock = call.Configs.GetEconomy<Dictionary<string, Dictionary<string, int>>>("promoCodes");
+            foreach (var code in e.PromoCodesPools.SelectMany(p => stock.GetValueOrDefault(p)?.Keys.ToArray() ?? [])) call.Player.CodesWon.Remove(code);
+            Quests.StartEventQuests(call, e.Id);
+        }
+        call.Player.EventRun = string.Join(' ', runs);
     }
+
+    private static string GetRun(GameEvent e) => $"{e.Id}@{e.Start}";
 
     /// <summary>One of the codes that are left, or null.</summary>
     public static string? DrawCode(HubCall call, GameEvent e)

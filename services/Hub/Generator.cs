@@ -5,11 +5,11 @@ internal static class Generator
 {
     private const string Timer = "fastRewardsTimer";
 
-    public static object? Plan(HubCall call) => new { rewardEntities = Earn(call, Elapsed(call)).Select(Describe) };
+    public static object? Plan(HubCall call) => new { rewardEntities = GetPayable(GetIncome(call, Elapsed(call), call.Player.IncomeLeft)).Select(Describe) };
 
     public static object? Claim(HubCall call)
     {
-        var paid = Pay(call, Elapsed(call));
+        var paid = Pay(call, Elapsed(call), call.Player.IncomeLeft);
         Start(call);
         Quests.Count(call, "claimGenerator", 1);
         return new { rewardEntities = paid };
@@ -43,29 +43,36 @@ internal static class Generator
         if (generator.FastRewardsAvailableCount <= 0) throw new Refusal("NO_FAST_REWARDS");
         Purse.Pay(call, prices(settings)[0]);
         generator.FastRewardsAvailableCount--;
-        return new { rewardEntities = Pay(call, settings.FastRewardsSec + generator.FastRewardTimeBuff) };
+        return new { rewardEntities = Pay(call, settings.FastRewardsSec + generator.FastRewardTimeBuff, []) };
     }
 
     private static long Elapsed(HubCall call) =>
         Math.Max(0, Math.Min(call.Now, call.Model.RewardsGenerator.FinishTime) - call.Model.RewardsGenerator.StartTime);
 
-    private static List<RewardEntity> Pay(HubCall call, long seconds) => Rewards.Merge(Earn(call, seconds).SelectMany(p => Rewards.Grant(call, p)));
+    /// <param name="left">Parts that were too small to be paid the last time. What is too small now takes their place.</param>
+    private static List<RewardEntity> Pay(HubCall call, long seconds, Dictionary<string, decimal> left)
+    {
+        var income = GetIncome(call, seconds, left);
+        foreach (var (rate, amount) in income) left[GetKey(rate)] = amount - GetPayable(rate, amount);
+        return Rewards.Merge(GetPayable(income).SelectMany(p => Rewards.Grant(call, p)));
+    }
 
-    /// <summary>What the player's level brings in this time. Only tokens come in parts.</summary>
-    private static List<RewardPosition> Earn(HubCall call, long seconds)
+    /// <summary>What the player's level brings in this time, and how much of it.</summary>
+    private static List<(RewardPosition Rate, decimal Amount)> GetIncome(HubCall call, long seconds, Dictionary<string, decimal> left)
     {
         var levels = call.Configs.Get<Incomes>("rewardsGeneratorUI").V1.OrderBy(l => l.Level).ToList();
         var income = levels.FindLast(l => l.Level <= call.Model.Profile.Level) ?? levels[0];
         var bonus = 1 + Avatar.Sum(call, "income") / 100m;
-        return
-        [
-            .. from rate in income.PerMinRewards
-               let amount = (rate.Params?.Amount ?? 0) * bonus * seconds / 60
-               let whole = rate.Type == Purse.Token ? Math.Round(amount, 4) : Math.Floor(amount)
-               where whole > 0
-               select rate with { Params = rate.Params! with { Amount = whole } },
-        ];
+        return income.PerMinRewards.ConvertAll(rate => (rate, (rate.Params?.Amount ?? 0) * bonus * seconds / 60 + left.GetValueOrDefault(GetKey(rate))));
     }
+
+    private static IEnumerable<RewardPosition> GetPayable(IEnumerable<(RewardPosition Rate, decimal Amount)> income) =>
+        income.Select(i => i.Rate with { Params = i.Rate.Params! with { Amount = GetPayable(i.Rate, i.Amount) } }).Where(p => p.Params!.Amount > 0);
+
+    /// <summary>Only tokens come in parts.</summary>
+    private static decimal GetPayable(RewardPosition rate, decimal amount) => rate.Type == Purse.Token ? Math.Round(amount, 4, MidpointRounding.ToZero) : Math.Floor(amount);
+
+    private static string GetKey(RewardPosition rate) => $"{rate.Type} {rate.Params?.Id} {rate.Params?.Rarity}";
 
     /// <summary>Which cards there will be shows only when they are taken.</summary>
     private static RewardEntity Describe(RewardPosition position) =>

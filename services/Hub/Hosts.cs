@@ -12,11 +12,14 @@ internal static class Hosts
         return new { rewardEntities = Rewards.Grant(call, game.RewardId) };
     }
 
-    /// <summary>A game from which the player calls is installed. Only proposed ones pay for it.</summary>
+    /// <summary>A game from which the player calls is installed, too. Only proposed ones pay for it.</summary>
     public static void CatchUp(HubCall call)
     {
-        if ((string?)call.Body["gameId"] is not { Length: > 0 } id || !call.Configs.Get<List<GameLook>>("gamesUI").Any(g => g.GameId == id)) return;
-        call.Model.Hosts.Entries.TryAdd(id, new HostModel { Rewarded = !call.Configs.Get<List<Game>>("proposedAppsForInstall").Any(g => g.AppId == id) });
+        foreach (var id in call.Player.Installs.Append((string?)call.Body["gameId"]))
+        {
+            if (id == null || !call.Configs.Get<List<GameLook>>("gamesUI").Any(g => g.GameId == id)) continue;
+            call.Model.Hosts.Entries.TryAdd(id, new HostModel { Rewarded = !call.Configs.Get<List<Game>>("proposedAppsForInstall").Any(g => g.AppId == id) });
+        }
     }
 
     private sealed record GameLook(string GameId);

@@ -14,11 +14,23 @@ public sealed class HubPlayer
 
     public ClickBatch LastClicks { get; set; } = new(0, 0);
 
-    /// <summary>The event whose currency and quests the player has now.</summary>
+    /// <summary>The runs of events whose currencies and quests the player has now.</summary>
     public string? EventRun { get; set; }
 
-    /// <summary>In this run of the event.</summary>
+    /// <summary>In the current runs of their events.</summary>
     public Dictionary<string, int> CodesWon { get; set; } = [];
+
+    /// <summary>What the generator has made but not paid yet, since it pays in whole pieces.</summary>
+    public Dictionary<string, decimal> IncomeLeft { get; set; } = [];
+
+    /// <summary>How many of the letters of every day the player has got.</summary>
+    public int LettersSent { get; set; }
+
+    /// <summary>What the player has bought on the market's page since the last call.</summary>
+    public List<string> Orders { get; set; } = [];
+
+    /// <summary>Games that the player has installed from their pages.</summary>
+    public List<string> Installs { get; set; } = [];
 
     /// <summary>Tells a request that is sent again from a new one.</summary>
     public string? LastRequest { get; set; }

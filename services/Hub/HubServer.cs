@@ -20,14 +20,11 @@ public sealed class HubServer : IServer
     private readonly Dictionary<string, Func<HubCall, object?>> m_methods;
     private readonly Dictionary<string, Func<SignIn, object?>> m_openMethods;
 
-    /// <summary>Clients wait for one answer before they ask again, so nobody queues here.</summary>
-    private readonly Lock m_turn = new();
-
-    public HubServer(LocalServicesOptions options, Database database, HubConfigs configs, TimeProvider clock)
+    public HubServer(LocalServicesOptions options, HubStore store, HubConfigs configs, TimeProvider clock)
     {
-        (m_configs, m_store, m_clock, m_start) = (configs, new HubStore(database), clock, options.HubStart);
-        m_outbox = new Outbox(Path.Combine(options.DataPath, "outbox"));
-        m_accounts = new Accounts(m_store, m_sessions, m_outbox);
+        (m_configs, m_store, m_clock, m_start) = (configs, store, clock, options.HubStart);
+        m_outbox = new Outbox(Path.Combine(options.DataPath, "outbox"), options.OnMail);
+        m_accounts = new Accounts(m_store, m_sessions, m_outbox, configs);
         m_methods = HubMethods.Create(m_accounts);
         m_openMethods = new()
         {
@@ -71,7 +68,7 @@ public sealed class HubServer : IServer
         {
             var body = await JsonNode.ParseAsync(context.Request.Body, cancellationToken: context.RequestAborted) as JsonObject ?? throw new Refusal("WRONG_REQUEST");
             var method = (string)context.Request.RouteValues["method"]!;
-            lock (m_turn) reply = Run(method, body);
+            lock (m_store.Turn) reply = Run(method, body);
         }
         catch (Refusal refusal)
         {

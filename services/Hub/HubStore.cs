@@ -17,6 +17,9 @@ public sealed class HubStore
             """);
     }
 
+    /// <summary>Whoever changes a player holds it. Clients wait for one answer before they ask again, so nobody queues here.</summary>
+    public Lock Turn { get; } = new();
+
     public HubPlayer? Find(string id) => Read(m_database.Query("SELECT record FROM hub_players WHERE id = $1", id));
 
     public HubPlayer? FindByEmail(string email) => Read(m_database.Query("SELECT record FROM hub_players WHERE email = $1", email));

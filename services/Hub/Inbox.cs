@@ -44,21 +44,23 @@ internal static class Inbox
 
     public static void CatchUp(HubCall call) => call.Model.Inbox.UnreadCount = call.Player.Messages.Count(m => !m.IsViewed);
 
-    /// <summary>In the player's language of today.</summary>
-    private static object Write(HubCall call, Message message)
+    public static Letter ReadLetter(HubConfigs configs, string template, string language)
     {
-        var texts = call.Configs.GetEconomy<Dictionary<string, Dictionary<string, Letter>>>("letters")[message.CId];
-        return new
-        {
-            message.Id,
-            message.CId,
-            FindTemplate(call, message)?.Type,
-            message.IsViewed,
-            message.IsClaimed,
-            content = texts.GetValueOrDefault(call.Player.Account.Locale) ?? texts["English"],
-            message.CreatedAt,
-        };
+        var texts = configs.GetEconomy<Dictionary<string, Dictionary<string, Letter>>>("letters")[template];
+        return texts.GetValueOrDefault(language) ?? texts["English"];
     }
+
+    /// <summary>In the player's language of today.</summary>
+    private static object Write(HubCall call, Message message) => new
+    {
+        message.Id,
+        message.CId,
+        FindTemplate(call, message)?.Type,
+        message.IsViewed,
+        message.IsClaimed,
+        content = ReadLetter(call.Configs, message.CId, call.Player.Account.Locale),
+        message.CreatedAt,
+    };
 
     private static List<RewardEntity> Pay(HubCall call, Message message)
     {
@@ -85,7 +87,7 @@ internal static class Inbox
 
     private sealed record Template(string Id, string Type, string? RewardId);
 
-    private sealed record Letter(string Title, string Description, string Text);
+    public sealed record Letter(string Title, string Description, string Text);
 }
 
 public sealed class Message

@@ -51,6 +51,7 @@ internal static class NewPlayers
         Generator.CatchUp(call);
         Hosts.CatchUp(call);
         Avatar.CatchUp(call);
+        MarketGood.CatchUp(call);
         Inbox.CatchUp(call);
     }
 

@@ -1,7 +1,8 @@
 namespace Quarry.Services.Hub;
 
 /// <summary>Letters that leave the servers, as files in a folder: mails to players and reports to the support.</summary>
-public sealed class Outbox(string folder)
+/// <param name="onMail">Hears of each mail to a player, on any thread.</param>
+public sealed class Outbox(string folder, Action<string, string>? onMail = null)
 {
     public void Send(string address, string subject, string text)
     {
@@ -9,5 +10,11 @@ public sealed class Outbox(string folder)
         // Nothing that comes from outside belongs into a path.
         File.WriteAllText(Path.Combine(folder, $"{DateTime.UtcNow:yyyy-MM-dd-HH-mm-ss-fff}-{Guid.NewGuid():N}.txt"), $"To: {address}\nSubject: {subject}\n\n{text}\n");
         Console.WriteLine($"Mail to {address}: {subject}. {text}");
+    }
+
+    public void SendToPlayer(string address, string subject, string text)
+    {
+        Send(address, subject, text);
+        onMail?.Invoke(subject, text);
     }
 }

@@ -9,14 +9,14 @@ internal static class Quests
 
     public static object? ClaimSingle(HubCall call) => Claim(call, call.Model.Quests.Entries, "quests__single");
 
-    /// <summary>The next mark on the line that daily quests fill.</summary>
+    /// <summary>All marks that are reached on the line that daily quests fill.</summary>
     public static object? ClaimExperience(HubCall call)
     {
         var daily = call.Model.DailyQuests;
-        var next = call.Configs.Get<DailySettings>("dailyQuests").ProgressLine.Rewards.Where(r => r.Key > daily.RewardedExp).OrderBy(r => r.Key).FirstOrDefault();
-        if (next.Value == null || daily.Exp < next.Key) throw new Refusal("NO_REWARD");
-        daily.RewardedExp = next.Key;
-        return new { rewardEntities = Rewards.Grant(call, next.Value) };
+        var reached = call.Configs.Get<DailySettings>("dailyQuests").ProgressLine.Rewards.Where(r => r.Key > daily.RewardedExp && r.Key <= daily.Exp).ToList();
+        if (reached.Count == 0) throw new Refusal("NO_REWARD");
+        daily.RewardedExp = reached.Max(r => r.Key);
+        return new { rewardEntities = Rewards.Merge(reached.SelectMany(r => Rewards.Grant(call, r.Value))) };
     }
 
     public static object? UpdateDaily(HubCall call) => Update(call, call.Model.DailyQuests.Entries, "quests__daily");
@@ -49,10 +49,11 @@ internal static class Quests
         Restart(call, daily.Entries, "quests__daily", q => q.EventId == null || IsRunning(call, q));
     }
 
-    public static void StartEventQuests(HubCall call)
+    /// <summary>Those of an event that isn't on any more go.</summary>
+    public static void StartEventQuests(HubCall call, string eventId)
     {
-        Restart(call, call.Model.Quests.Entries, "quests__single", q => IsRunning(call, q), q => q.EventId != null);
-        Restart(call, call.Model.DailyQuests.Entries, "quests__daily", q => IsRunning(call, q), q => q.EventId != null);
+        Restart(call, call.Model.Quests.Entries, "quests__single", q => q.EventId == eventId && IsRunning(call, q), q => q.EventId == eventId);
+        Restart(call, call.Model.DailyQuests.Entries, "quests__daily", q => q.EventId == eventId && IsRunning(call, q), q => q.EventId == eventId);
     }
 
     private static void Restart(HubCall call, Dictionary<string, QuestModel> quests, string list, Func<QuestConfig, bool> isOffered, Func<QuestConfig, bool>? isConcerned = null)

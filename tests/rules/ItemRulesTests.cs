@@ -16,7 +16,7 @@ public sealed class ItemRulesTests : IDisposable
     [Fact]
     public void What_is_refused_changes_nothing_and_saves_nothing()
     {
-        Receive("Wood", 25);
+        Receive("Wood", 65);
         Receive("Boots_03", 1);
         var (wood, rest, boots) = (Bag(0), Bag(1), Bag(2));
         var before = m_game.Serializer.Serialize(m_game.State);
@@ -41,16 +41,16 @@ public sealed class ItemRulesTests : IDisposable
     [Fact]
     public void Stacks_fill_split_and_merge()
     {
-        Receive("Wood", 27);
-        Assert.Equal([20, 7], Counts());
+        Receive("Wood", 67);
+        Assert.Equal([60, 7], Counts());
         m_game.Api.SplitItem(Bag(1));
-        Assert.Equal([20, 4, 3], Counts());
+        Assert.Equal([60, 4, 3], Counts());
         m_game.Api.StackItems(Bag(2), Bag(0));
-        Assert.Equal([20, 4, 3], Counts());
+        Assert.Equal([60, 4, 3], Counts());
         m_game.Api.StackItems(Bag(2), Bag(1));
-        Assert.Equal([20, 7], Counts());
-        Receive("Wood", 15);
-        Assert.Equal([20, 20, 2], Counts());
+        Assert.Equal([60, 7], Counts());
+        Receive("Wood", 55);
+        Assert.Equal([60, 60, 2], Counts());
     }
 
     [Fact]
@@ -86,6 +86,58 @@ public sealed class ItemRulesTests : IDisposable
         Assert.Equal(RulesGame.Item("glock17").serverId, m_game.State.weaponState.weaponId);
         m_game.Api.TrySwapItems(Worn(EquipmentCellType.SECONDARY), Worn(EquipmentCellType.PRIMARY));
         Assert.Equal((RulesGame.Item("Revolver").serverId, 6), (m_game.State.weaponState.weaponId, m_game.State.weaponState.currentAmmoCount));
+    }
+
+    /// <summary>Every way in which a weapon comes into the hand. It is "glock17" at first.</summary>
+    public static TheoryData<string, string> WaysIntoTheHand => new()
+    {
+        { "the club broke", "glock17" },
+        { "dragged into the empty hand", "Shotgun" },
+        { "found with an empty hand", "Revolver" },
+        { "found with both hands full", "Revolver" },
+        { "loaded from a save that says otherwise", "glock17" },
+        { "thrown away", "DefaultWeapon" },
+    };
+
+    [Theory]
+    [MemberData(nameof(WaysIntoTheHand))]
+    public void Whatever_comes_into_the_hand_has_its_own_rounds(string way, string expected)
+    {
+        var (api, hand, second) = (m_game.Api, Worn(EquipmentCellType.PRIMARY), Worn(EquipmentCellType.SECONDARY));
+        switch (way)
+        {
+            case "the club broke":
+                Wear("Bat", EquipmentCellType.SECONDARY);
+                api.TrySwapItems(second, hand);
+                Assert.Equal(0, m_game.State.weaponState.maxAmmoCount);
+                m_game.State.equipment.primary!.SetState(ItemState.CreateNonStackableItem(RulesGame.Item("Bat").serverId, 0));
+                api.DiscardBrokenWeapons();
+                break;
+            case "dragged into the empty hand":
+                api.TryDeleteItem(hand);
+                Wear("Shotgun", EquipmentCellType.PRIMARY);
+                break;
+            case "found with an empty hand":
+                api.TryDeleteItem(hand);
+                api.TryEquipDroppedItem(RulesGame.Item("Revolver"), 1);
+                break;
+            case "found with both hands full":
+                api.TryEquipDroppedItem(RulesGame.Item("Shotgun"), 1);
+                Assert.Equal(("glock17", "Shotgun"), (m_game.State.equipment.primary!.id, m_game.State.equipment.secondary!.id));
+                api.TryEquipDroppedItem(RulesGame.Item("Revolver"), 1);
+                Assert.Equal("Shotgun", m_game.State.equipment.secondary!.id);
+                break;
+            case "loaded from a save that says otherwise":
+                api.PrimaryWeaponEquipped(RulesGame.Item("Bat"));
+                api.SortInventory();
+                m_game.Restart();
+                break;
+            default:
+                api.TryDeleteItem(hand);
+                break;
+        }
+        var (weapon, state) = ((WeaponItemConfig)RulesGame.Item(expected), m_game.State.weaponState);
+        Assert.Equal((weapon.serverId, weapon.ammoCount, weapon.ammoCount), (state.weaponId, state.maxAmmoCount, state.currentAmmoCount));
     }
 
     [Fact]

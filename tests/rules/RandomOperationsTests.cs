@@ -7,6 +7,7 @@ using AV.Q4.Shared.Configs.Shop;
 using AV.Q4.Shared.Core.Containers;
 using AV.Q4.Shared.Core.Items;
 using AV.Q4.Shared.Core.Location;
+using Quarry.Engine;
 
 namespace Quarry.Rules.Tests;
 
@@ -16,6 +17,8 @@ public class RandomOperationsTests
     private static readonly EquipmentCellType[] s_equipmentCells = Enum.GetValues<EquipmentCellType>();
 
     private readonly List<string> m_steps = [];
+    private readonly HashSet<int> m_finishedCrafts = [];
+    private readonly Dictionary<(int Region, int Location, DateTime Day), int> m_passes = [];
     private RulesGame m_game = null!;
     private List<ItemConfig> m_items = null!;
 
@@ -31,10 +34,10 @@ public class RandomOperationsTests
         for (var step = 0; step < 5000; step++)
         {
             var before = Count();
-            var changes = Act(game.Luck.Next(24));
-            foreach (var (id, change) in changes ?? []) before[id] = before.GetValueOrDefault(id) + change;
             try
             {
+                var changes = Act(game.Luck.Next(24));
+                foreach (var (id, change) in changes ?? []) before[id] = before.GetValueOrDefault(id) + change;
                 if (changes != null) Assert.Equal(Text(before), Text(Count()));
                 CheckState();
                 if (step % 5 != 0) continue;
@@ -95,13 +98,14 @@ public class RandomOperationsTests
             case 16:
                 return api.TryRemoveBreakableWeapon() ? null : [];
             case 17:
-                m_game.Pass(TimeSpan.FromMinutes(luck.Next(600)));
+                // As often a minute as ten hours.
+                m_game.Pass(TimeSpan.FromMinutes(Math.Pow(600, luck.NextDouble())));
                 api.UpdateEnergy();
                 api.UpdateRest();
                 api.UpdateLimitedBundles();
                 api.UpdateRewardBonuses();
                 api.UpdatePlayerAbilityEffects();
-                return null;
+                return [];
             case 18:
                 {
                     var location = luck.GetItem([.. RulesGame.Configs<LocationConfig>().GetConfigs()]);
@@ -111,7 +115,7 @@ public class RandomOperationsTests
                     return [];
                 }
             case 19:
-                api.TrySetMaxPassedLevel();
+                Pass();
                 api.ReceivePassRewards(true);
                 api.ReceiveLocationItems();
                 return null;
@@ -142,19 +146,67 @@ public class RandomOperationsTests
         return changes;
     }
 
-    private Dictionary<string, int>? Craft()
+    /// <summary>A day's passes are counted for that day alone.</summary>
+    private void Pass()
     {
-        if (m_game.State.homeLocationState is not { } home) return [];
+        var state = m_game.State;
+        if (!m_game.Api.TrySetMaxPassedLevel()) return;
+        var day = (state.currentRegionId, state.currentLocationId, Time.UtcNow.Date);
+        var count = m_passes[day] = m_passes.GetValueOrDefault(day) + 1;
+        Assert.Equal(count, state.locationsPassing.passedRegions[state.currentRegionId].passedLocations[state.currentLocationId].todayPassesCount);
+    }
+
+    private Dictionary<string, int> Craft()
+    {
+        var changes = new Dictionary<string, int>();
+        var bag = m_game.State.inventory;
+        // A full one would keep him from ever making anything.
+        foreach (var cell in bag.EnumerateCellsWithItems().Skip(8).ToList())
+        {
+            var (id, count) = (bag.GetItem(cell)!.id, bag.GetItem(cell)!.count);
+            if (m_game.Api.TryDeleteItem(cell)) Add(id, -count);
+        }
+        foreach (var machine in Machines())
+        {
+            if (machine.isFinished && machine.TryPeekResults(out var result, out var made) && m_game.Api.TryToTakeCraftResult(machine))
+            {
+                Note($"take {result!.id} x{made}");
+                Assert.False(machine.isStarted, "a craft was paid, but not taken out");
+                m_finishedCrafts.Remove(machine.serverId);
+                Add(result.id, made);
+            }
+            var (level, price) = (machine.level, machine.upgradeIngredients?.ToList());
+            price?.ForEach(i => Receive(i.id, i.count));
+            m_game.Api.UpgradeEntity(machine);
+            if (machine.level > level) price!.ForEach(i => Add(i.id, -i.count));
+            var (recipe, count, isFree) = (AnyRecipe(machine), m_game.Luck.Next(1, 20), !machine.isStarted);
+            Note($"craft {recipe.id} x{count}");
+            recipe.ingredients?.ForEach(i => Receive(i.id, i.count * count));
+            m_game.Api.StartCraft(machine, recipe, count);
+            if (isFree && machine.isStarted) recipe.ingredients?.ForEach(i => Add(i.id, -i.count * count));
+            if (m_game.Luck.Next(5) == 0) m_game.Api.BuyCraftAcceleration(machine);
+            if (m_game.Luck.Next(5) == 0) m_game.Api.AccelerateCraftByAd(machine);
+        }
+        return changes;
+
+        void Add(string id, int count) => changes[id] = changes.GetValueOrDefault(id) + count;
+
+        void Receive(string id, int count)
+        {
+            if (m_game.Api.TryReceiveItem(RulesGame.Item(id), count, ItemGatheringType.DEFAULT_ITEM)) Add(id, count);
+        }
+    }
+
+    private CraftRecipeConfig AnyRecipe(CraftMachine machine) =>
+        m_game.Luck.GetItem([.. m_game.Luck.Next(5) == 0 ? RulesGame.Configs<CraftRecipeConfig>().GetConfigs() : machine.availableRecipes.DefaultIfEmpty(RulesGame.Configs<CraftRecipeConfig>().GetConfigs().First())]);
+
+    private IEnumerable<CraftMachine> Machines()
+    {
+        if (m_game.State.homeLocationState is not { } home) yield break;
         foreach (var id in home.EnumerateCraftMachines())
         {
-            home.TryGetCraftMachine(id, out CraftMachine? machine);
-            if (machine!.isFinished) m_game.Api.TryToTakeCraftResult(machine);
-            m_game.Api.StartCraft(machine, m_game.Luck.GetItem([.. RulesGame.Configs<CraftRecipeConfig>().GetConfigs()]), m_game.Luck.Next(1, 3));
-            m_game.Api.UpgradeEntity(machine);
-            m_game.Api.BuyCraftAcceleration(machine);
-            m_game.Api.AccelerateCraftByAd(machine);
+            if (home.TryGetCraftMachine(id, out CraftMachine? machine)) yield return machine!;
         }
-        return null;
     }
 
     private void CheckState()
@@ -170,6 +222,13 @@ public class RandomOperationsTests
         Assert.All(state.playerProfile.availableCurrencies, c => Assert.True(c.Value >= 0, $"currency {c.Key}: {c.Value}"));
         Assert.True(state.playerProfile.energy >= 0, "energy");
         Assert.InRange(state.playerState.health, 0, state.playerState.maxHealth);
+        var held = (WeaponItemConfig)(state.equipment.primary?.config ?? RulesGame.Item("DefaultWeapon"));
+        Assert.Equal((held.serverId, held.ammoCount), (state.weaponState.weaponId, state.weaponState.maxAmmoCount));
+        foreach (var machine in Machines())
+        {
+            if (machine.isFinished) m_finishedCrafts.Add(machine.serverId);
+            else Assert.False(m_finishedCrafts.Contains(machine.serverId), "a finished craft runs again");
+        }
     }
 
     private void CheckRestart()

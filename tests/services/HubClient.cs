@@ -10,9 +10,10 @@ internal sealed class HubClient : IDisposable
     private readonly HttpClient m_http = new();
     private LocalServices m_services;
 
-    public HubClient(string start = "newPlayer")
+    /// <param name="hubPath">The hub's data, where it isn't the game's own.</param>
+    public HubClient(string start = "newPlayer", string? hubPath = null)
     {
-        Start = start;
+        (Start, HubPath) = (start, hubPath ?? Meta.Tests.HubFiles.Folder);
         m_services = Open();
         Tokens = Call("account/create-with-player")["data"]!.AsObject();
         Refresh();
@@ -29,6 +30,8 @@ internal sealed class HubClient : IDisposable
     public string Outbox => Path.Combine(m_folder, "outbox");
 
     private string Start { get; }
+
+    private string HubPath { get; }
 
     /// <summary>Everything but the accounts' sessions outlives it.</summary>
     public void Restart()
@@ -62,6 +65,13 @@ internal sealed class HubClient : IDisposable
         return reply.IsSuccessStatusCode ? reply.Content.ReadAsStringAsync().Result : $"{(int)reply.StatusCode}";
     }
 
+    /// <summary>Fills in the form of a page, as a browser does.</summary>
+    public void Submit(string page, Dictionary<string, string> form)
+    {
+        using var content = new FormUrlEncodedContent(form);
+        m_http.PostAsync($"{m_services.Address}{page}", content).Result.Dispose();
+    }
+
     /// <summary>What a successful call paid, as "id amount" in order.</summary>
     public string Claim(string method, object? data = null)
     {
@@ -92,7 +102,7 @@ internal sealed class HubClient : IDisposable
     }
 
     private LocalServices Open() =>
-        LocalServices.Start(new LocalServicesOptions { DataPath = m_folder, HubPath = Meta.Tests.HubFiles.Folder, HubStart = Start, Clock = Clock, LogPort = 0 }).Result;
+        LocalServices.Start(new LocalServicesOptions { DataPath = m_folder, HubPath = HubPath, HubStart = Start, Clock = Clock, LogPort = 0 }).Result;
 
     internal sealed class FakeClock : TimeProvider
     {

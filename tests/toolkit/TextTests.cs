@@ -21,7 +21,7 @@ public class TextTests : ToolkitTest
     [InlineData("0:01:30", "00:01:30", "1 min", "1 min")]
     [InlineData("0:59:59", "00:59:59", "59 min", "59 min")]
     [InlineData("1:30:00", "01:30:00", "1 h 30 min", "1 h")]
-    [InlineData("1.02:05:03", "02:05:03", "26 h 5 min", "26 h")]
+    [InlineData("1.02:05:03", "26:05:03", "26 h 5 min", "26 h")]
     public void Durations_have_three_forms(string span, string full, string hoursAndMinutes, string shortest)
     {
         var time = TimeSpan.Parse(span);

@@ -7,8 +7,18 @@ public static class TimeExtensions
 {
     private const string UI_TABLE = "UI";
 
-    /// <summary>"02:05:03". Whole days are left out on purpose: nothing that is shown so lasts that long.</summary>
-    public static string FormatTimeLong(this TimeSpan span) => $"{span.Hours:00}:{span.Minutes:00}:{span.Seconds:00}";
+    private static readonly TimeLocalizationCache s_wait = new();
+    private static readonly TimeLocalizationCacheShortest s_lastMinute = new();
+
+    /// <summary>"02:05:03"; of days the hours: "50:00:00".</summary>
+    public static string FormatTimeLong(this TimeSpan span) => $"{(int)span.TotalHours:00}:{span.Minutes:00}:{span.Seconds:00}";
+
+    /// <summary>"2:05".</summary>
+    public static string FormatTimeShort(this TimeSpan span) => $"{(int)span.TotalHours}:{span.Minutes:00}";
+
+    /// <summary>How long somebody has to wait who looks on: hours and minutes, and the last minute in seconds.</summary>
+    public static string FormatWait(this TimeSpan span) =>
+        (span.TotalMinutes < 1 ? span.FormatTimeShortestLocalized(s_lastMinute) : span.FormatTimeLocalized(s_wait)).ToString();
 
     /// <summary>Hours and minutes, or only minutes. The text belongs to the cache: the next call with it changes it.</summary>
     public static LocalizedString FormatTimeLocalized(this TimeSpan span, TimeLocalizationCache cache)

@@ -11,8 +11,8 @@ internal static class DustedLooks
 
     public static IEnumerable<DustedLook> All()
     {
-        yield return new DustedLook("Sleeper", Color.Parse("#9DB08A"), Color.Parse("#B3302A"), Color.Parse("#4B4640"), Color.Parse("#FFD65A"));
-        yield return new DustedLook("Sprinter", Color.Parse("#CDBFAE"), null, Color.Parse("#C7282E"), Color.Parse("#FF5A3C"), Extra: Mane);
+        yield return new DustedLook("Sleeper", Color.Parse("#9DB08A"), Color.Parse("#5F7480"), Color.Parse("#4B4640"), Color.Parse("#FFD65A"));
+        yield return new DustedLook("Sprinter", Color.Parse("#CDBFAE"), null, Color.Parse("#5B4A6E"), Color.Parse("#FF5A3C"), Extra: Mane);
         yield return new DustedLook("Slinger", Color.Parse("#8FA58C"), Color.Parse("#A8397C"), Color.Parse("#4A4A3C"), Color.Parse("#7CFF4A"), Extra: Flasks);
         yield return new DustedLook("Keg", Color.Parse("#A9B06A"), Color.Parse("#6B5A45"), Color.Parse("#4A4038"), Color.Parse("#FF8A1F"), Bulk: 1.75f, Extra: Boils);
         yield return new DustedLook("Hopper", Color.Parse("#4F8386"), null, Color.Parse("#2F3B40"), Color.Parse("#FF4F2E"), Extra: Spikes);

@@ -35,6 +35,16 @@ internal static class HumanDeeds
         yield return make.Keys("LadderExit", new PoseTrack().Add(0, Ladder(0)).Add(0.45f, Upright()));
         yield return make.Keys("Climb", Climb());
         yield return make.Keys("Jump", Jump());
+        yield return make.Keys("Crawl", Crawl());
+        yield return make.Keys("SlideEnter", new PoseTrack().Add(0, Upright()).Add(0.4f, Slide(0)));
+        yield return make.Make("SlideLoop", 0.6f, true, t => Slide(t / 0.6f));
+        yield return make.Keys("SlideExit", new PoseTrack(drag: 0.015f).Add(0, Slide(0)).Add(0.22f, Upright().With(p =>
+        {
+            p.Pelvis(new(0, -0.34f, 0.02f), 18);
+            p.Trunk(24);
+            p.Face(8);
+            foreach (var side in (int[])[-1, 1]) p.Arm(side, 28, 24, 30);
+        })).Add(0.5f, Upright()));
     }
 
     public static FigurePose Upright() => new FigurePose(Skeleton.Human).With(p =>
@@ -235,7 +245,10 @@ internal static class HumanDeeds
         }
     }
 
-    /// <summary>Hands on the edge above, up with a push, a foot over it, and standing. Made for a wall of two units.</summary>
+    /// <summary>
+    /// Hands on the edge above, up with a push, a foot over it, and standing. Made for a wall of two units, up which the
+    /// game carries the figure evenly.
+    /// </summary>
     private static PoseTrack Climb()
     {
         var stand = Upright();
@@ -246,7 +259,7 @@ internal static class HumanDeeds
                 p.Pelvis(new(0, -0.2f, 0), 10);
                 p.Trunk(16);
                 p.Face(-26);
-                foreach (var side in (int[])[-1, 1]) p.Arm(side, -30, 12, 26);
+                Edge(p, 1.72f, 0.34f);
             }))
             .Add(0.38f, stand.With(p =>
             {
@@ -256,7 +269,7 @@ internal static class HumanDeeds
                 p.FreeLegs = 1;
                 p.Leg(-1, 26, 40);
                 p.Leg(1, -6, 12, toes: 45);
-                Edge(p, 1.98f);
+                Edge(p, 1.4f, 0.24f);
             }))
             .Add(0.72f, stand.With(p =>
             {
@@ -266,7 +279,7 @@ internal static class HumanDeeds
                 p.FreeLegs = 1;
                 p.Leg(-1, 88, 112, 16);
                 p.Leg(1, 6, 40, toes: 45);
-                Edge(p, 0.98f);
+                Edge(p, 0.82f, 0.06f);
             }))
             .Add(0.95f, stand.With(p =>
             {
@@ -281,11 +294,11 @@ internal static class HumanDeeds
             }))
             .Add(1.2f, stand);
 
-        static void Edge(FigurePose p, float height)
+        static void Edge(FigurePose p, float height, float ahead)
         {
             foreach (var side in (int[])[-1, 1])
             {
-                p.Reach(side, new(side * 0.22f, height, 0.3f), new(side, -0.4f, -0.5f), new(0, 0.3f, 1), new(-side, 0.3f, 0.2f));
+                p.Reach(side, new(side * 0.22f, height, ahead), new(side, -0.4f, -0.5f), new(0, 0.3f, 1), new(-side, 0.3f, 0.2f));
             }
         }
     }
@@ -318,13 +331,73 @@ internal static class HumanDeeds
 
         FigurePose Flying(float left, float leftBend, float right, float rightBend) => stand.With(p =>
         {
-            p.Pelvis(new(0, 0.02f, 0), 8);
+            // The game carries him across in a straight line.
+            p.Pelvis(new(0, 0.38f, 0), 8);
             p.Trunk(12);
             p.Face(10);
             p.FreeLegs = 1;
             p.Leg(-1, left, leftBend);
             p.Leg(1, right, rightBend);
             foreach (var side in (int[])[-1, 1]) p.Arm(side, 84, 32, 22);
+        });
+    }
+
+    /// <summary>Down on hands and knees, two paces under whatever hangs there, and up again.</summary>
+    private static PoseTrack Crawl()
+    {
+        var stand = Upright();
+        return new PoseTrack(drag: 0.012f)
+            .Add(0, stand)
+            .Add(0.2f, stand.With(p =>
+            {
+                p.Pelvis(new(0, -0.4f, 0.02f), 34);
+                p.Trunk(40);
+                p.Face(20);
+                p.Foot(-1, 0.12f, 0.14f, 4);
+                p.Foot(1, 0.12f, -0.24f, 8, -50);
+                foreach (var side in (int[])[-1, 1]) p.Arm(side, 62, 14, 20);
+            }))
+            .Add(0.38f, OnAllFours(1))
+            .Add(0.56f, OnAllFours(-1))
+            .Add(0.74f, OnAllFours(1))
+            .Add(0.94f, stand.With(p =>
+            {
+                p.Pelvis(new(0, -0.42f, 0.02f), 30);
+                p.Trunk(34);
+                p.Face(8);
+                p.Foot(-1, 0.12f, 0.22f, 4);
+                p.Foot(1, 0.12f, -0.24f, 8, -55);
+                foreach (var side in (int[])[-1, 1]) p.Arm(side, 44, 14, 26);
+            }))
+            .Add(1.2f, stand);
+
+        // The hand on the given side is ahead, and the knee on the other one.
+        FigurePose OnAllFours(int ahead) => stand.With(p =>
+        {
+            p.Pelvis(new(0, -0.52f, -0.12f), 74, ahead * 4, ahead * 3);
+            p.Trunk(12, ahead * 6);
+            p.Face(12);
+            p.FreeLegs = 1;
+            foreach (var side in (int[])[-1, 1])
+            {
+                p.Leg(side, side == ahead ? 66 : 98, 92, 6, 50);
+                p.Reach(side, new(side * 0.2f, 0.1f, side == ahead ? 0.62f : 0.4f), new(side, 0, -1), new(0, -0.2f, 1), new(-side, 0, 0));
+            }
+        });
+    }
+
+    /// <summary>Sitting on his heels and leaning back, hands out to keep the balance.</summary>
+    private static FigurePose Slide(float round)
+    {
+        var sway = MathF.Sin(MathF.Tau * round);
+        return Upright().With(p =>
+        {
+            p.Pelvis(new(sway * 0.012f, -0.52f, -0.2f), -14, 0, sway * 4);
+            p.Trunk(10, sway * 5, -sway * 5);
+            p.Face(6);
+            p.Foot(-1, 0.13f, 0.24f, 4, 14);
+            p.Foot(1, 0.13f, 0.08f, 8, 8);
+            foreach (var side in (int[])[-1, 1]) p.Arm(side, 18 - sway * side * 8, 52 + sway * side * 8, 26);
         });
     }
 }

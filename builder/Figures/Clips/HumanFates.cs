@@ -10,10 +10,10 @@ internal static class HumanFates
     public static IEnumerable<ContentFile> Make(ClipMaker make)
     {
         // Named by where the blow comes from. Made to be added to whatever else the figure does.
-        yield return make.Keys("HitFront", Hit(-20, 0, 0));
-        yield return make.Keys("HitBack", Hit(22, 0, 0));
-        yield return make.Keys("HitLeft", Hit(2, 16, 16));
-        yield return make.Keys("HitRight", Hit(2, -16, -16));
+        yield return make.Keys("HitFront", Hit(-34, 0, 0));
+        yield return make.Keys("HitBack", Hit(36, 0, 0));
+        yield return make.Keys("HitLeft", Hit(2, 26, 26));
+        yield return make.Keys("HitRight", Hit(2, -26, -26));
         yield return make.Keys("DeathBack", FallBack());
         yield return make.Keys("DeathFront", FallForward());
     }
@@ -26,7 +26,7 @@ internal static class HumanFates
         });
         return new PoseTrack(drag: 0.02f)
             .Add(0, calm)
-            .Add(0.07f, Struck(1))
+            .Add(0.05f, Struck(1))
             .Add(0.22f, Struck(0.35f))
             .Add(0.34f, Struck(-0.12f))
             .Add(0.5f, calm);
@@ -67,18 +67,19 @@ internal static class HumanFates
         {
             foreach (var side in (int[])[-1, 1]) p.Arm(side, 5, 8, 20);
         });
-        var lying = OnBack();
+        // The blow throws him as far as this.
+        var lying = Thrown(OnBack(), 0.5f);
         return new PoseTrack(drag: 0.025f)
             .Add(0, stand)
-            .Add(0.12f, stand.With(p =>
+            .Add(0.06f, stand.With(p =>
             {
                 p.Pelvis(new(0, -0.05f, -0.07f), -8);
-                p.Trunk(-22, 14, 4);
+                p.Trunk(-34, 14, 4);
                 p[Bone.Neck] = Engine.Rotations.Euler(26, 0, 0);
                 p.Arm(-1, 50, 34, 55);
                 p.Arm(1, 62, 26, 40);
             }))
-            .Add(0.42f, stand.With(p =>
+            .Add(0.24f, Thrown(stand.With(p =>
             {
                 p.Pelvis(new(0.01f, -0.36f, -0.3f), -20, 6);
                 p.Trunk(12, 8, 0);
@@ -87,8 +88,8 @@ internal static class HumanFates
                 p.Foot(1, 0.1f, -0.02f, 14, 0, kneeOut: 12);
                 p.Arm(-1, 62, 50, 30);
                 p.Arm(1, 70, 44, 26);
-            }))
-            .Add(0.66f, stand.With(p =>
+            }), 0.2f))
+            .Add(0.42f, Thrown(stand.With(p =>
             {
                 p.Pelvis(new(0.02f, -0.82f, -0.5f), -46, 4);
                 p.Trunk(20, 8, 0);
@@ -97,17 +98,25 @@ internal static class HumanFates
                 p.Foot(1, 0.12f, 0.04f, 20, 10, kneeOut: 20);
                 p.Arm(-1, 40, 66, 24, -40);
                 p.Arm(1, 44, 50, 22, -20);
-            }))
-            .Add(0.84f, lying.With(p => p[Bone.Neck] = Engine.Rotations.Euler(-14, 10, 0)))
-            .Add(0.95f, lying.With(p =>
+            }), 0.42f))
+            .Add(0.56f, lying.With(p => p[Bone.Neck] = Engine.Rotations.Euler(-14, 10, 0)))
+            .Add(0.67f, lying.With(p =>
             {
-                p.Pelvis(new(0.02f, -0.82f, -0.52f), -84, 4, 0);
+                p.Pelvis(new(0.02f, -0.82f, -1.02f), -84, 4, 0);
                 p.Trunk(3, 6, 3);
                 p.Arm(1, 10, 44, 20, -60);
             }))
-            .Add(1.2f, lying)
-            .Add(1.3f, lying);
+            .Add(0.92f, lying)
+            .Add(1.02f, lying);
     }
+
+    private static FigurePose Thrown(FigurePose pose, float back) => pose.With(p =>
+    {
+        var way = new Vector3(0, 0, -back);
+        p.Hips += way;
+        p.Left = p.Left with { Ground = p.Left.Ground + way };
+        p.Right = p.Right with { Ground = p.Right.Ground + way };
+    });
 
     private static PoseTrack FallForward()
     {

@@ -280,8 +280,8 @@ internal static class HumanFights
             .Add(0, stance)
             .Add(0.045f, stance.With(p =>
             {
-                p[Bone.Chest] *= Engine.Rotations.Euler(-5, 3, 0);
-                p.Hips += new Vector3(0, -0.006f, -0.018f);
+                p[Bone.Chest] *= Engine.Rotations.Euler(-8, 3, 0);
+                p.Hips += new Vector3(0, -0.01f, -0.035f);
                 p.Face(0);
                 p.Reach(1, kicked, new(1, -0.7f, -0.1f), up, Vector3.UnitY);
             }))
@@ -297,8 +297,8 @@ internal static class HumanFights
             .Add(0, stance)
             .Add(0.05f, stance.With(p =>
             {
-                p[Bone.Chest] *= Engine.Rotations.Euler(-9, 6, 0);
-                p.Hips += new Vector3(0, -0.01f, -0.035f);
+                p[Bone.Chest] *= Engine.Rotations.Euler(-16, 6, 0);
+                p.Hips += new Vector3(0, -0.02f, -0.08f);
                 p.Face(0);
                 p.Reach(1, new(0.14f, 1.33f, 0.08f), new(1, -0.5f, -0.2f), new(0, 0.3f, 1), Vector3.UnitY);
             }))

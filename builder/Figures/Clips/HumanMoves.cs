@@ -120,9 +120,11 @@ internal static class HumanMoves
     {
         var (shift, breath) = (MathF.Sin(MathF.Tau * round), MathF.Sin(MathF.Tau * round * 2));
         var pose = new FigurePose(Skeleton.Human);
-        pose.Pelvis(new Vector3(0.012f + shift * 0.008f, -0.018f + breath * 0.002f, -0.005f), 0, 4, 2 + shift);
-        pose.Trunk(2 - breath * 0.8f, -3, -2 - shift);
-        pose.Face(3, shift * 4);
+        // He looks aside once a round, and takes his time for it.
+        var aside = MathF.Pow(MathF.Max(0, MathF.Sin(MathF.Tau * (round - 0.35f))), 3);
+        pose.Pelvis(new Vector3(shift * 0.03f, -0.022f + breath * 0.004f, -0.005f), 0, 4, shift * 2.5f);
+        pose.Trunk(2 - breath * 1.5f, -3 + shift * 3, -shift * 2.5f);
+        pose.Face(3, shift * 4 + aside * 32);
         pose.Foot(-1, 0.1f, 0.05f, 14);
         pose.Foot(1, 0.1f, -0.03f, 10);
         foreach (var side in (int[])[-1, 1])

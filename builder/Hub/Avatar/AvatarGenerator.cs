@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using Quarry.Builder.Figures;
 using Quarry.Builder.Figures.Motion;
@@ -5,6 +6,7 @@ using Quarry.Builder.Icons;
 using Quarry.Builder.Modelling;
 using Quarry.Builder.Packing;
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 
 namespace Quarry.Builder.Hub.Avatar;
 
@@ -18,6 +20,8 @@ public sealed class AvatarGenerator : IGenerator
     {
         var bones = new Model();
         Skeleton.Human.AddTo(bones, bones.Add("Skeleton"));
+        // Clips close the eyes, so they must be there before the head is.
+        AvatarHead.Eyelids.AddTo(bones);
         yield return new ContentFile("Hub/Avatar/Models/Skeleton", ".glb", GltfWriter.Write(bones));
         foreach (var piece in Wardrobe.All())
         {
@@ -25,8 +29,8 @@ public sealed class AvatarGenerator : IGenerator
             yield return Text("Hub/Avatar/Parts/" + piece.Name, AssetFormats.TemplateFile,
                 $"""
                 <template><object name="{piece.Name}">
-                  <use template="Hub/Avatar/Models/{piece.Name}" name="Part" id="part"/>
-                  <AvatarElement bodyPart="{piece.BodyPart}" skinMeshes="#part.Cloth" root="#part.root"/>
+                  <use template="Hub/Avatar/Models/{piece.Name}" name="Part" id="part">{piece.Own?.Describe()}</use>
+                  <AvatarElement bodyPart="{piece.BodyPart}" skinMeshes="#part.Cloth" root="#part.root" {(piece.Own?.Swing == null ? "" : $"avatarCustomComponents=\"#part.{piece.Own.Carrier}\"")}/>
                   {(piece.BodyPart == "HEAD" ? "" : """<AvatarColorComponent skinnedMeshRenderer="#part.Cloth"/>""")}
                 </object></template>
                 """);
@@ -41,8 +45,17 @@ public sealed class AvatarGenerator : IGenerator
             if (piece.BodyPart == "HEAD") continue;
             for (var layer = 0; layer <= 2; layer++) yield return new ContentFile(Icon(piece, layer), ".png", Photo.Take(AvatarStills.Make(piece, layer)));
         }
+        yield return new ContentFile("Hub/Avatar/Models/SignalFlag", ".glb", GltfWriter.Write(Model.Of("SignalFlag", MakeFlag)));
         foreach (var clip in AvatarClips.Make(new ClipMaker(Skeleton.Human, "Hub/Avatar/Clips"))) yield return clip;
     }
+
+    /// <summary>Of the kind that stops carts, held in a fist.</summary>
+    private static void MakeFlag(Shape s) => s.At(Vector3.Zero, () =>
+    {
+        s.Cylinder(new Vector3(0, -0.07f, 0), 0.011f, 0.5f, 6, Color.Parse("#7A5636"));
+        s.Box(new Vector3(0, 0.33f, 0.115f), new Vector3(0.012f, 0.19f, 0.21f), Color.Parse("#E0452F"), 0.004f);
+        s.Box(new Vector3(0, 0.33f, 0.115f), new Vector3(0.015f, 0.05f, 0.212f), Color.Parse("#F6E7C8"));
+    }, new Vector3(38, 0, 0));
 
     private static string Icon(Piece piece, int layer) => $"Hub/Avatar/Icons/{piece.Name}{layer}";
 

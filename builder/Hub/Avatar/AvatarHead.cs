@@ -9,8 +9,13 @@ namespace Quarry.Builder.Hub.Avatar;
 /// <summary>A large friendly head, bare hands, and whatever is put on a head.</summary>
 internal static class AvatarHead
 {
+    private const float Size = 1.43f;
+
     public static readonly Color Skin = Color.Parse("#E5AD86");
     public static readonly Color Hair = Color.Parse("#5B3524");
+
+    /// <summary>Closed at rest; clips fold them up.</summary>
+    public static readonly OwnBone Eyelids = new("eyelids", Bone.Head, Enlarged(new Vector3(0, 1.7f, 0.1f)));
 
     private static readonly Color s_dark = Color.Parse("#2B2020");
 
@@ -28,11 +33,19 @@ internal static class AvatarHead
     }
 
     /// <summary>Runs in the measure of a grown man's head, which here is larger than life.</summary>
-    public static void On(Shape s, Action make)
+    public static void On(Shape s, Action make, Bone bone = Bone.Head)
     {
-        s.Skin = Flesh.On(Bone.Head);
-        s.At(new Vector3(0, -0.7f, 0), make, scale: new Vector3(1.43f));
+        s.Skin = Flesh.On(bone);
+        s.At(Enlarged(Vector3.Zero), make, scale: new Vector3(Size));
     }
+
+    /// <summary>Where a point of a grown man's head is on the avatar's.</summary>
+    public static Vector3 Enlarged(Vector3 point) => point * Size - new Vector3(0, 0.7f, 0);
+
+    public static void MakeEyelids(Shape s) => On(s, () =>
+    {
+        foreach (var side in HumanParts.Sides) s.Box(new Vector3(side * 0.034f, 1.6825f, 0.1f), new Vector3(0.027f, 0.037f, 0.015f), Skin.Times(0.94f), 0.002f);
+    }, OwnBone.Number);
 
     /// <summary>Broad in front, so that a face has room.</summary>
     public static void Shell(Shape s, Color color, params ReadOnlySpan<(float Y, float HalfWidth, float HalfDepth, float Z)> slices)

@@ -16,11 +16,15 @@ internal static class Wardrobe
 
     public static IEnumerable<Piece> All() =>
     [
-        new("head", "HEAD", "#FFFFFF", "#FFFFFF", AvatarHead.Make),
+        new("head", "HEAD", "#FFFFFF", "#FFFFFF", s =>
+        {
+            AvatarHead.Make(s);
+            MakeEyelids(s);
+        }, Own: Eyelids),
         new("hair_cap", "HAIR", "#C8452F", "#F2E4C4", s => On(s, () => Cap(s))),
-        new("hair_woolhat", "HAIR", "#3F7D8C", "#F0E3C6", s => On(s, () => WoolHat(s))),
+        new("hair_woolhat", "HAIR", "#3F7D8C", "#F0E3C6", s => On(s, () => WoolHat(s)), Own: new("bobble", Bone.Head, Enlarged(new(0, 1.876f, -0.016f)), new(3.4f, 0.28f, 0, StandsUp: true))),
         new("hair_hardhat", "HAIR", "#F2B230", "#4B565C", s => On(s, () => HardHat(s)), 0.6f),
-        new("face_scarf", "FACE", "#D2502F", "#F1C15B", Scarf),
+        new("face_scarf", "FACE", "#D2502F", "#F1C15B", Scarf, Own: new("scarfEnd", Bone.Chest, new(0.07f, 1.45f, 0.125f), new(2, 0.4f, 2))),
         new("face_goggles", "FACE", "#59473A", "#F0A637", s => On(s, () => Goggles(s)), 0.7f),
         new("face_respirator", "FACE", "#4F6B6E", "#F0A637", s => On(s, () => Respirator(s)), 0.3f),
         new("makeup_freckles", "MAKEUP", "#B4704C", "#B4704C", s => On(s, () => Freckles(s))),
@@ -28,7 +32,7 @@ internal static class Wardrobe
         new("makeup_nightpaint", "MAKEUP", "#2C4A6E", "#7FD0C8", s => On(s, () => NightPaint(s))),
         new("body_shirt", "BODY", "#E8DCC0", "#B5533A", Shirt),
         new("body_quilted", "BODY", "#D9822B", "#35505C", Quilted, 0.3f),
-        new("body_foremancoat", "BODY", "#2F5A4E", "#E3B04B", ForemanCoat),
+        new("body_foremancoat", "BODY", "#2F5A4E", "#E3B04B", ForemanCoat, Own: new("coatTails", Bone.Hips, new(0, 0.99f, 0), new(2.4f, 0.5f, 0.8f))),
         new("handles_canvasgloves", "ARM", "#D8C49A", "#8E6A44", s => Gloves(s, 0.93f)),
         new("handles_leathergloves", "ARM", "#7A4A2C", "#D98E3B", s => Gloves(s, 1f), 0.4f),
         new("handles_sleeves", "ARM", "#3B6C74", "#E2C27A", ForearmGuards, 0.3f),
@@ -61,6 +65,7 @@ internal static class Wardrobe
         Tier(s, Piece.Second, () =>
         {
             Shell(s, Color.White, (1.718f, 0.102f, 0.116f, -0.004f), (1.738f, 0.107f, 0.121f, -0.004f), (1.763f, 0.102f, 0.116f, -0.004f));
+            s.Skin = Flesh.On(OwnBone.Number);
             s.Rock(new Vector3(0, 1.902f, -0.016f), new Vector3(0.034f), Color.White, 4, 0.12f);
         });
     }
@@ -82,7 +87,7 @@ internal static class Wardrobe
         s.Skin = Flesh.Chain(0.05f, (Bone.Chest, 0), (Bone.Neck, 1.5f));
         Tier(s, Piece.First, () => s.Tube(i => Color.White.Times(i == 1 ? 0.9f : 1),
             new(0, 1.44f, 0, 0.128f, 0.112f), new(0, 1.475f, 0.004f, 0.138f, 0.124f), new(0, 1.5f, 0.004f, 0.128f, 0.114f), new(0, 1.53f, 0.006f, 0.132f, 0.118f), new(0, 1.55f, 0.004f, 0.112f, 0.1f)));
-        s.Skin = Flesh.On(Bone.Chest);
+        s.Skin = Flesh.On(OwnBone.Number);
         Tier(s, Piece.First, () => s.At(new Vector3(0.07f, 1.45f, 0.125f), () => s.Box(new Vector3(0, -0.11f, 0), new Vector3(0.075f, 0.2f, 0.024f), Color.White, 0.006f, 0.8f), new Vector3(-7, 0, 8)));
         Tier(s, Piece.Second, () => s.At(new Vector3(0.07f, 1.45f, 0.125f), () =>
         {
@@ -196,8 +201,8 @@ internal static class Wardrobe
         Tier(s, Piece.First, () =>
         {
             HumanParts.Torso(s, Color.White, sleeve: 2, thick: 0.016f);
-            s.Skin = Flesh.Chain(0.3f, (Bone.Hips, 0));
-            s.Tube(i => Color.White.Times(i == 0 ? 0.88f : 1), new(0, 0.66f, -0.01f, 0.222f, 0.178f), new(0, 0.72f, -0.01f, 0.214f, 0.17f), new(0, 0.96f, 0, 0.18f, 0.132f), new(0, 1.0f, 0, 0.176f, 0.128f));
+            s.Skin = Flesh.Chain(0.12f, (OwnBone.Number, 0), (Bone.Hips, 0.94f));
+            s.Tube(i => Color.White.Times(i == 0 ? 0.88f : 1), new(0, 0.66f, 0.01f, 0.29f, 0.235f), new(0, 0.72f, 0.01f, 0.275f, 0.225f), new(0, 0.88f, 0.01f, 0.232f, 0.19f), new(0, 0.96f, 0, 0.19f, 0.15f), new(0, 1.0f, 0, 0.176f, 0.128f));
         });
         s.Skin = Flesh.On(Bone.Hips);
         s.Tube(s_leather, new(0, 1.0f, 0, 0.184f, 0.136f), new(0, 1.045f, 0, 0.178f, 0.134f));

@@ -39,7 +39,8 @@ public static class Focus
         if (s_current != null && Current == null) Set(null);
         if (Input.WentDown(Key.Tab)) Move(Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift) ? -1 : 1);
         var current = Current;
-        if (current is { IsInteractable: true }) current.OnKeys();
+        // A window or a film may have covered it since.
+        if (current is { IsInteractable: true } && IsReachable(current.Rect)) current.OnKeys();
         if (Input.WentDown(Key.Escape) && current is { TakesText: true } or { IsOpen: true })
         {
             s_taken.Add(Key.Escape);

@@ -9,6 +9,8 @@ public sealed class Shortcut : UiComponent
 
     [Authored] public Key Key { get; set; }
 
+    [Authored(Meaning = "Presses it as well: what a key opened, the same key closes")] public Key OtherKey { get; set; }
+
     internal static void Reset() => s_active.Clear();
 
     internal static void Update()
@@ -17,17 +19,8 @@ public sealed class Shortcut : UiComponent
         for (var i = s_active.Count - 1; i >= 0; i--)
         {
             if (i >= s_active.Count) continue;
-            var shortcut = s_active[i];
-            var key = shortcut.Key;
-            if (Input.WentUp(key) && shortcut.m_isDown)
-            {
-                shortcut.m_isDown = false;
-                Pointers.Release(shortcut.Object);
-            }
-            if (!Input.WentDown(key) || Focus.Took(key) || !Focus.IsReachable(shortcut.Rect)) continue;
-            Focus.Take(key);
-            shortcut.m_isDown = true;
-            Pointers.Press(shortcut.Object);
+            s_active[i].Hear(s_active[i].Key);
+            if (i < s_active.Count && s_active[i].OtherKey != default) s_active[i].Hear(s_active[i].OtherKey);
         }
     }
 
@@ -37,5 +30,18 @@ public sealed class Shortcut : UiComponent
     {
         m_isDown = false;
         s_active.Remove(this);
+    }
+
+    private void Hear(Key key)
+    {
+        if (Input.WentUp(key) && m_isDown)
+        {
+            m_isDown = false;
+            Pointers.Release(Object);
+        }
+        if (!Input.WentDown(key) || Focus.Took(key) || !Focus.IsReachable(Rect)) return;
+        Focus.Take(key);
+        m_isDown = true;
+        Pointers.Press(Object);
     }
 }

@@ -9,6 +9,9 @@ public interface IStateMachinesMediator
     /// <summary>Of enemies that live and aren't lying in wait. Nothing may be registered while it is walked through.</summary>
     IEnumerable<IEnemyStateMachine> aliveEnemyStateMachines { get; }
 
+    /// <summary>Whoever comes now stands still as well, and nobody should be sent.</summary>
+    bool areEnemiesPaused { get; }
+
     void PauseAll();
 
     void PauseEnemies();
@@ -29,6 +32,9 @@ public sealed class StateMachinesMediator : IStateMachinesMediator
     private readonly List<IEnemyStateMachine> m_enemyStateMachines = [];
     private readonly List<IHordeStateMachine> m_hordeStateMachines = [];
     private PlayerStateMachine? m_playerStateMachine;
+    private bool m_isHordePaused;
+
+    public bool areEnemiesPaused { get; private set; }
 
     public IEnumerable<IEnemyStateMachine> aliveEnemyStateMachines =>
         m_enemyStateMachines.Where(m => m.characterAI.character is { health.isDead: false, attributes.isActiveTrap: false });
@@ -40,9 +46,17 @@ public sealed class StateMachinesMediator : IStateMachinesMediator
         PauseHorde();
     }
 
-    public void PauseEnemies() => m_enemyStateMachines.ForEach(m => m.Pause());
+    public void PauseEnemies()
+    {
+        areEnemiesPaused = true;
+        m_enemyStateMachines.ForEach(m => m.Pause());
+    }
 
-    public void PauseHorde() => m_hordeStateMachines.ForEach(m => m.Pause());
+    public void PauseHorde()
+    {
+        m_isHordePaused = true;
+        m_hordeStateMachines.ForEach(m => m.Pause());
+    }
 
     public void UnpauseAll()
     {
@@ -51,17 +65,25 @@ public sealed class StateMachinesMediator : IStateMachinesMediator
         UnpauseHorde();
     }
 
-    public void UnpauseEnemies() => m_enemyStateMachines.ForEach(m => m.Unpause());
+    public void UnpauseEnemies()
+    {
+        areEnemiesPaused = false;
+        m_enemyStateMachines.ForEach(m => m.Unpause());
+    }
 
-    public void UnpauseHorde() => m_hordeStateMachines.ForEach(m => m.Unpause());
+    public void UnpauseHorde()
+    {
+        m_isHordePaused = false;
+        m_hordeStateMachines.ForEach(m => m.Unpause());
+    }
 
     public void RegisterStateMachine(IAIStateMachine stateMachine)
     {
         switch (stateMachine)
         {
             case PlayerStateMachine player: m_playerStateMachine = player; break;
-            case IHordeStateMachine horde: Add(m_hordeStateMachines, horde); break;
-            case IEnemyStateMachine enemy: Add(m_enemyStateMachines, enemy); break;
+            case IHordeStateMachine horde: Add(m_hordeStateMachines, horde, m_isHordePaused); break;
+            case IEnemyStateMachine enemy: Add(m_enemyStateMachines, enemy, areEnemiesPaused); break;
             default: throw new NotImplementedException();
         }
     }
@@ -77,10 +99,15 @@ public sealed class StateMachinesMediator : IStateMachinesMediator
         }
     }
 
-    private static void Add<T>(List<T> machines, T machine) where T : notnull
+    private static void Add<T>(List<T> machines, T machine, bool isPaused) where T : IAIStateMachine
     {
-        if (machines.Contains(machine)) m_log.Error($"State machine already registered: {machine.GetType().Name}");
-        else machines.Add(machine);
+        if (machines.Contains(machine))
+        {
+            m_log.Error($"State machine already registered: {machine.GetType().Name}");
+            return;
+        }
+        machines.Add(machine);
+        if (isPaused) machine.Pause();
     }
 
     private static void Remove<T>(List<T> machines, T machine) where T : notnull

@@ -16,6 +16,7 @@ public static class AbilityServices
         container.RegisterSingleton<IBossFightEntitiesProvider, BossFightEntitiesProvider>(LifeTime.Scene);
         container.RegisterSingleton<IGrenadeFactory, GrenadeFactory>();
         container.RegisterSceneObject<CustomAnimatorEventsView>(LifeTime.Global);
+        container.RegisterSceneObject<PlayerAbilityResourcesChanger>(LifeTime.Global);
         container.RegisterSceneObject<IAbilityTrajectoryHelper, GrenadeTrajectoryHelper>(
             HELPERS + nameof(GrenadeTrajectoryHelper), nameof(AbilityType.GRENADE), LifeTime.Global);
         container.RegisterSceneObject<IAbilityTrajectoryHelper, SniperTrajectoryHelper>(

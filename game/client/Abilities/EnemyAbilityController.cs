@@ -31,7 +31,11 @@ public sealed class EnemyAbilityController : KeelBehaviour, IAbilityController
         {
             var (config, execution) = abilities[slot];
             if (!abilityFactory.TryResolveAbility(config, out var made)) continue;
-            var ability = (IEnemyAbility)made!;
+            if (made is not IEnemyAbility ability)
+            {
+                m_log.Error($"\"{config.id}\" is no ability for an enemy");
+                continue;
+            }
             ability.SetCharacterOwner(m_characterAI!, slot, execution);
             m_abilitySlots[slot] = ability;
         }

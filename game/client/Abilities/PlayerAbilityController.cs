@@ -17,6 +17,12 @@ public sealed class PlayerAbilityController : IAbilityController, IInitializable
 
     public event Action<int>? AbilityDequeued;
 
+    /// <summary>The player has other abilities now.</summary>
+    public event Action? SlotsChanged;
+
+    /// <summary>What lies in the slots.</summary>
+    public IAbilityConfig[] abilityConfigs { get; private set; } = [];
+
     public IAbility? activeAbility { get; set; }
 
     public PrepareAbilityState prepareAbilityState { get; set; }
@@ -38,6 +44,7 @@ public sealed class PlayerAbilityController : IAbilityController, IInitializable
     /// <summary>Takes as many as there are slots.</summary>
     public void SetAbilitySlots(IReadOnlyList<IAbilityConfig>? configs)
     {
+        abilityConfigs = [.. (configs ?? []).Take(MAX_ABILITY_SLOTS)];
         for (var slot = 0; slot < MAX_ABILITY_SLOTS; slot++)
         {
             m_abilitySlots[slot] = null;
@@ -45,6 +52,7 @@ public sealed class PlayerAbilityController : IAbilityController, IInitializable
             ability!.slotIndex = slot;
             m_abilitySlots[slot] = ability;
         }
+        SlotsChanged?.Invoke();
     }
 
     /// <summary>Uses an ability, or lets go of the one that is being aimed.</summary>
@@ -76,6 +84,10 @@ public sealed class PlayerAbilityController : IAbilityController, IInitializable
         slot is >= 0 and < MAX_ABILITY_SLOTS && m_abilitySlots[slot] is { config.cooldown: > 0 } ability
             ? Math.Clamp(ability.remainingCooldown / ability.config.cooldown, 0, 1)
             : 0;
+
+    /// <summary>It waits for its turn, or is being carried out.</summary>
+    public bool IsInUse(int slot) =>
+        slot is >= 0 and < MAX_ABILITY_SLOTS && m_abilitySlots[slot] is { } ability && (ability == activeAbility || m_abilitiesUsageQueue.Contains(ability));
 
     /// <summary>Makes the oldest wish the active ability.</summary>
     public bool TryStartQueuedAbility()

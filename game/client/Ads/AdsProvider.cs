@@ -13,6 +13,7 @@ public sealed class AdsProvider : IAdsProvider, IAdInitializationListener
 
     private AdLoader? m_rewardedLoader;
     private AdDisplayer? m_rewardedDisplayer;
+    private bool m_isShowing;
 
     public event Action<bool>? RewardedComplete;
 
@@ -35,7 +36,8 @@ public sealed class AdsProvider : IAdsProvider, IAdInitializationListener
 
     public async Task<bool> ShowRewarded()
     {
-        if (m_rewardedDisplayer == null) return false;
+        if (m_rewardedDisplayer == null || m_isShowing) return false;
+        m_isShowing = true;
         var isRewarded = false;
         var timeScale = Time.Scale;
         var window = windowManager.FindWindowByName<AdLoadingWindow>(LOADING_WINDOW);
@@ -54,6 +56,7 @@ public sealed class AdsProvider : IAdsProvider, IAdInitializationListener
         }
         finally
         {
+            m_isShowing = false;
             Time.Scale = timeScale;
             audioSystem.EnableSound();
             window?.CloseNow();

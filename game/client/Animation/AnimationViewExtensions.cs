@@ -30,6 +30,8 @@ public static class AnimationViewExtensions
 
     public static void LockDeathAnimation(this BaseAnimationView view) => view.animator.SetBool(AnimatorParameters.IsLockedDeath, true);
 
+    public static void UnlockDeathAnimation(this BaseAnimationView view) => view.animator.SetBool(AnimatorParameters.IsLockedDeath, false);
+
     public static void ResetAnimatorStates(this BaseAnimationView view)
     {
         view.animator.SetBool(AnimatorParameters.IsLockedDeath, false);

@@ -5,6 +5,9 @@ namespace AV.Q4.Client.Core.Animation.Instances.Data;
 /// <summary>One clip of a crowd file. Clips are known by their place in the table.</summary>
 public sealed class AnimationData
 {
+    /// <summary>Bytes of one without a name.</summary>
+    private const int SMALLEST = 18;
+
     public readonly string m_animationName;
     public readonly int m_animationNameHash;
 
@@ -29,7 +32,7 @@ public sealed class AnimationData
 
     public static AnimationData[] ReadAnimations(BinaryReader reader)
     {
-        var animations = new AnimationData[reader.ReadInt32()];
+        var animations = new AnimationData[reader.ReadCount(SMALLEST)];
         for (var i = 0; i < animations.Length; i++) animations[i] = new AnimationData(reader);
         return animations;
     }
@@ -38,6 +41,9 @@ public sealed class AnimationData
 /// <summary>Transforms of the unit that its meshes don't use, but something else that was baked does.</summary>
 public sealed class ExtraBone
 {
+    /// <summary>Bytes of one without a name.</summary>
+    private const int SMALLEST = 65;
+
     public string[] m_extraBone = [];
     public Matrix4x4[] m_extraBindPose = [];
 
@@ -45,7 +51,7 @@ public sealed class ExtraBone
     public static ExtraBone? ReadExtraBone(BinaryReader reader)
     {
         if (!reader.ReadBoolean()) return null;
-        var count = reader.ReadInt32();
+        var count = reader.ReadCount(SMALLEST);
         var bones = new ExtraBone { m_extraBone = new string[count], m_extraBindPose = new Matrix4x4[count] };
         for (var i = 0; i < count; i++)
         {
@@ -56,5 +62,17 @@ public sealed class ExtraBone
             }
         }
         return bones;
+    }
+}
+
+internal static class CrowdFile
+{
+    /// <summary>A damaged file must not make anybody reserve more than it can hold.</summary>
+    /// <param name="smallest">Bytes that one of them takes at least.</param>
+    public static int ReadCount(this BinaryReader reader, int smallest)
+    {
+        var count = reader.ReadInt32();
+        var left = reader.BaseStream.Length - reader.BaseStream.Position;
+        return count >= 0 && (long)count * smallest <= left ? count : throw new InvalidDataException($"A crowd file can't hold {count} entries");
     }
 }

@@ -9,6 +9,8 @@ namespace AV.Q4.Client.Core.Animation.Instances;
 /// <summary>Fetches the baked clips of every kind of horde unit that a place plans.</summary>
 public sealed class BakedAnimLoader : KeelBehaviour
 {
+    private static readonly ILog m_log = new Log<BakedAnimLoader>();
+
     /// <summary>Null while a file is on its way, so that nobody fetches it twice.</summary>
     private readonly Dictionary<int, InstanceAnimationInfo?> m_animationInfo = [];
 
@@ -29,8 +31,9 @@ public sealed class BakedAnimLoader : KeelBehaviour
         if (!m_animationInfo.TryAdd(key, null)) return;
         var asset = await resourceManager.Load<BytesAsset>(address) ?? throw new InvalidDataException($"There are no clips at \"{address}\"");
         using var reader = new BinaryReader(new MemoryStream(asset.Data.ToArray()));
-        m_animationInfo[key] = new InstanceAnimationInfo(AnimationData.ReadAnimations(reader), ExtraBone.ReadExtraBone(reader), key, asset);
+        var info = new InstanceAnimationInfo(AnimationData.ReadAnimations(reader), ExtraBone.ReadExtraBone(reader), key, asset);
         texturesContainer.ImportAnimationTexture(key, reader);
+        m_animationInfo[key] = info;
     }
 
     public void Clear()
@@ -60,8 +63,21 @@ public sealed class BakedAnimLoader : KeelBehaviour
     private async Task LoadLocation(LocationConfig location)
     {
         var units = location.defaultState.hordeGroups.Values.SelectMany(g => g.hordeStates).Select(s => s.configId).Distinct();
-        await Task.WhenAll(units.Select(LoadAnimationInfo).ToList());
+        await Task.WhenAll(units.Select(TryLoad).ToList());
         isInitialized = true;
+    }
+
+    /// <summary>One kind that can't be had must not keep the others from coming.</summary>
+    private async Task TryLoad(int configId)
+    {
+        try
+        {
+            await LoadAnimationInfo(configId);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or FormatException)
+        {
+            m_log.Error($"Horde unit {configId} stays away", e);
+        }
     }
 
     private void OnBeforeLocationUnload() => isInitialized = false;

@@ -6,6 +6,7 @@ namespace AV.Q4.Client.Core.Animation.Instances.Data.Texture;
 public sealed class AnimationTexture
 {
     private const int BYTES_PER_TEXEL = 8;
+    private const int HEADER = 12;
 
     public Quarry.Engine.Drawing.Texture[] m_boneTextures = [];
 
@@ -14,7 +15,7 @@ public sealed class AnimationTexture
 
     public static AnimationTexture Read(BinaryReader reader)
     {
-        var made = new AnimationTexture { m_boneTextures = new Quarry.Engine.Drawing.Texture[reader.ReadInt32()] };
+        var made = new AnimationTexture { m_boneTextures = new Quarry.Engine.Drawing.Texture[reader.ReadCount(HEADER)] };
         made.blockSize = (reader.ReadInt32(), reader.ReadInt32());
         made.LoadAll(reader);
         return made;
@@ -30,10 +31,10 @@ public sealed class AnimationTexture
         for (var i = 0; i < m_boneTextures.Length; i++)
         {
             var (width, height, length) = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
-            var texels = reader.ReadBytes(length);
             // The card would read on behind a short row.
-            if (texels.Length != length || length != width * height * BYTES_PER_TEXEL) throw new InvalidDataException("A picture of bones is damaged");
-            m_boneTextures[i] = new(width, height, TextureFormat.RgbaHalf, TextureFilter.Point, repeat: false, texels);
+            var isWhole = width > 0 && height > 0 && length == (long)width * height * BYTES_PER_TEXEL;
+            if (!isWhole || reader.BaseStream.Length - reader.BaseStream.Position < length) throw new InvalidDataException("A picture of bones is damaged");
+            m_boneTextures[i] = new(width, height, TextureFormat.RgbaHalf, TextureFilter.Point, repeat: false, reader.ReadBytes(length));
         }
     }
 }

@@ -77,11 +77,12 @@ public sealed class HordeGroupLocationObject : KeelBehaviour, IRuntimeLocationOb
     private async Task InstantiateHorde(HordeState state)
     {
         var config = hordeStorage.GetConfig(state.configId)!;
-        var fileKey = NameHash.Of(config.animationTexture);
-        for (var i = 0; i < state.instancesCount && this.IsAlive(); i++) await InstantiateUnit(i, fileKey, config);
+        // Its clips are missing or damaged, which is logged already.
+        if (instanceLoader.GetAnimationInfo(NameHash.Of(config.animationTexture)) is not { } animations) return;
+        for (var i = 0; i < state.instancesCount && this.IsAlive(); i++) await InstantiateUnit(i, animations, config);
     }
 
-    private async Task InstantiateUnit(int index, int fileKey, HordeCharacterConfig config)
+    private async Task InstantiateUnit(int index, InstanceAnimationInfo animations, HordeCharacterConfig config)
     {
         var wanted = Transform.TransformPoint(new Vector3(Between(m_minSize.X, m_maxSize.X), 0, Between(m_minSize.Y, m_maxSize.Y)));
         var rotation = Rotations.Yaw(Between(0, 360));
@@ -103,7 +104,7 @@ public sealed class HordeGroupLocationObject : KeelBehaviour, IRuntimeLocationOb
             m_instanceTextureTilesCount[config.serverId] = tiles = MaterialUtility.GetTilesCount(made);
         }
         unit.animInstance.textureTileIndex = Random.Shared.Next(tiles);
-        instanceSystem.AddInstance(unit.animInstance, instanceLoader.GetAnimationInfo(fileKey)!);
+        instanceSystem.AddInstance(unit.animInstance, animations);
         m_preparedInstances.Add(unit);
     }
 

@@ -19,6 +19,8 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     private IInteractiveObject? m_lastInteractedObject;
     private bool m_isFinishedInteraction;
     private bool m_preparingForInteraction;
+    private readonly NavPath m_path = new();
+    private ((IInteractiveObject?, Vector3) Asked, bool IsShort) m_lastWay;
 
     public event Action<IInteractiveObject>? Registered;
     public event Action<IInteractiveObject>? Unregistered;
@@ -181,7 +183,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     private IInteractiveObject? FindUsable()
     {
         var nearest = FindNearest(null);
-        return nearest != null && IsWithin(nearest, nearest.interactionAvailableDistance) && !IsBehindWall(nearest.pos) ? nearest : null;
+        return nearest != null && IsWithin(nearest, nearest.interactionAvailableDistance) && !IsBehindWall(nearest.pos) && CanWalkTo(nearest) ? nearest : null;
     }
 
     private IInteractiveObject? FindNearest(InteractionType? type)
@@ -198,6 +200,20 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
 
     private bool IsWithin(IInteractiveObject target, float distance) =>
         Vector3.DistanceSquared(target.pos, playerView.pos) <= distance * distance;
+
+    /// <summary>Not the sack behind a fence: on the way round it would be out of reach, and he would give up.</summary>
+    private bool CanWalkTo(IInteractiveObject target)
+    {
+        if (IsWithin(target, target.interactionStartDistance)) return true;
+        var asked = (target, playerView.pos);
+        if (m_lastWay.Asked == asked) return m_lastWay.IsShort;
+        var reach = target.interactionAvailableDistance;
+        var isShort = Navigation.FindPath(playerView.pos, target.pos, m_path)
+            && m_path.Corners.All(c => Vector3.DistanceSquared(c, target.pos) <= reach * reach + 0.01f)
+            && m_path.Corners is [.., var end] && Vector3.Distance(end, target.pos) <= target.interactionStartDistance;
+        m_lastWay = (asked, isShort);
+        return isShort;
+    }
 
     private bool IsBehindWall(Vector3 point)
     {

@@ -37,7 +37,6 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Dependency] private PlayerAbilityController playerAbilityController { get; set; } = null!;
     [Dependency] private IPlayerItemUsageView playerItemUsageView { get; set; } = null!;
     [Dependency] private IPlayerView playerView { get; set; } = null!;
-    [Dependency] private IGameSettings gameSettings { get; set; } = null!;
     [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
 
     private IReadOnlyEquipment equipment => gameState.readOnlyEquipment;
@@ -58,6 +57,13 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         equipment.SecondaryWeaponChanged += RefreshSwitchWeapon;
         equipment.StateUpdated += RefreshQuickPocket;
         gameState.readOnlyWeaponState.StateUpdated += RefreshAmmo;
+        foreach (var button in m_abilityButtons)
+        {
+            button.Use += UseAbility;
+            button.Prepare += PrepareAbility;
+            button.CancelPrepare += CancelPrepareAbility;
+            button.Dragging += AimAbility;
+        }
         ShowAll().Forget(this);
     }
 
@@ -67,7 +73,10 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         playerOpponentsCountProvider.Update();
         ShowInteraction();
         actionProvider.SetInteractionPressed(isInteractionPressed);
-        for (var slot = 0; slot < m_abilityButtons.Count; slot++) m_abilityButtons[slot].SetCooldown(playerAbilityController.GetRemainingCooldown(slot));
+        for (var slot = 0; slot < m_abilityButtons.Count; slot++)
+        {
+            m_abilityButtons[slot].SetCooldown(playerAbilityController.GetRemainingCooldown(slot), playerAbilityController.IsInUse(slot));
+        }
     }
 
     protected override void OnDestroy()
@@ -80,6 +89,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         equipment.SecondaryWeaponChanged -= RefreshSwitchWeapon;
         equipment.StateUpdated -= RefreshQuickPocket;
         gameState.readOnlyWeaponState.StateUpdated -= RefreshAmmo;
+        playerAbilityController.SlotsChanged -= RefreshAbilities;
         foreach (var button in m_abilityButtons)
         {
             button.Use -= UseAbility;
@@ -97,6 +107,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         RefreshQuickPocket();
         RefreshAmmo();
         RefreshAbilities();
+        playerAbilityController.SlotsChanged += RefreshAbilities;
     }
 
     private void ShowInteraction()
@@ -112,7 +123,8 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
 
     private void SwitchWeapon()
     {
-        if (playerView.animationView.isAttacking) return;
+        // Its blow would never land: with the weapon he changes all his movements.
+        if (playerView.animationView.isAttacking || playerAbilityController.activeAbility != null) return;
         var (primary, secondary) = (equipment.GetCellInfo(EquipmentCellType.PRIMARY), equipment.GetCellInfo(EquipmentCellType.SECONDARY));
         switch (equipment.primary, equipment.secondary)
         {
@@ -134,7 +146,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
 
     private void OnPrimaryWeaponChanged()
     {
-        if (equipment.primary?.type == ItemType.WEAPON_CLUB) m_reloadWeapon?.SetButtonState(isFull: true, 0);
+        if (equipment.primary?.type.IsMeleeWeapon() == true) m_reloadWeapon?.SetButtonState(isFull: true, 0);
         else RefreshAmmo();
     }
 
@@ -147,25 +159,17 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
 
     private void RefreshAbilities()
     {
+        var configs = playerAbilityController.abilityConfigs;
         for (var slot = 0; slot < m_abilityButtons.Count; slot++)
         {
-            var button = m_abilityButtons[slot];
-            if (slot >= gameSettings.abilities.Length)
-            {
-                button.Release();
-                continue;
-            }
-            button.Initialize(gameSettings.abilities[slot]);
-            button.Use += UseAbility;
-            button.Prepare += PrepareAbility;
-            button.CancelPrepare += CancelPrepareAbility;
-            button.Dragging += AimAbility;
+            if (slot < configs.Length) m_abilityButtons[slot].Initialize(configs[slot]);
+            else m_abilityButtons[slot].Release();
         }
     }
 
     private void UseAbility(IAbilityConfig config)
     {
-        var slot = Array.IndexOf(gameSettings.abilities, config);
+        var slot = Array.IndexOf(playerAbilityController.abilityConfigs, config);
         if (slot < 0) return;
         playerAbilityController.UseAbility(slot);
         m_combatJoystick.Enabled = true;
@@ -174,7 +178,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     /// <summary>While he aims, the finger must not be taken for an attack.</summary>
     private void PrepareAbility(IAbilityConfig config)
     {
-        var slot = Array.IndexOf(gameSettings.abilities, config);
+        var slot = Array.IndexOf(playerAbilityController.abilityConfigs, config);
         if (slot < 0) return;
         playerAbilityController.PrepareAbility(slot);
         m_combatJoystick.Enabled = false;

@@ -52,6 +52,7 @@ public sealed class LocationAudioPlayer : KeelBehaviour, ILocationAudioPlayer
     private async Task StartAmbience(string sceneName)
     {
         m_sfxLocationBundleName = sceneName;
+        m_sfxAmbientEvent = default;
         try
         {
             if (!await audioSystem.TryLoadBank(sceneName, silentValidation: true)) return;
@@ -76,7 +77,6 @@ public sealed class LocationAudioPlayer : KeelBehaviour, ILocationAudioPlayer
         }
         else
         {
-            m_sfxAmbientEvent = default;
             m_log.Error($"The bank {sceneName} has no event {path}");
         }
     }

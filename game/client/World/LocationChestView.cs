@@ -48,16 +48,22 @@ public sealed class LocationChestView : BaseInteractiveObject
 
     private async Task Open()
     {
-        NotifyInteractionCompleted();
         interactionManager.UnregisterInteractiveObject(this);
+        if (readOnlyContainer is not { } container) return;
+        await serverApi.OpenContainer(container.serverId);
+        if (container is { containerState: not ContainerState.OPENED, contentState: ContentGenerationState.READY })
+        {
+            windowManager.FindWindow<ToastPanel>()?.ShowNoFreeSpaceInInventory();
+            interactionManager.RegisterInteractiveObject(this);
+            return;
+        }
+        serverApi.HoldContainerReward(container.serverId);
+        NotifyInteractionCompleted();
         if (m_endInteractionAnimation is { } animation)
         {
             animation.Play();
             await Wait.Until(() => !animation.IsPlaying, this);
         }
-        if (readOnlyContainer is not { } container) return;
-        await serverApi.OpenContainer(container.serverId);
-        serverApi.HoldContainerReward(container.serverId);
         windowManager.FindWindow<ContainerPanel>()?.OpenAsync(container.rewardsIdCountPair);
     }
 }

@@ -60,7 +60,7 @@ public sealed class LocationItemIndicatorController : KeelBehaviour, ILocationIt
     [Authored] private int m_maxIndicatorsCount = 3;
     [Authored] private float m_updateEvery = 0.5f;
     [Authored(Meaning = "For the item itself")] private Material? m_itemMaterial;
-    [Authored(Meaning = "A sphere of radius 1, copied for every sign")] private SceneObject? m_sphere;
+    [Authored(Meaning = "A template with a sphere of radius 1, copied for every sign")] private SceneObject? m_sphere;
 
     private readonly List<ILocationItemIndicator> m_allIndicators = [];
     private readonly List<ILocationItemIndicator> m_nearestIndicators = [];
@@ -107,7 +107,9 @@ public sealed class LocationItemIndicatorController : KeelBehaviour, ILocationIt
     private void PlaceSpheres()
     {
         if (m_sphere == null) return;
-        while (m_spheres.Count < m_nearestIndicators.Count) m_spheres.Add(m_sphere.Clone(Transform));
+        // They stand in the place, and go with it.
+        m_spheres.RemoveAll(s => !s.IsAlive());
+        while (m_spheres.Count < m_nearestIndicators.Count) m_spheres.Add(m_sphere.Clone());
         for (var i = 0; i < m_spheres.Count; i++)
         {
             m_spheres[i].SetActive(i < m_nearestIndicators.Count);

@@ -25,7 +25,8 @@ public sealed class LocationItemView : BaseInteractiveObject
         if (state.TryGetLocationItem(serverId, out var item))
         {
             locationItemModel = item;
-            m_graphicObject?.SetActive(true);
+            m_graphicObject?.SetActive(!item!.isTaken);
+            if (item!.isTaken) interactionManager.UnregisterInteractiveObject(this);
         }
         else m_log.Error($"Can't find location item #{serverId}", this);
     }

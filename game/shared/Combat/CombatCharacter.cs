@@ -110,7 +110,12 @@ namespace AV.Q4.Shared.Combat
     {
         event Action? FatalityStarted;
 
+        /// <summary>Whoever announced the move can't carry it out any more.</summary>
+        event Action? FatalityBrokenOff;
+
         void NotifyFatalityStarted();
+
+        void NotifyFatalityBrokenOff();
     }
 
     /// <summary>Anything that can be hit. The player has the server id 0.</summary>

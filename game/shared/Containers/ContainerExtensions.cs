@@ -21,8 +21,10 @@ public static class ContainerExtensions
     public static string GetAvailableSpace(this IReadOnlyContainer container) =>
         $"{Items(container).Count()} / {container.sizeX * container.sizeY} ";
 
-    public static bool HasFreeSpaceToPut(this IReadOnlyContainer container, ItemConfig item, int count) =>
-        container.FindUncompleteStacks(item.id).Sum(i => i.availableStackCapacity) + container.FindEmptyCells().Count() * item.maxStackSize >= count;
+    public static bool HasFreeSpaceToPut(this IReadOnlyContainer container, ItemConfig item, int count) => container.GetFreeSpaceFor(item) >= count;
+
+    public static int GetFreeSpaceFor(this IReadOnlyContainer container, ItemConfig item) =>
+        container.FindUncompleteStacks(item.id).Sum(i => i.availableStackCapacity) + container.FindEmptyCells().Count() * item.maxStackSize;
 
     public static bool HasBrokenItems(this IReadOnlyContainer container) => Items(container).Any(IsBroken);
 

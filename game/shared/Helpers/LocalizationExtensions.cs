@@ -12,6 +12,8 @@ public static class LocalizationExtensions
     public const string ENEMIES_TABLE = "Enemies";
     public const string LOCATIONS_TABLE = "Locations";
 
+    public static LocalizedString PlayerName => CreateStringUI("user_name");
+
     public static LocalizedString GetLocalizedTitle(this ItemConfig item) => CreateString(ITEMS_TABLE, item.titleLocKey);
 
     public static LocalizedString GetLocalizedDescription(this ItemConfig item) => CreateString(ITEMS_TABLE, item.descriptionLocKey);
@@ -23,6 +25,21 @@ public static class LocalizationExtensions
     public static LocalizedString GetLocalizedTitle(this LocationDifficultType difficult) =>
         CreateStringUI("gameMode_" + difficult.ToString().ToLowerInvariant());
 
+    public static LocalizedString GetLocalizedTitle(this ShopCategoryConfig category) => TitleOf("shop", category.id, category.title);
+
+    public static LocalizedString GetLocalizedTitle(this BaseBundleConfig bundle) => TitleOf("bundle", bundle.id, bundle.title);
+
+    public static LocalizedString GetLocalizedTitle(this CurrencyConfig currency) => TitleOf("currency", currency.id, currency.title);
+
+    public static LocalizedString GetLocalizedTitle(this RegionConfig region) => TitleOf("region", region.id, region.title);
+
+    public static LocalizedString GetLocalizedTitle(this HolidayConfig holiday) => TitleOf("holiday", holiday.id, holiday.title);
+
+    public static LocalizedString GetLocalizedDescription(this HolidayConfig holiday) => TitleOf("holiday", holiday.id + "_info", holiday.description);
+
+    /// <summary>Looks have names only within the thing that wears them.</summary>
+    public static LocalizedString GetLocalizedSkinTitle(string entity, UpgradableSkin skin) => TitleOf("skin", $"{entity}_{skin.index}", skin.title);
+
     public static LocalizedString CreateString(string table, string entry) => new(table, entry);
 
     public static LocalizedString CreateString(string table, string entry, string argument) => new(table, entry, argument);
@@ -32,4 +49,7 @@ public static class LocalizationExtensions
     public static LocalizedString CreateStringUI(string entry, string argument) => new(UI_TABLE, entry, argument);
 
     public static LocalizedString CreateStringUI(string entry, int argument) => new(UI_TABLE, entry, argument.ToString());
+
+    /// <summary>What the game's data names in plain words, in every language that has words for it.</summary>
+    private static LocalizedString TitleOf(string kind, string id, string title) => new(UI_TABLE, $"{kind}_{id}") { Otherwise = title };
 }

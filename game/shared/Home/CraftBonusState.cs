@@ -77,7 +77,8 @@ namespace AV.Q4.Server
             if (m_gameState?.homeLocationState == null) return;
             if (FindEarliestRunningCraft() == null)
             {
-                ClearExpired();
+                // A finished craft is finished because of the units it used: without them it would run again.
+                if (!CraftMachines().Any(m => m.isStarted)) ClearExpired();
                 return;
             }
             RefreshBonuses();
@@ -135,14 +136,22 @@ namespace AV.Q4.Server
         private DateTime? FindEarliestRunningCraft()
         {
             DateTime? earliest = null;
-            if (m_gameState?.homeLocationState is not { } home) return null;
-            foreach (var id in home.EnumerateCraftMachines())
+            foreach (var machine in CraftMachines())
             {
-                if (!home.TryGetCraftMachine(id, out CraftMachine? machine) || !machine!.isStarted) continue;
+                if (!machine.isStarted) continue;
                 if (Calculate(machine.startTime, machine.finishTime, false) <= now) continue;
                 if (earliest == null || machine.startTime < earliest) earliest = machine.startTime;
             }
             return earliest;
+        }
+
+        private IEnumerable<CraftMachine> CraftMachines()
+        {
+            if (m_gameState?.homeLocationState is not { } home) yield break;
+            foreach (var id in home.EnumerateCraftMachines())
+            {
+                if (home.TryGetCraftMachine(id, out CraftMachine? machine)) yield return machine!;
+            }
         }
 
         private void RefreshBonuses()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quarry.Engine;
 
 namespace AV.Q4.Shared.Core.Items;
 
@@ -32,6 +33,10 @@ public abstract class Item<T> : IItem where T : ItemConfig
     public ItemState GetState() => itemState;
 
     public abstract string GetInfo();
+
+    /// <summary>The English stands in where nobody has loaded texts: the rules run without any.</summary>
+    protected static string Tip(string key, string english, params object?[] values) =>
+        new LocalizedString(LocalizationExtensions.UI_TABLE, "tip_" + key, values) { Otherwise = english }.ToString();
 }
 
 public abstract class StackableItem<T>(ItemType type) : Item<T>, IMutableItem where T : ItemConfig
@@ -47,32 +52,32 @@ public abstract class StackableItem<T>(ItemType type) : Item<T>, IMutableItem wh
 
 public sealed class ResourceItem() : StackableItem<ResourceItemConfig>(ItemType.RESOURCE)
 {
-    public override string GetInfo() => "Use for craft";
+    public override string GetInfo() => Tip("resource", "Use for craft");
 }
 
 public sealed class CraftBonusResourceItem() : StackableItem<CraftBonusResourceItemConfig>(ItemType.CRAFT_BONUS_RESOURCE)
 {
-    public override string GetInfo() => "Use for craft bonuses";
+    public override string GetInfo() => Tip("treat", "Use for craft bonuses");
 }
 
 public sealed class CraftHolidayResourceItem() : StackableItem<CraftHolidayResourceItemConfig>(ItemType.CRAFT_HOLIDAY_RESOURCE)
 {
-    public override string GetInfo() => "Use for holidays";
+    public override string GetInfo() => Tip("holiday", "Use for holidays");
 }
 
 public sealed class FoodItem() : StackableItem<FoodItemConfig>(ItemType.FOOD)
 {
     public override string GetInfo() =>
-        Line("Health +", itemConfig.health, "") + Line("Hunger +", itemConfig.hunger, "\n") + Line("Thirst +", itemConfig.thirst, "\n");
+        Line("health", "Health +{0}", itemConfig.health, "") + Line("hunger", "Hunger +{0}", itemConfig.hunger, "\n") + Line("thirst", "Thirst +{0}", itemConfig.thirst, "\n");
 
-    private static string Line(string name, int value, string start) => value > 0 ? start + name + value : "";
+    private static string Line(string key, string english, int value, string start) => value > 0 ? start + Tip(key, english, value) : "";
 }
 
 public sealed class ArmorItem : Item<ArmorItemConfig>, IMutableItem
 {
     public void SetState(ItemState itemState) => this.itemState = itemState;
 
-    public override string GetInfo() => "Armor: " + itemConfig.armor;
+    public override string GetInfo() => Tip("armor", "Armor: {0}", itemConfig.armor);
 }
 
 public sealed class BagItem : Item<BagItemConfig>
@@ -83,7 +88,7 @@ public sealed class BagItem : Item<BagItemConfig>
 
     public int maxDurability => itemConfig.maxDurability;
 
-    public override string GetInfo() => "Capacity: " + itemConfig.capacity;
+    public override string GetInfo() => Tip("capacity", "Capacity: {0}", itemConfig.capacity);
 }
 
 public class WeaponItem : Item<WeaponItemConfig>, IBreakableItem, IMutableItem
@@ -96,10 +101,9 @@ public class WeaponItem : Item<WeaponItemConfig>, IBreakableItem, IMutableItem
 
     public override string GetInfo()
     {
-        var durabilityLine = this.IsBreakableWeapon() ? string.Create(CultureInfo.InvariantCulture, $"Durability: {durability:F0}/{maxDurability}\n") : "";
-        return string.Create(
-            CultureInfo.InvariantCulture,
-            $"Damage: {itemConfig.damage}\nFire Rate: {itemConfig.fireRate}\nAttack Distance: {itemConfig.attackDistance}\n{durabilityLine}Critical chance: {itemConfig.criticalChancePercent}%\n");
+        var durabilityLine = this.IsBreakableWeapon() ? Tip("durability", "Durability: {0}/{1}", durability.ToString("F0", CultureInfo.InvariantCulture), maxDurability) + "\n" : "";
+        return Tip("damage", "Damage: {0}", itemConfig.damage) + "\n" + Tip("rate", "Fire Rate: {0}", itemConfig.fireRate) + "\n"
+            + Tip("distance", "Attack Distance: {0}", itemConfig.attackDistance) + "\n" + durabilityLine + Tip("crit", "Critical chance: {0}%", itemConfig.criticalChancePercent) + "\n";
     }
 }
 

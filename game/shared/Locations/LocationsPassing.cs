@@ -79,8 +79,11 @@ namespace AV.Q4.Server
 
         public DateTime lastPassingTime { get; private set; } = lastTime;
 
-        public void SetPassing(int status, DateTime time) =>
+        public void SetPassing(int status, DateTime time)
+        {
+            UpdatePassesCount(time);
             (passingStatus, lastPassingTime, todayPassesCount) = (status, time, todayPassesCount + 1);
+        }
 
         public void UpdatePassesCount(DateTime time)
         {

@@ -150,8 +150,14 @@ namespace AV.Q4.Server
         public void UpdateLocationKillEnemiesSteps(int locationId, int enemyId) =>
             UpdateSteps<KillLocationEnemiesStep>(QuestStepType.KILL_LOCATION_ENEMIES, s => s.TryUpdate(locationId, enemyId));
 
-        public void UpdateTutorialSteps(TutorialStepType step) =>
+        public void UpdateTutorialSteps(TutorialStepType step)
+        {
             UpdateSteps<CompleteTutorialStep>(QuestStepType.COMPLETE_TUTORIAL_STEP, s => s.TryUpdate(step));
+            // Some quests wait for a lesson, not for the quest before them.
+            var known = states.Count;
+            AddAvailableQuests();
+            if (states.Count > known) NotifyUpdate(saveRequired: true);
+        }
 
         public void UpdateInvokeTriggerSteps(int locationId, int serverId) =>
             UpdateSteps<InvokeTriggerStep>(QuestStepType.INVOKE_TRIGGER, s => s.TryUpdate(locationId, serverId));

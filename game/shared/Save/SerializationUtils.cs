@@ -3,20 +3,29 @@ namespace AV.Q4.Server.Serialization;
 /// <summary>Each part of the state to its record and back.</summary>
 public static class SerializationUtils
 {
+    private const int MOST_CELLS = 1000;
+
     public static Dictionary<int, ItemState> CreateSerializableInventory(Container inventory) =>
         inventory.EnumerateCellsWithItems().ToDictionary(c => c.cellIndex, c => inventory.GetItem(c)!.GetState());
 
-    /// <summary>Never smaller than what was saved, whatever the settings say now.</summary>
+    /// <summary>
+    /// Never smaller than what was saved, whatever the settings say now. What a damaged save has in impossible cells goes into
+    /// free ones.
+    /// </summary>
     public static Container CreateInventory(Dictionary<int, ItemState> record, IItemFactory itemFactory, IGameSettings settings)
     {
         var width = Math.Max(1, settings.inventorySizeX);
-        var height = Math.Max(settings.inventoryMaxCells / width, record.Count == 0 ? 0 : record.Keys.Max() / width + 1);
+        var cells = record.Keys.Where(IsPossible).DefaultIfEmpty(-1).Max() + 1;
+        var height = Math.Max(settings.inventoryMaxCells / width, (Math.Max(cells, record.Count) + width - 1) / width);
         var inventory = new Container(width, height);
-        foreach (var (index, state) in record.Where(r => r.Key >= 0))
+        foreach (var (index, state) in record.OrderByDescending(r => IsPossible(r.Key)))
         {
-            inventory.SetItem(new CellInfo { cellIndex = index, containerType = ContainerType.INVENTORY }, itemFactory.CreateItem(state));
+            var cell = new CellInfo { cellIndex = index, containerType = ContainerType.INVENTORY };
+            if (IsPossible(index) || inventory.FindFirstEmptyCell(out cell)) inventory.SetItem(cell, itemFactory.CreateItem(state));
         }
         return inventory;
+
+        static bool IsPossible(int index) => index is >= 0 and < MOST_CELLS;
     }
 
     public static Dictionary<EquipmentCellType, ItemState> CreateSerializableEquipment(Equipment equipment) =>

@@ -33,6 +33,9 @@ namespace AV.Q4.Shared
 
         /// <summary>The same from the chests of this visit.</summary>
         IReadOnlyDictionary<int, int> readOnlyContainersRewards { get; }
+
+        /// <summary>What of all this found no room in the bag.</summary>
+        IReadOnlyDictionary<int, int> readOnlyLeftBehind { get; }
     }
 }
 
@@ -85,8 +88,10 @@ namespace AV.Q4.Server
         public DateTime prevBonusUseTime { get; set; }
         public Dictionary<int, int> locationRewards { get; set; } = [];
         public Dictionary<int, int> containersRewards { get; } = [];
+        public Dictionary<int, int> leftBehind { get; } = [];
         public IReadOnlyDictionary<int, int> readOnlyLocationRewards => locationRewards;
         public IReadOnlyDictionary<int, int> readOnlyContainersRewards => containersRewards;
+        public IReadOnlyDictionary<int, int> readOnlyLeftBehind => leftBehind;
 
         public void NotifyRewardsReceived() => RewardsReceived?.Invoke();
 

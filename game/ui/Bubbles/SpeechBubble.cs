@@ -10,6 +10,7 @@ namespace AV.Q4.Client.Core.UI;
 public sealed class SpeechBubble : KeelBehaviour
 {
     private const float LONGEST_LINE = 4;
+    private const float NEARNESS = 0.3f;
 
     /// <summary>Room around the text.</summary>
     private static readonly Vector2 m_baseSize = new(0.6f, 0.25f);
@@ -73,8 +74,10 @@ public sealed class SpeechBubble : KeelBehaviour
     private void Place()
     {
         if (!m_target.IsAlive()) return;
-        Transform.Position = m_target.Position + m_offset;
         var camera = cameraProvider.currentCamera.Transform;
+        // Nearer and smaller it looks the same, but no wall and no lorry hides it.
+        Transform.Position = Vector3.Lerp(camera.Position, m_target.Position + m_offset, NEARNESS);
+        Transform.LocalScale = new Vector3(NEARNESS);
         Transform.Rotation = Rotations.Look(Transform.Position - camera.Position, camera.Up);
     }
 

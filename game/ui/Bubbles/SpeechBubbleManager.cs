@@ -81,6 +81,7 @@ public sealed class SpeechBubbleManager : ISpeechBubbleManager, IInitializable, 
     private string m_currentSceneId = "";
 
     [Dependency] private ISpeechBubbleStorage bubbleStorage { get; set; } = null!;
+    [Dependency] private ISpeechBubbleTracker bubbleTracker { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
 
     public void Initialize()
@@ -104,7 +105,10 @@ public sealed class SpeechBubbleManager : ISpeechBubbleManager, IInitializable, 
 
     public void UnregisterBubbleTrigger(ISpeechBubbleTrigger trigger) => m_bubbleTriggers.Remove(trigger);
 
-    public void SaveChanges() => bubbleStorage.SaveStates(m_currentSceneId, m_bubbleTriggers);
+    public void SaveChanges()
+    {
+        if (m_currentSceneId.Length > 0) bubbleStorage.SaveStates(m_currentSceneId, m_bubbleTriggers);
+    }
 
     private void OnLocationInitialized(LocationInitialized signal)
     {
@@ -113,5 +117,10 @@ public sealed class SpeechBubbleManager : ISpeechBubbleManager, IInitializable, 
         foreach (var trigger in m_bubbleTriggers) trigger.RestoreState(bubbleStorage.GetBubbleState(trigger.id));
     }
 
-    private void OnBeforeLocationUnload() => m_currentSceneId = "";
+    private void OnBeforeLocationUnload()
+    {
+        m_currentSceneId = "";
+        // What was said there has nothing to do with the next place.
+        bubbleTracker.HideAllBubbles();
+    }
 }

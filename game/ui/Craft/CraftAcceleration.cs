@@ -12,9 +12,6 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>Shortens the running craft, for a film watched or for money.</summary>
 public sealed class CraftAcceleration : KeelBehaviour
 {
-    private readonly TimeExtensions.TimeLocalizationCache m_timeCache = new();
-
-    [Authored(Meaning = "Seconds between two changes of the text")] private float m_updateThreshold = 1;
     [Authored] private Button? m_adButton;
     [Authored] private RichTextLocalization? m_adText;
     [Authored] private Label? m_adCount;
@@ -23,8 +20,8 @@ public sealed class CraftAcceleration : KeelBehaviour
     [Authored] private Button? m_buyButton;
     [Authored] private CurrencyView? m_buyPrice;
 
-    private bool m_requiredUpdate;
-    private float m_updateTimeRemaining;
+    private Countdown? m_adWait;
+    private Countdown? m_craftWait;
 
     [Dependency] private IPurchasingProvider purchasingProvider { get; set; } = null!;
     [Dependency] private IGameSettings gameSettings { get; set; } = null!;
@@ -45,6 +42,9 @@ public sealed class CraftAcceleration : KeelBehaviour
 
     protected override void OnCreated()
     {
+        m_adWait = new Countdown(timeProvider, left => m_adText?.SetManualText(left.FormatWait()), Refresh);
+        // The price falls with the time that it saves.
+        m_craftWait = new Countdown(timeProvider, _ => ShowPrice(), ShowPrice);
         m_adButton?.Clicked.Add(() => WatchAd().Forget(this));
         m_buyButton?.Clicked.Add(Buy);
     }
@@ -68,14 +68,8 @@ public sealed class CraftAcceleration : KeelBehaviour
 
     protected override void OnUpdate()
     {
-        m_updateTimeRemaining -= Time.UnscaledDelta;
-        if (m_updateTimeRemaining > 0) return;
-        m_updateTimeRemaining = m_updateThreshold;
-        ShowPrice();
-        if (!m_requiredUpdate) return;
-        var left = gameState.readOnlyPlayerProfile.prevAdAccelerationTime.AddSeconds(gameSettings.craftAdLimitRefreshTime) - timeProvider.utcTime;
-        if (left > TimeSpan.Zero) m_adText?.SetManualText(left.FormatTimeLocalized(m_timeCache).ToString());
-        else Refresh();
+        m_adWait?.Update();
+        m_craftWait?.Update();
     }
 
     private void OnRecipeSelected(CraftRecipeConfig? recipe) => Refresh();
@@ -83,17 +77,20 @@ public sealed class CraftAcceleration : KeelBehaviour
     private void Refresh()
     {
         m_adButton?.Object.SetActive(false);
+        m_adWait?.Stop();
+        m_craftWait?.Stop();
         if (activeCraftMachineProvider.activeCraftMachine is not { isInProgress: true } machine || machine.recipe != activeCraftMachineProvider.selectedRecipe) return;
-        ShowPrice();
+        m_craftWait?.Start(machine.totalFinishTime);
         serverApi.UpdateAdAcceleration();
         var (limit, left) = (gameSettings.craftAdAccelerationLimit, gameSettings.craftAdAccelerationLimit - gameState.readOnlyPlayerProfile.craftAdAccelerationCount);
         m_adButton?.Object.SetActive(true);
         m_adCount?.Text = string.Create(CultureInfo.InvariantCulture, $"{left}/{limit}");
-        m_requiredUpdate = left < 1;
-        if (m_adButtonColors.Count == 2) m_adButton?.GetComponent<Image>()?.Color = m_adButtonColors[m_requiredUpdate ? 0 : 1];
-        m_adTimerIcon?.SetActive(m_requiredUpdate);
-        m_adButton?.Interactable = !m_requiredUpdate;
-        if (!m_requiredUpdate) m_adText?.StringReference = LocalizationExtensions.CreateStringUI("craft_acceleration", gameSettings.craftAdAccelerationTimeInMin);
+        var isUsedUp = left < 1;
+        if (m_adButtonColors.Count == 2) m_adButton?.GetComponent<Image>()?.Color = m_adButtonColors[isUsedUp ? 0 : 1];
+        m_adTimerIcon?.SetActive(isUsedUp);
+        m_adButton?.Interactable = !isUsedUp;
+        if (isUsedUp) m_adWait?.Start(gameState.readOnlyPlayerProfile.prevAdAccelerationTime.AddSeconds(gameSettings.craftAdLimitRefreshTime));
+        else m_adText?.StringReference = LocalizationExtensions.CreateStringUI("craft_acceleration", gameSettings.craftAdAccelerationTimeInMin);
     }
 
     private void ShowPrice()

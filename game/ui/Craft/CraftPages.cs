@@ -140,6 +140,7 @@ public sealed class CraftTakeItemsPage : KeelBehaviour
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
     [Dependency] private IActiveCraftMachineProvider activeCraftMachineProvider { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     protected override void OnCreated()
     {
@@ -166,5 +167,6 @@ public sealed class CraftTakeItemsPage : KeelBehaviour
             return;
         }
         if (serverApi.TryToTakeCraftResult(machine)) analyticEventSender.ItemReceived(item!.id, "craft");
+        else windowManager.FindWindow<ToastPanel>()?.ShowNoFreeSpaceInInventory();
     }
 }

@@ -198,7 +198,7 @@ public sealed class SkinCategory : BaseEnvironmentCategory
         foreach (var skin in m_entity!.config.skins.Where(s => s != null))
         {
             var item = m_template!.Object.Clone(m_template.Transform.Parent).GetComponent<SkinItem>()!;
-            item.Init(skin.title, skin.icon, skin.index, m_entity);
+            item.Init(LocalizationExtensions.GetLocalizedSkinTitle(m_entity.configName, skin), skin.icon, skin.index, m_entity);
             m_items.Add(item);
         }
     }
@@ -215,10 +215,10 @@ public sealed class SkinItem : KeelBehaviour
 
     [Dependency] private IServerApi serverApi { get; set; } = null!;
 
-    public void Init(string title, string icon, int index, IReadOnlyUpgradableEntity<IUpgradableEntityConfig> entity)
+    public void Init(LocalizedString title, string icon, int index, IReadOnlyUpgradableEntity<IUpgradableEntityConfig> entity)
     {
         Object.SetActive(true);
-        m_title?.Text = title;
+        m_title?.Words = title;
         m_icon?.SetSpriteAsync(icon).Forget(this);
         (m_index, m_entity) = (index, entity);
     }

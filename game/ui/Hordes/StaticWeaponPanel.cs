@@ -62,7 +62,8 @@ public sealed class StaticWeaponPanel : TweenedWindow
     {
         if (m_currentWeapon == null) return;
         FireByKey(m_currentWeapon.weaponOutput);
-        for (var i = 0; i < m_abilityButtons.Count; i++) m_abilityButtons[i].SetCooldown(m_currentWeapon.staticWeaponAbilities.GetAbilityCooldown(i));
+        var abilities = m_currentWeapon.staticWeaponAbilities;
+        for (var i = 0; i < m_abilityButtons.Count; i++) m_abilityButtons[i].SetCooldown(abilities.GetAbilityCooldown(i), abilities.IsInUse(i));
     }
 
     private void FireByKey(StaticWeaponOutput output)

@@ -24,6 +24,7 @@ public sealed class AbilityButton : KeelBehaviour
     private Sprite? m_normalSprite;
     private Sprite? m_disabledSprite;
     private bool m_isDragging;
+    private bool m_looksUsed;
 
     public event Action<IAbilityConfig>? Use;
     public event Action<IAbilityConfig>? Prepare;
@@ -46,6 +47,8 @@ public sealed class AbilityButton : KeelBehaviour
     /// <summary>Shows itself once both icons are there.</summary>
     public void Initialize(IAbilityConfig config)
     {
+        if (m_abilityConfig == config) return;
+        if (m_abilityConfig != null) Release();
         BuildUp();
         m_abilityConfig = config;
         InitializeAsync(config).Forget(this);
@@ -64,15 +67,19 @@ public sealed class AbilityButton : KeelBehaviour
         trigger.Remove(PointerKinds.EndDrag, OnEndDrag);
     }
 
-    /// <summary>The part of the cooldown that is left, in every frame.</summary>
-    public void SetCooldown(float value)
+    /// <summary>Told in every frame.</summary>
+    /// <param name="value">The part of the cooldown that is left.</param>
+    /// <param name="isInUse">It waits for its turn or is being carried out, which may yet come to nothing.</param>
+    public void SetCooldown(float value, bool isInUse)
     {
-        if (m_abilityConfig == null || m_cooldownImage == null || Scalars.Approximately(value, m_cooldownImage.FillAmount)) return;
-        m_cooldownImage.FillAmount = value;
-        ShowSeconds((int)(Math.Clamp(value, 0, 1) * m_abilityConfig.cooldown));
-        if (!isReady) return;
-        m_iconImage?.Sprite = m_normalSprite;
-        m_cooldownText?.Object.SetActive(false);
+        if (m_abilityConfig == null || m_cooldownImage == null) return;
+        if (!Scalars.Approximately(value, m_cooldownImage.FillAmount))
+        {
+            m_looksUsed = true;
+            m_cooldownImage.FillAmount = value;
+            ShowSeconds((int)(Math.Clamp(value, 0, 1) * m_abilityConfig.cooldown));
+        }
+        if (m_looksUsed && isReady && !isInUse) ShowReady();
     }
 
     protected override void OnCreated()
@@ -100,7 +107,6 @@ public sealed class AbilityButton : KeelBehaviour
         (m_normalSprite, m_disabledSprite) = (sprites[0], sprites[1]);
         m_iconImage?.Sprite = m_normalSprite;
         Object.SetActive(true);
-        m_buttonPosition = ((RectTransform)Transform).WorldRect.Center;
         button.Clicked.Add(OnClick);
         if (!config.prepared) return;
         trigger.Add(PointerKinds.BeginDrag, OnBeginDrag);
@@ -118,6 +124,7 @@ public sealed class AbilityButton : KeelBehaviour
     {
         if (!isReady || m_abilityConfig == null) return;
         Prepare?.Invoke(m_abilityConfig);
+        m_buttonPosition = ((RectTransform)Transform).WorldRect.Center;
         m_isDragging = true;
     }
 
@@ -131,9 +138,17 @@ public sealed class AbilityButton : KeelBehaviour
         else UseNow(m_abilityConfig);
     }
 
+    private void ShowReady()
+    {
+        m_looksUsed = false;
+        m_iconImage?.Sprite = m_normalSprite;
+        m_cooldownText?.Object.SetActive(false);
+    }
+
     private void UseNow(IAbilityConfig config)
     {
         Use?.Invoke(config);
+        m_looksUsed = true;
         m_iconImage?.Sprite = m_disabledSprite;
         ShowSeconds(config.cooldown);
     }

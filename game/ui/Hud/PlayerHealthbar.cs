@@ -25,7 +25,7 @@ public sealed class PlayerHealthbar : AnimatedProgressBar
     {
         BuildUp();
         Object.SetActive(true);
-        m_title?.Text = combatCharacter.attributes.characterName;
+        m_title?.Words = LocalizationExtensions.PlayerName;
         SetNow(0, combatCharacter.health.maxHealth, combatCharacter.health.health);
         if (!m_isBound)
         {

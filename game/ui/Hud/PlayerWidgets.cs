@@ -61,7 +61,7 @@ public sealed class PlayerWeaponAmmoWidget : PlayerWidget
         gameState.readOnlyWeaponState.StateUpdated -= UpdateMagazine;
     }
 
-    private void UpdateVisibility() => m_widgetObject?.SetActive(gameState.readOnlyEquipment.primary is { } weapon && !weapon.IsBreakableWeapon());
+    private void UpdateVisibility() => m_widgetObject?.SetActive(gameState.readOnlyEquipment.primary is { } weapon && !weapon.type.IsMeleeWeapon());
 
     private void UpdateMagazine()
     {

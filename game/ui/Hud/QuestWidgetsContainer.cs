@@ -32,6 +32,8 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
     {
         m_expandIndexes = [null, m_mainQuestWidget, m_dailyQuestWidget];
         gameState.readOnlyQuests.QuestsUpdated += OnQuestsUpdated;
+        // The steps put their sentences together themselves.
+        Localization.LanguageChanged += UpdateWidgets;
         signalBus.Subscribe<LocationInitialized>(UpdateWidgets);
         m_mainQuestWidget?.ExpandClicked += OnExpandClicked;
         m_dailyQuestWidget?.ExpandClicked += OnExpandClicked;
@@ -42,6 +44,7 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
     protected override void OnDestroy()
     {
         gameState.readOnlyQuests.QuestsUpdated -= OnQuestsUpdated;
+        Localization.LanguageChanged -= UpdateWidgets;
         signalBus.Unsubscribe<LocationInitialized>(UpdateWidgets);
         m_mainQuestWidget?.ExpandClicked -= OnExpandClicked;
         m_dailyQuestWidget?.ExpandClicked -= OnExpandClicked;

@@ -134,6 +134,7 @@ public sealed class EquipmentView : KeelBehaviour
     [Authored] private EquipmentCellView? m_pantsCell;
     [Authored] private EquipmentCellView? m_bootsCell;
     [Authored] private EquipmentCellView? m_quick1Cell;
+    [Authored(Meaning = "Helmet, second weapon, bag")] private List<EquipmentCellView> m_moreCells = [];
 
     private readonly List<EquipmentCellView> m_cells = [];
 
@@ -145,7 +146,7 @@ public sealed class EquipmentView : KeelBehaviour
         BuildUp();
         Clear();
         m_cells.Clear();
-        EquipmentCellView?[] views = [m_weaponCell, m_glovesCell, m_shirtCell, m_pantsCell, m_bootsCell, m_quick1Cell];
+        EquipmentCellView?[] views = [m_weaponCell, m_glovesCell, m_shirtCell, m_pantsCell, m_bootsCell, m_quick1Cell, .. m_moreCells];
         foreach (var view in views)
         {
             if (view == null) continue;

@@ -15,13 +15,14 @@ public abstract class ItemPointerController : KeelBehaviour, IPointerHandler
 
     public abstract void OnPointer(in PointerEvent e);
 
-    protected ContainerCellView? RaycastCellUnderPointer(Vector2 position)
+    /// <param name="includeReadOnly">Cells that nothing can be put into.</param>
+    protected ContainerCellView? RaycastCellUnderPointer(Vector2 position, bool includeReadOnly = false)
     {
         m_raycastResults.Clear();
         HitTest.At(position, m_raycastResults);
         foreach (var hit in m_raycastResults)
         {
-            if (hit.GetComponent<ContainerCellView>() is { isReadOnly: false } cell) return cell;
+            if (hit.GetComponent<ContainerCellView>() is { } cell && (includeReadOnly || !cell.isReadOnly)) return cell;
         }
         return null;
     }
@@ -39,6 +40,7 @@ public sealed class DragDropController : ItemPointerController
 
     private ToastPanel? m_toastPanel;
     private ContainerCellView? m_sourceCell;
+    private CellInfo m_source;
     private ItemView2D? m_draggedItemView;
 
     public event Action<IItem>? DragStarted;
@@ -52,6 +54,8 @@ public sealed class DragDropController : ItemPointerController
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
     [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IUniversalPool<ItemView2D> itemViewPool { get; set; } = null!;
 
     public override void OnPointer(in PointerEvent e)
     {
@@ -62,12 +66,14 @@ public sealed class DragDropController : ItemPointerController
 
     protected override void OnStart() => m_toastPanel = windowManager.FindWindow<ToastPanel>();
 
+    protected override void OnDisable() => BreakOff();
+
     private void BeginDrag(in PointerEvent e)
     {
         if (windowManager.GetTopmostOpenedFullscreenWindow() is not IDraggablePanel) return;
         // Where the finger went down, not where the drag was noticed.
         if (RaycastCellUnderPointer(e.PressedAt) is not { isEmpty: false } cell || cell is EquipmentCellView) return;
-        m_sourceCell = cell;
+        (m_sourceCell, m_source) = (cell, cell.GetCellInfo());
         m_draggedItemView = cell.PullItem()!;
         m_draggedItemView.Transform.SetParent(GetComponentInParent<Canvas>()!.Transform);
         m_draggedItemView.HideDurabilityAndCount();
@@ -79,6 +85,11 @@ public sealed class DragDropController : ItemPointerController
     private void EndDrag(Vector2 position)
     {
         if (m_draggedItemView is not { item: { } item } view || m_sourceCell is not { } source) return;
+        if (!source.isEmpty || gameState.GetContainer(m_source)?.GetItem(m_source) != item)
+        {
+            BreakOff();
+            return;
+        }
         var target = RaycastCellUnderPointer(position);
         // Whatever the rules decide, the cells are filled from the state.
         source.PutItem(view);
@@ -89,6 +100,15 @@ public sealed class DragDropController : ItemPointerController
             if (target.CanPutItem(view)) Drop(source, target, item);
         }
         (m_sourceCell, m_draggedItemView) = (null, null);
+        DragFinished?.Invoke(item);
+    }
+
+    /// <summary>The window has closed, or the bag has changed: the cells are filled without this view.</summary>
+    private void BreakOff()
+    {
+        if (m_draggedItemView is not { item: { } item } view) return;
+        (m_sourceCell, m_draggedItemView) = (null, null);
+        itemViewPool.Release(view);
         DragFinished?.Invoke(item);
     }
 

@@ -48,7 +48,8 @@ public sealed class EquipmentStatusBar : KeelBehaviour
         var attributes = playerCombatCharacter.attributes;
         var weapon = (attributes as PlayerCharacterAttributes)?.currentWeaponItemConfig;
         m_damageStat?.SetValueText(Text(attributes?.damage ?? 0));
-        m_fireRiteStat?.SetValueText(Text(attributes is { fireRate: > 0 } ? (int)(1 / attributes.fireRate) : 0));
+        var rate = attributes is { fireRate: > 0 } ? 1 / attributes.fireRate : 0;
+        m_fireRiteStat?.SetValueText(rate is > 0 and < 1 ? rate.ToString("0.0", CultureInfo.InvariantCulture) : Text((int)rate));
         m_critStat?.SetValueText(string.Create(CultureInfo.InvariantCulture, $"{weapon?.criticalChancePercent ?? 0}%"));
         m_ammoStat?.SetValueText(Text(weapon?.ammoCount ?? 0));
         m_armorStat?.SetValueText(Text(EquipmentLogic.GetTotalArmor(gameState.readOnlyEquipment)));

@@ -14,7 +14,7 @@ public enum InventoryItemType
     MEDICAL,
 }
 
-/// <summary>What the player carries and can use, sorted by tabs.</summary>
+/// <summary>What the player carries, sorted by tabs. Materials and bags stand only among all.</summary>
 public sealed class InventoryView : KeelBehaviour
 {
     [Authored] private InventorySelectorButton? m_allButtonSelector;
@@ -73,7 +73,7 @@ public sealed class InventoryView : KeelBehaviour
         {
             var item = inventory.GetItem(cell)!;
             var own = item.IsWeapon() ? InventoryItemType.WEAPON : item.IsArmor() ? InventoryItemType.ARMOR : item.IsFood() ? InventoryItemType.MEDICAL : InventoryItemType.ALL;
-            if (own != InventoryItemType.ALL && type is InventoryItemType.ALL || own == type && type != InventoryItemType.ALL) yield return (cell.cellIndex, item);
+            if (type == InventoryItemType.ALL || own == type) yield return (cell.cellIndex, item);
         }
     }
 }

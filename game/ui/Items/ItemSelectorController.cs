@@ -38,7 +38,7 @@ public sealed class ItemSelectorController : ItemPointerController, IItemSelecto
     {
         if (e.Kind == PointerKinds.EndDrag) m_dragInProgress = false;
         if (windowManager.GetTopmostOpenedFullscreenWindow() is not BaseContainerPanel) return;
-        if (e.Kind == PointerKinds.Click && !m_dragInProgress) Select(RaycastCellUnderPointer(e.Position));
+        if (e.Kind == PointerKinds.Click && !m_dragInProgress) Select(RaycastCellUnderPointer(e.Position, includeReadOnly: true));
         if (e.Kind != PointerKinds.BeginDrag) return;
         m_dragInProgress = true;
         TryDeselect();
@@ -53,14 +53,15 @@ public sealed class ItemSelectorController : ItemPointerController, IItemSelecto
 
     private void Select(ContainerCellView? cell)
     {
+        var isDouble = cell == m_sourceCell && Time.Now - m_lastTimeTap < DOUBLE_TAP_TIME;
         TryDeselect();
         if (cell is not { isEmpty: false }) return;
         m_sourceCell = cell;
-        var isDouble = Time.Now - m_lastTimeTap < DOUBLE_TAP_TIME;
-        (isDouble ? ItemDoubleClick : ItemSelected)?.Invoke(cell);
-        audioSystem.PlayOneShot(isDouble ? m_doubleClickSoundEvent : m_clickSoundEvent, Vector3.Zero);
         m_lastTimeTap = Time.Now;
         cell.SetSelectorActive(true);
+        audioSystem.PlayOneShot(isDouble ? m_doubleClickSoundEvent : m_clickSoundEvent, Vector3.Zero);
+        // Last: whoever listens may end the choice at once.
+        (isDouble ? ItemDoubleClick : ItemSelected)?.Invoke(cell);
     }
 }
 

@@ -26,6 +26,17 @@ public sealed class GlobalMap : KeelBehaviour
 
     private RectTransform m_transform => (RectTransform)Transform;
 
+    /// <summary>The land always fills the window, however wide or high that is.</summary>
+    private float smallestScale
+    {
+        get
+        {
+            if (m_mapRect == null) return m_minScale;
+            var share = m_transform.Size / m_mapRect.Size;
+            return Math.Max(m_minScale, Math.Max(share.X, share.Y));
+        }
+    }
+
     protected override void OnCreated()
     {
         this.CheckNotNull(m_mapController);
@@ -38,9 +49,9 @@ public sealed class GlobalMap : KeelBehaviour
     protected override void OnEnable()
     {
         m_isLocked = false;
-        m_currentScale = m_baseScale;
-        m_transform.LocalScale = new Vector3(m_baseScale);
-        if (m_markersContainer?.homeMarker is { } home) m_transform.AnchoredPosition = -((RectTransform)home.Transform).AnchoredPosition * m_baseScale;
+        m_currentScale = Math.Max(m_baseScale, smallestScale);
+        m_transform.LocalScale = new Vector3(m_currentScale);
+        if (m_markersContainer?.homeMarker is { } home) m_transform.AnchoredPosition = -((RectTransform)home.Transform).AnchoredPosition * m_currentScale;
         RefreshMarkers();
     }
 
@@ -49,7 +60,7 @@ public sealed class GlobalMap : KeelBehaviour
         if (!m_isLocked && m_mapController != null)
         {
             var last = m_transform.LocalScale.X;
-            m_currentScale = Math.Clamp(m_currentScale + m_mapController.zoomDelta * Time.UnscaledDelta * m_zoomRate, m_minScale, m_maxScale);
+            m_currentScale = Math.Clamp(m_currentScale + m_mapController.zoomDelta * Time.UnscaledDelta * m_zoomRate, smallestScale, Math.Max(smallestScale, m_maxScale));
             m_transform.AnchoredPosition = (m_transform.AnchoredPosition + m_mapController.swipeDelta) * m_currentScale / last;
             m_transform.LocalScale = new Vector3(m_currentScale);
         }

@@ -83,7 +83,7 @@ public sealed class MapMarker : KeelBehaviour
     private void UpdateState()
     {
         m_markerImage?.Sprite = serverApi.IsAvailableLocation(locationId) ? m_baseSprite : m_lockedSprite;
-        m_title?.Text = m_locationConfig.GetLocalizedTitle().ToString();
+        m_title?.Words = m_locationConfig.GetLocalizedTitle();
         m_mapIcon?.SetSpriteAsync(m_locationConfig.globalMapIcon.Length > 0 ? m_locationConfig.globalMapIcon : UNKNOWN_ICON).Forget(this);
     }
 }

@@ -114,13 +114,10 @@ public sealed class ChangeDifficultButton : Component
         m_buttonText?.Color = content;
         m_icon?.Color = content;
         m_icon?.Object.SetActive(!isUnlocked);
+        m_buttonText?.Text = m_difficult.GetLocalizedTitle().ToString().ToUpperInvariant();
     }
 
-    protected override void OnWake()
-    {
-        m_buttonText?.Text = m_difficult.ToString();
-        m_button?.Clicked.Add(() => Clicked?.Invoke(m_difficult));
-    }
+    protected override void OnWake() => m_button?.Clicked.Add(() => Clicked?.Invoke(m_difficult));
 }
 
 /// <summary>Why a place can't be reached yet.</summary>
@@ -141,8 +138,8 @@ public sealed class ConditionsBlock : KeelBehaviour, IMapPanelBlock
         Object.SetActive(isShown);
         if (!isShown || globalMapSelection.selectedLocation is not { } location) return Task.CompletedTask;
         var text = new StringBuilder();
-        Append(text, "Region conditions", regionConfigs.GetConfig(location.regionId)?.conditions);
-        Append(text, "Location conditions", location.conditions);
+        Append(text, "conditions_region", regionConfigs.GetConfig(location.regionId)?.conditions);
+        Append(text, "conditions_place", location.conditions);
         m_conditions?.Text = text.ToString();
         return Task.CompletedTask;
     }
@@ -151,16 +148,16 @@ public sealed class ConditionsBlock : KeelBehaviour, IMapPanelBlock
     {
         // A heading over nothing would only puzzle.
         if (conditions is not { Length: > 0 }) return;
-        text.AppendFormat(m_headerTemplate, title).Append("<br>");
+        text.AppendFormat(m_headerTemplate, LocalizationExtensions.CreateStringUI(title)).Append("<br>");
         foreach (var condition in conditions) text.AppendFormat(m_conditionTemplate, Describe(condition)).Append("<br>");
     }
 
-    private string Describe(ICondition condition) => condition switch
+    private LocalizedString Describe(ICondition condition) => condition switch
     {
-        LocationPassCondition c => $"Complete the {locationConfigs.GetConfig(c.locationId)?.GetLocalizedTitle()} location.",
-        RegionPassCondition c => $"Complete the {regionConfigs.GetConfig(c.regionId)?.title} region.",
-        CompleteTutorialCondition => "Complete the tutorial.",
-        _ => "Completion in order.",
+        LocationPassCondition c => new(LocalizationExtensions.UI_TABLE, "condition_place", locationConfigs.GetConfig(c.locationId)?.GetLocalizedTitle()),
+        RegionPassCondition c => new(LocalizationExtensions.UI_TABLE, "condition_region", regionConfigs.GetConfig(c.regionId)?.GetLocalizedTitle()),
+        CompleteTutorialCondition => LocalizationExtensions.CreateStringUI("condition_lessons"),
+        _ => LocalizationExtensions.CreateStringUI("condition_order"),
     };
 }
 

@@ -10,7 +10,6 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>New energy at once, for money or for a film watched.</summary>
 public sealed class PopupEnergyPurchasePanel : TweenedWindow
 {
-    [Authored(Meaning = "Seconds between two changes of the text")] private float m_updateThreshold = 1;
     [Authored(Meaning = "Shown while there is no need for any")] private SceneObject? m_description;
     [Authored] private Label? m_energyCount;
     [Authored] private Button? m_acceptButton;
@@ -21,8 +20,7 @@ public sealed class PopupEnergyPurchasePanel : TweenedWindow
     [Authored] private Label? m_availableAdsCount;
     [Authored] private Button? m_backgroundButton;
 
-    private bool m_requiredUpdate;
-    private float m_updateTimeRemaining;
+    private Countdown? m_adWait;
 
     [Dependency] private IGameSettings gameSettings { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
@@ -56,6 +54,7 @@ public sealed class PopupEnergyPurchasePanel : TweenedWindow
     protected override void OnCreated()
     {
         base.OnCreated();
+        m_adWait = new Countdown(timeProvider, left => m_adButtonText?.Text = left.FormatWait(), Refresh);
         m_backgroundButton?.Clicked.Add(CloseNow);
         m_acceptButton?.Clicked.Add(() =>
         {
@@ -65,19 +64,12 @@ public sealed class PopupEnergyPurchasePanel : TweenedWindow
         m_adButton?.Clicked.Add(() => WatchAd().Forget(this));
     }
 
-    protected override void OnUpdate()
-    {
-        if (!m_requiredUpdate) return;
-        m_updateTimeRemaining -= Time.UnscaledDelta;
-        if (m_updateTimeRemaining > 0) return;
-        m_updateTimeRemaining = m_updateThreshold;
-        var left = profile.prevEnergyRecoveryTime.AddSeconds(gameSettings.energyAdRewardLimitRefreshTime) - timeProvider.utcTime;
-        m_adButtonText?.Text = left.ToString("%h'h 'mm'm'", CultureInfo.InvariantCulture);
-    }
+    protected override void OnUpdate() => m_adWait?.Update();
 
     private void Refresh()
     {
-        // Resets the count when its time has come, and then comes back here.
+        // Both come back here if they change something.
+        serverApi.UpdateEnergy();
         serverApi.UpdateAdEnergy();
         var currency = currencyConfigs.GetConfig(gameSettings.energyPurchaseCurrency)!;
         m_moneyAmountView?.Init(currency.icon, profile.GetCurrencyCount(currency.serverId));
@@ -87,8 +79,9 @@ public sealed class PopupEnergyPurchasePanel : TweenedWindow
         m_description?.SetActive(missing == 0);
         m_acceptButton?.Interactable = missing > 0;
         m_adButton?.Interactable = missing > 0 && adsLeft > 0;
-        m_requiredUpdate = missing > 0 && adsLeft < 1;
-        if (!m_requiredUpdate) m_adButtonText?.Text = "Watch";
+        m_adWait?.Stop();
+        if (missing > 0 && adsLeft < 1) m_adWait?.Start(profile.prevEnergyRecoveryTime.AddSeconds(gameSettings.energyAdRewardLimitRefreshTime));
+        else m_adButtonText?.Words = LocalizationExtensions.CreateStringUI("energy_watch");
     }
 
     private async Task WatchAd()

@@ -43,7 +43,7 @@ public class BaseShopBundle : KeelBehaviour
         }
         currencyConfig = currencyConfigs.GetConfig(config.currency)!;
         m_availableCurrencyCount = gameState.readOnlyPlayerProfile.GetCurrencyCount(currencyConfig.serverId);
-        m_title?.Text = config.title;
+        m_title?.Words = config.GetLocalizedTitle();
         m_priceView?.Init(currencyConfig.icon, config.price);
         m_buyButton?.Interactable = IsAvailable();
         m_bundleIcon?.SetSpriteAsync(config.icon).Forget(this);
@@ -75,7 +75,7 @@ public sealed class ChestShopBundle : BaseShopBundle
     protected override void OnCreated()
     {
         base.OnCreated();
-        m_infoButton?.Clicked.Add(() => windowManager.FindWindow<PopupBundleInfoPanel>()?.OpenNow(config!.title, config.items ?? []));
+        m_infoButton?.Clicked.Add(() => windowManager.FindWindow<PopupBundleInfoPanel>()?.OpenNow(config!.GetLocalizedTitle(), config!.items ?? []));
     }
 }
 
@@ -83,14 +83,13 @@ public sealed class ChestShopBundle : BaseShopBundle
 public sealed class LimitedShopBundle : BaseShopBundle
 {
     [Authored] private Label? m_availableCount;
-    [Authored(Meaning = "Seconds between two changes of the text")] private float m_updateThreshold = 1;
 
-    private bool m_requiredUpdate;
-    private float m_updateTimeRemaining;
+    private Countdown? m_refreshWait;
 
     public override ShopBundleType type => ShopBundleType.LIMITED;
 
     [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
 
     protected override void UpdateState()
     {
@@ -100,22 +99,27 @@ public sealed class LimitedShopBundle : BaseShopBundle
             return;
         }
         base.UpdateState();
-        var left = gameState.readOnlyPlayerProfile.TryGetPurchasedBundle(limited.serverId, out var bought) ? Math.Max(0, limited.purchasesLimit - bought!.count) : limited.purchasesLimit;
-        m_availableCount?.Text = string.Create(CultureInfo.InvariantCulture, $"{left}/{limited.purchasesLimit}");
-        m_requiredUpdate = !IsAvailable() && limited.limitRefreshTime != 0;
+        m_refreshWait ??= new Countdown(timeProvider, left => m_availableCount?.Text = left.FormatWait(), Renew);
+        m_refreshWait.Stop();
+        m_availableCount?.Text = string.Create(CultureInfo.InvariantCulture, $"{limited.purchasesLimit - CountBought(limited)}/{limited.purchasesLimit}");
+        if (limited.limitRefreshTime == 0 || !IsSoldOut(limited)) return;
+        gameState.readOnlyPlayerProfile.TryGetPurchasedBundle(limited.serverId, out var bought);
+        m_refreshWait.Start(bought!.purchasingTime.AddSeconds(limited.limitRefreshTime));
     }
 
-    protected override bool IsAvailable() =>
-        !(gameState.readOnlyPlayerProfile.TryGetPurchasedBundle(config!.serverId, out var bought) && bought!.count >= ((LimitedBundleConfig)config).purchasesLimit) && base.IsAvailable();
+    protected override bool IsAvailable() => !IsSoldOut((LimitedBundleConfig)config!) && base.IsAvailable();
 
-    protected override void OnUpdate()
+    protected override void OnUpdate() => m_refreshWait?.Update();
+
+    private bool IsSoldOut(LimitedBundleConfig limited) => CountBought(limited) >= limited.purchasesLimit;
+
+    private int CountBought(LimitedBundleConfig limited) =>
+        gameState.readOnlyPlayerProfile.TryGetPurchasedBundle(limited.serverId, out var bought) ? Math.Min(bought!.count, limited.purchasesLimit) : 0;
+
+    private void Renew()
     {
-        if (!m_requiredUpdate) return;
-        m_updateTimeRemaining -= Time.UnscaledDelta;
-        if (m_updateTimeRemaining > 0) return;
-        m_updateTimeRemaining = m_updateThreshold;
-        if (!gameState.readOnlyPlayerProfile.TryGetPurchasedBundle(config!.serverId, out var bought)) return;
-        var left = bought!.purchasingTime.AddSeconds(((LimitedBundleConfig)config).limitRefreshTime) - timeProvider.utcTime;
-        m_availableCount?.Text = left.ToString("%h'h 'mm'm'", CultureInfo.InvariantCulture);
+        // It tells nobody.
+        serverApi.UpdateLimitedBundles();
+        UpdateState();
     }
 }

@@ -47,7 +47,7 @@ namespace AV.Q4.Client.Core.UI
             foreach (var view in m_categoryBundles) view.Destroy();
             m_categoryBundles.Clear();
             serverApi.UpdateLimitedBundles();
-            m_categoryTitle?.Text = category.title;
+            m_categoryTitle?.Words = category.GetLocalizedTitle();
             foreach (var id in category.bundles ?? [])
             {
                 if (bundleConfigs.GetConfig(id) is not { } bundle || m_itemTemplates.Find(t => t.type == bundle.type) is not { } template) continue;
@@ -90,7 +90,7 @@ namespace AV.Q4.Client.Core.UI
         [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
         [Dependency] private IConfigStorage<CurrencyConfig> currencyConfigs { get; set; } = null!;
 
-        public void OpenNow(string title, IEnumerable<BaseBundleItem> items)
+        public void OpenNow(LocalizedString title, IEnumerable<BaseBundleItem> items)
         {
             Begin(title);
             foreach (var item in items)
@@ -100,7 +100,7 @@ namespace AV.Q4.Client.Core.UI
             }
         }
 
-        public void OpenNow(string title, IReadOnlyPurchasedBundleNotify received)
+        public void OpenNow(LocalizedString title, IReadOnlyPurchasedBundleNotify received)
         {
             Begin(title);
             foreach (var item in received.readOnlyItems)
@@ -119,24 +119,24 @@ namespace AV.Q4.Client.Core.UI
 
         private static string Text(int count) => count.ToString(CultureInfo.InvariantCulture);
 
-        private void Begin(string title)
+        private void Begin(LocalizedString title)
         {
             foreach (var element in m_infoElements) element.Destroy();
             m_infoElements.Clear();
             if (state != WindowState.Opened) OpenNow();
-            m_title?.Text = title;
+            m_title?.Words = title;
         }
 
-        private void Add(ItemConfig? item, string count) => Add(item?.icon, item?.GetLocalizedTitle().ToString(), count);
+        private void Add(ItemConfig? item, string count) => Add(item?.icon, item?.GetLocalizedTitle(), count);
 
-        private void Add(CurrencyConfig? currency, string count) => Add(currency?.icon, currency?.title, count);
+        private void Add(CurrencyConfig? currency, string count) => Add(currency?.icon, currency?.GetLocalizedTitle(), count);
 
-        private void Add(string? icon, string? title, string count)
+        private void Add(string? icon, LocalizedString? title, string count)
         {
             if (m_elementTemplate == null || icon == null) return;
             var element = m_elementTemplate.Object.Clone(m_elementTemplate.Transform.Parent).GetComponent<ShopBundleInfoElement>()!;
             m_infoElements.Add(element.Object);
-            element.Init(icon, title ?? "", count);
+            element.Init(icon, title, count);
         }
     }
 }
@@ -190,9 +190,9 @@ namespace AV.Q4.Client.Core.UI.Shop
         [Authored] private Label? m_itemName;
         [Authored] private Label? m_itemCount;
 
-        public void Init(string icon, string title, string count)
+        public void Init(string icon, LocalizedString? title, string count)
         {
-            m_itemName?.Text = title;
+            m_itemName?.Words = title;
             m_itemCount?.Text = count;
             Object.SetActive(true);
             m_itemIcon?.SetSpriteAsync(icon).Forget(this);

@@ -11,6 +11,7 @@ public sealed class TutorialSettings : KeelBehaviour
     [Authored(Meaning = "Called when the place is ready")] private AuthoredEvents m_tutorialPrepare = new();
 
     private BaseStep? m_currentStep;
+    private BaseStep? m_lastStepHere;
     private bool m_isListening;
 
     [Dependency] private ITutorialStateProvider tutorialStateProvider { get; set; } = null!;
@@ -32,15 +33,19 @@ public sealed class TutorialSettings : KeelBehaviour
     {
         if (m_currentStep == null) return;
         m_currentStep.Update();
-        if (m_currentStep.isFinished) tutorialController.SetTutorialStep(tutorialStateProvider.currentTutorialStep + 1);
+        if (m_currentStep.isFinished) Advance();
     }
 
     protected override void OnDestroy()
     {
+        // "Set off": the press that ends the lesson also ends the place, and is heard by the lesson last.
+        if (m_lastStepHere is { isFinished: true }) Advance();
         signalBus.Unsubscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
         if (m_isListening) signalBus.Unsubscribe<LocationInitialized>(OnLocationInitialized);
         tutorialController.StepChanged -= UpdateStep;
     }
+
+    private void Advance() => tutorialController.SetTutorialStep(tutorialStateProvider.currentTutorialStep + 1);
 
     private void OnLocationInitialized()
     {
@@ -63,7 +68,7 @@ public sealed class TutorialSettings : KeelBehaviour
     private void OnBeforeLocationUnload()
     {
         m_currentStep?.Exit();
-        m_currentStep = null;
+        (m_lastStepHere, m_currentStep) = (m_currentStep, null);
         visuals.HideAll();
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using AV.Q4.Client.Core.Containers;
 using AV.Q4.Client.Core.Items;
 using Quarry.Engine;
@@ -26,9 +27,11 @@ public abstract class BaseContainerPanel : TweenedWindow
     protected ToastPanel? m_toastPanel;
     private ConfirmPanel? m_confirmPanel;
 
-    /// <summary>Stays when the choice ends.</summary>
     private ContainerCellView? m_selectedContainerCell;
-    private IReadOnlyContainer? m_currentContainer;
+
+    /// <summary>Kept beside the cell, since cells are filled anew at every change: what moves into this one wasn't chosen.</summary>
+    private IItem? m_selectedItem;
+    private Action? m_unwatch;
 
     [Dependency] protected IItemSelectorController selectorController { get; private set; } = null!;
     [Dependency] protected IServerApi serverApi { get; private set; } = null!;
@@ -37,7 +40,7 @@ public abstract class BaseContainerPanel : TweenedWindow
     [Dependency] private IPlayerItemUsageView playerItemUsageView { get; set; } = null!;
     [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
 
-    private IItem? selectedItem => m_selectedContainerCell?.itemView?.item;
+    private IItem? selectedItem => m_selectedItem != null && m_selectedContainerCell?.itemView?.item == m_selectedItem ? m_selectedItem : null;
 
     protected abstract void HandleDoubleClick(ContainerCellView cell);
 
@@ -71,19 +74,21 @@ public abstract class BaseContainerPanel : TweenedWindow
         selectorController.ItemSelected -= OnItemSelected;
         selectorController.ItemDoubleClick -= OnItemDoubleClick;
         m_confirmPanel?.Closed -= OnTrashAnswered;
-        m_currentContainer?.StateUpdated -= OnContainerUpdated;
+        m_unwatch?.Invoke();
     }
 
     protected void OnItemSelected(ContainerCellView? cell)
     {
         ResetButtons();
+        m_unwatch?.Invoke();
+        (m_selectedContainerCell, m_selectedItem, m_unwatch) = (cell, cell?.itemView?.item, null);
         if (cell == null)
         {
             CloseToolTip();
             return;
         }
-        m_selectedContainerCell = cell;
         if (cell.itemView is not { item: { } item } view) return;
+        Watch(cell.GetCellInfo());
         ShowButtons(item);
         m_toolTipPanel?.OpenNow(view, item.config);
     }
@@ -109,25 +114,25 @@ public abstract class BaseContainerPanel : TweenedWindow
         var equipment = gameState.readOnlyEquipment;
         var type = EquipmentLogic.GetEquipmentCellType(item.type, gameState);
         var (source, target) = (cell.GetCellInfo(), equipment.GetCellInfo(type));
+        bool isEquipped;
         if (!equipment.IsEmptyCell(type) && item.IsStackable() && equipment.GetItemId(type) == item.id)
         {
             serverApi.StackItems(source, target);
             // What didn't fit is still there.
-            if (cell.itemView is { item: { } rest } view) m_toolTipPanel?.OpenNow(view, rest.config);
+            if (selectedItem is { } rest) m_toolTipPanel?.OpenNow(cell.itemView!, rest.config);
             return;
         }
         if (equipment.IsEmptyCell(type))
         {
-            serverApi.TransferItem(source, target, item);
+            isEquipped = serverApi.TransferItem(source, target, item);
         }
         else
         {
             var bag = equipment.bag;
-            var isSwapped = serverApi.TrySwapItems(source, target);
-            if (type == EquipmentCellType.BAG && !isSwapped && bag != null && EquipmentLogic.IsTryingSwapBags(source, target, item, bag)) m_toastPanel?.ShowCantSwapBags();
+            isEquipped = serverApi.TrySwapItems(source, target);
+            if (type == EquipmentCellType.BAG && !isEquipped && bag != null && EquipmentLogic.IsTryingSwapBags(source, target, item, bag)) m_toastPanel?.ShowCantSwapBags();
         }
-        if (type == EquipmentCellType.PRIMARY && !item.IsBreakableWeapon()) serverApi.PrimaryWeaponEquipped(item.config);
-        analyticEventSender.WeaponEquipped(item.id);
+        if (isEquipped) analyticEventSender.WeaponEquipped(item.id);
     }
 
     protected void TryUnequipSelectedItem()
@@ -138,12 +143,14 @@ public abstract class BaseContainerPanel : TweenedWindow
         if (!item.IsBag())
         {
             serverApi.ShiftItem(source, inventory, item);
+            if (gameState.readOnlyEquipment.GetItemId(source.equipmentCellType) != null) m_toastPanel?.ShowNoFreeSpaceInInventory();
         }
         else if (inventory.FindFirstEmptyCell(out var target))
         {
             var isTakingOff = EquipmentLogic.IsTryingTakeOffBag(source, target, item);
             if (!serverApi.TransferItem(source, target, item) && isTakingOff) m_toastPanel?.ShowCantTransferBag();
         }
+        else m_toastPanel?.ShowCantTransferBag();
         (cell as EquipmentCellView)?.UpdateVisibleElements();
     }
 
@@ -155,7 +162,7 @@ public abstract class BaseContainerPanel : TweenedWindow
     private void ShowButtons(IItem item)
     {
         var cell = m_selectedContainerCell!.GetCellInfo();
-        if ((item.IsArmor() || item.IsWeapon()) && cell.containerType != ContainerType.EQUIPMENT)
+        if ((item.IsArmor() || item.IsWeapon() || item.IsBag()) && cell.containerType != ContainerType.EQUIPMENT)
         {
             m_useButton?.Object.SetActive(false);
             m_equipButton?.Object.SetActive(true);
@@ -168,28 +175,40 @@ public abstract class BaseContainerPanel : TweenedWindow
             m_useButton?.Interactable = true;
         }
         m_trashButton?.Interactable = true;
-        TryShowSplit(cell, item);
+        m_splitButton?.Interactable = item.IsStackable() && item.count > 1 && gameState.GetContainer(cell)?.HasEmptyCell() == true;
     }
 
-    private void TryShowSplit(CellInfo cell, IItem item)
+    /// <summary>From now on, so that the cells hear of each change first and show it already.</summary>
+    private void Watch(CellInfo cell)
     {
-        if (gameState.GetContainer(cell) is not { } container || !item.IsStackable() || item.count <= 1 || !container.HasEmptyCell()) return;
-        m_splitButton?.Interactable = true;
-        if (container == m_currentContainer) return;
-        m_currentContainer?.StateUpdated -= OnContainerUpdated;
-        m_currentContainer = container;
-        m_currentContainer.StateUpdated += OnContainerUpdated;
+        if (cell.containerType == ContainerType.EQUIPMENT)
+        {
+            gameState.readOnlyEquipment.StateUpdated += OnContainerUpdated;
+            m_unwatch = () => gameState.readOnlyEquipment.StateUpdated -= OnContainerUpdated;
+        }
+        else if (gameState.GetContainer(cell) is { } container)
+        {
+            container.StateUpdated += OnContainerUpdated;
+            m_unwatch = () => container.StateUpdated -= OnContainerUpdated;
+        }
     }
 
     private void OnContainerUpdated()
     {
         ResetButtons();
-        if (selectedItem is { } item) ShowButtons(item);
+        if (selectedItem is { } item)
+        {
+            m_selectedContainerCell!.SetSelectorActive(true);
+            ShowButtons(item);
+        }
+        else selectorController.TryDeselect();
     }
 
     private void OnItemDoubleClick(ContainerCellView? cell)
     {
-        if (cell != null && Object.ActiveInHierarchy) HandleDoubleClick(cell);
+        if (cell == null || !Object.ActiveInHierarchy) return;
+        OnItemSelected(cell);
+        HandleDoubleClick(cell);
     }
 
     private void UseSelectedItem()
@@ -197,29 +216,26 @@ public abstract class BaseContainerPanel : TweenedWindow
         if (selectedItem is not { } item || m_selectedContainerCell is not { } cell) return;
         playerItemUsageView.UseItem(item);
         serverApi.UseItem(cell.GetCellInfo());
-        cell.SetSelectorActive(!cell.isEmpty);
-        if (cell.isEmpty) CloseToolTip();
     }
 
     private void SplitSelectedItem()
     {
-        if (m_selectedContainerCell is not { } cell) return;
-        serverApi.SplitItem(cell.GetCellInfo());
-        cell.SetSelectorActive(true);
+        if (selectedItem != null) serverApi.SplitItem(m_selectedContainerCell!.GetCellInfo());
     }
 
     private void AskAndTrash()
     {
-        if (m_confirmPanel is not { state: WindowState.Closed }) return;
-        m_confirmPanel.OpenNow();
+        if (m_confirmPanel is not { state: WindowState.Closed } || selectedItem is not { } item) return;
+        var name = item.config.GetLocalizedTitle().ToString();
+        m_confirmPanel.OpenNow(item.count > 1 ? string.Create(CultureInfo.InvariantCulture, $"{name} ({item.count})") : name);
         m_confirmPanel.Closed += OnTrashAnswered;
     }
 
     private void OnTrashAnswered(bool isConfirmed)
     {
         m_confirmPanel!.Closed -= OnTrashAnswered;
-        if (!isConfirmed || m_selectedContainerCell is not { } cell) return;
-        var (info, isBag) = (cell.GetCellInfo(), selectedItem?.IsBag() == true);
+        if (!isConfirmed || selectedItem is not { } item) return;
+        var (info, isBag) = (m_selectedContainerCell!.GetCellInfo(), item.IsBag());
         var isDeleted = serverApi.TryDeleteItem(info);
         CloseToolTip();
         if (!isDeleted && isBag && info.containerType == ContainerType.EQUIPMENT) m_toastPanel?.ShowCantDeleteBag();

@@ -10,8 +10,15 @@ public sealed class ConfirmPanel : TweenedWindow
 {
     [Authored] private Button? m_okButton;
     [Authored] private Button? m_cancelButton;
+    [Authored(Meaning = "{0} is what the question is about")] private RichTextLocalization? m_question;
 
     public event Action<bool>? Closed;
+
+    public void OpenNow(string subject)
+    {
+        OpenNow();
+        m_question?.SetArguments(subject);
+    }
 
     protected override void OnCreated()
     {
@@ -37,19 +44,19 @@ public sealed class ToastPanel : TweenedWindow
 
     [Authored] private Label? m_itemNameText;
 
-    public void ShowCantSwapBags() => Show("Невозможно поменять рюкзак. \nОсвободите слоты");
+    public void ShowCantSwapBags() => Show("notice_swap_bag");
 
-    public void ShowCantTransferBag() => Show("Невозможно снять рюкзак. \nОсвободите слоты ");
+    public void ShowCantTransferBag() => Show("notice_take_off_bag");
 
-    public void ShowCantDeleteBag() => Show("Невозможно удалить рюкзак. \nОсвободите слоты ");
+    public void ShowCantDeleteBag() => Show("notice_throw_bag");
 
-    public void ShowUpgradeCraftMachine() => Show("Нужно улучшить станок!");
+    public void ShowUpgradeCraftMachine() => Show("notice_improve_bench");
 
-    public void ShowNotEnoughtIngredients() => Show("Не хватает предметов!");
+    public void ShowNotEnoughtIngredients() => Show("notice_few_materials");
 
-    public void ShowNoFreeSpaceInInventory() => Show("Недостаточно свободного места в инвентаре");
+    public void ShowNoFreeSpaceInInventory() => Show("notice_full_inventory");
 
-    public void ShowNoFreeSpaceInContainer() => Show("Недостаточно свободного места в контейнере");
+    public void ShowNoFreeSpaceInContainer() => Show("notice_full_container");
 
     public Task ShowTextWithDelay(string message) => ShowTextWithDelay(message, SHOWN_SECONDS);
 
@@ -71,7 +78,7 @@ public sealed class ToastPanel : TweenedWindow
         this.CheckNotNull(m_itemNameText);
     }
 
-    private void Show(string message) => ShowTextWithDelay(message).Forget(this);
+    private void Show(string key) => ShowTextWithDelay(LocalizationExtensions.CreateStringUI(key).ToString()).Forget(this);
 }
 
 /// <summary>What an item is, in a box beside it.</summary>

@@ -12,8 +12,6 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>Gets the player over the weakness that his last death has left: by a medicine, or by rest.</summary>
 public sealed class DoctorPanel : TweenedWindow
 {
-    private static readonly TimeExtensions.TimeLocalizationCache m_timeCache = new();
-
     [Authored] private TextureImage? m_playerView;
     [Authored] private Button? m_closeButton;
     [Authored] private CurrencyView? m_moneyAmountView;
@@ -22,6 +20,8 @@ public sealed class DoctorPanel : TweenedWindow
     [Authored] private Button? m_restButton;
     [Authored] private RichTextLocalization? m_restButtonText;
     [Authored] private Label? m_restInfo;
+
+    private Countdown? m_restWait;
 
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private IPurchasingProvider purchasingProvider { get; set; } = null!;
@@ -53,6 +53,7 @@ public sealed class DoctorPanel : TweenedWindow
     protected override void OnCreated()
     {
         base.OnCreated();
+        m_restWait = new Countdown(timeProvider, left => m_restButtonText?.SetManualText(left.FormatWait()), RefreshRest);
         this.CheckNotNull(m_playerView);
         this.CheckNotNull(m_closeButton);
         this.CheckNotNull(m_cureButton);
@@ -67,6 +68,8 @@ public sealed class DoctorPanel : TweenedWindow
         m_restButton?.Clicked.Add(() => Rest().Forget(this));
         gameState.readOnlyPlayerProfile.ProfileUpdated += OnProfileUpdated;
     }
+
+    protected override void OnUpdate() => m_restWait?.Update();
 
     protected override void OnDestroy() => gameState.readOnlyPlayerProfile.ProfileUpdated -= OnProfileUpdated;
 
@@ -90,13 +93,18 @@ public sealed class DoctorPanel : TweenedWindow
     {
         serverApi.UpdateRest();
         var profile = gameState.readOnlyPlayerProfile;
-        var left = profile.prevDeathPenaltyRestAppliedTime.AddSeconds(gameSettings.deathPenaltyRestCooldown) - timeProvider.utcTime;
-        var isRested = left < TimeSpan.Zero;
+        var next = profile.prevDeathPenaltyRestAppliedTime.AddSeconds(profile.availableRestCount > 0 ? gameSettings.deathPenaltyRestCooldown : gameSettings.deathPenaltyRestRecoveryRate);
+        var isRested = next <= timeProvider.utcTime;
         m_restInfo?.Text = string.Create(CultureInfo.InvariantCulture, $"{profile.availableRestCount} / {gameSettings.deathPenaltyRestMaxCount}");
         m_restButton?.Interactable = isRested && isWeak && profile.availableRestCount > 0;
-        var gain = TimeSpan.FromSeconds(gameSettings.deathPenaltyRestTimeReduction).FormatTimeLocalized(m_timeCache).ToString();
-        if (isRested) m_restButtonText?.StringReference = LocalizationExtensions.CreateStringUI("doctor_ad_btn", gain);
-        else m_restButtonText?.SetManualText(left.FormatTimeLocalized(m_timeCache).ToString());
+        if (!isRested)
+        {
+            m_restWait?.Start(next);
+            return;
+        }
+        m_restWait?.Stop();
+        var gain = TimeSpan.FromSeconds(gameSettings.deathPenaltyRestTimeReduction).FormatTimeLocalized(new());
+        m_restButtonText?.StringReference = new LocalizedString(LocalizationExtensions.UI_TABLE, "doctor_ad_btn", gain);
     }
 
     private async Task Rest()
@@ -115,16 +123,18 @@ public sealed class DeathPenaltyView : KeelBehaviour
     [Authored] private Label? m_remainingTime;
     [Authored] private Label? m_decreasedAmount;
 
-    private IAbilityEffectHealthPenalty? m_effect;
+    private Countdown? m_countdown;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
 
     protected override void OnCreated()
     {
         this.CheckNotNull(m_penaltyTitle);
         this.CheckNotNull(m_remainingTime);
         this.CheckNotNull(m_decreasedAmount);
+        m_countdown = new Countdown(timeProvider, left => m_remainingTime?.Text = left.FormatTimeLong(), serverApi.UpdatePlayerAbilityEffects);
     }
 
     protected override void OnEnable()
@@ -144,16 +154,19 @@ public sealed class DeathPenaltyView : KeelBehaviour
         effects.EffectFinished -= Refresh;
     }
 
-    protected override void OnUpdate()
-    {
-        if (m_effect != null) m_remainingTime?.Text = (m_effect.endingTime - timeProvider.utcTime).FormatTimeLong();
-    }
+    protected override void OnUpdate() => m_countdown?.Update();
 
     private void Refresh(IAbilityEffect? effect)
     {
-        gameState.readOnlyPlayerAbilityEffects.TryFindEffectByType(out m_effect);
-        m_penaltyTitle?.StringReference = LocalizationExtensions.CreateStringUI("death_penalty_level_title", m_effect?.stacks ?? 0);
-        m_decreasedAmount?.Text = string.Create(CultureInfo.InvariantCulture, $"-{(int)((m_effect?.healthDecreaseMp ?? 0) * 100)}%");
-        if (m_effect == null) m_remainingTime?.Text = "";
+        gameState.readOnlyPlayerAbilityEffects.TryFindEffectByType<IAbilityEffectHealthPenalty>(out var penalty);
+        m_penaltyTitle?.StringReference = LocalizationExtensions.CreateStringUI("death_penalty_level_title", penalty?.stacks ?? 0);
+        m_decreasedAmount?.Text = string.Create(CultureInfo.InvariantCulture, $"-{(int)((penalty?.healthDecreaseMp ?? 0) * 100)}%");
+        if (penalty != null)
+        {
+            m_countdown?.Start(penalty.endingTime);
+            return;
+        }
+        m_countdown?.Stop();
+        m_remainingTime?.Text = "";
     }
 }

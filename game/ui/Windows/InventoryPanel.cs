@@ -23,7 +23,7 @@ public sealed class InventoryPanel : BaseContainerPanel
     public override async Task OpenAsync()
     {
         if (this.IsOpened()) return;
-        ResetButtons();
+        OnItemSelected(null);
         m_equipment?.ShowEquipment();
         m_inventory?.Show(InventoryItemType.ALL);
         m_inventorySpaceUpdater?.SetContainer(gameState.readOnlyInventory);

@@ -18,6 +18,7 @@ public abstract class BaseResultPanel : TweenedWindow
     [Authored] private List<RewardItemView> m_locationRewards = [];
     [Authored] private List<RewardItemView> m_containerRewards = [];
     [Authored(Meaning = "One for each chest of a place")] private List<Image> m_containersImage = [];
+    [Authored(Meaning = "{0} is what found no room in the bag")] private RichTextLocalization? m_leftBehindText;
 
     protected IReadOnlyRewards rewards => gameState.readOnlyRewards;
 
@@ -57,6 +58,9 @@ public abstract class BaseResultPanel : TweenedWindow
 
     protected Task ShowContainerReward()
     {
+        var left = rewards.readOnlyLeftBehind.Select(r => string.Create(CultureInfo.InvariantCulture, $"{itemConfigs.GetConfig(r.Key)?.GetLocalizedTitle()} ({r.Value})"));
+        m_leftBehindText?.Object.SetActive(rewards.readOnlyLeftBehind.Count > 0);
+        m_leftBehindText?.SetArguments(string.Join(", ", left));
         var containers = locationActiveContainerProvider.activeLocationContainers;
         var opened = containers.Count(c => c.containerState == ContainerState.OPENED);
         for (var i = 0; i < m_containersImage.Count; i++)

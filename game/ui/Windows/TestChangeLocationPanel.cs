@@ -1,10 +1,13 @@
 using AV.Q4.Client.Traveling;
+using Quarry.Engine;
 
 namespace AV.Q4.Client;
 
 /// <summary>Where to from here: every place there is.</summary>
 public sealed class TestChangeLocationPanel : ChangeLocationWindow
 {
+    [Authored(Meaning = "Says what is lost by leaving this way; not at home")] private SceneObject? m_warning;
+
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
 
@@ -12,6 +15,7 @@ public sealed class TestChangeLocationPanel : ChangeLocationWindow
     {
         base.OnStateChanged();
         if (state != WindowState.Opening) return;
+        m_warning?.SetActive(gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID);
         ShowPlaces(locationConfigs.GetConfigs()
             .Where(l => l.serverId != gameState.currentLocationId && l.serverId != LocationUtils.TUTORIAL_LOCATION_ID)
             .Select(l => (l, StartPosMarker.MAIN)));

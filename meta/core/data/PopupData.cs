@@ -66,6 +66,9 @@ public sealed class RewardPopupData
     public Action? m_closeAction;
     public Action? m_onCollectButtonAction;
 
+    /// <summary>Who can still change the rewards while they are shown.</summary>
+    public object? m_owner;
+
     /// <summary>A tap beside the popup closes it.</summary>
     public bool m_closingBackground = true;
     public bool m_playGetRewardSound = true;

@@ -1,3 +1,6 @@
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
+
 namespace Ambervale.Lodestar.Helpers;
 
 /// <summary>Lets won tickets fly to their counter, from wherever they were won.</summary>
@@ -8,5 +11,10 @@ public static class GetCurrencyAnimationHandler
     /// <summary>For the one component that draws the tickets.</summary>
     public static void Init(Action<List<RewardEntity>, bool> startTicketAnimation) => m_startTicketAnimation = startTicketAnimation;
 
-    public static void StartTicketAnimation(List<RewardEntity> rewards, bool playSound = false) => m_startTicketAnimation?.Invoke(rewards, playSound);
+    public static void StartTicketAnimation(List<RewardEntity> rewards, bool playSound = false)
+    {
+        if (m_startTicketAnimation != null) m_startTicketAnimation(rewards, playSound);
+        // Whoever claimed the rewards has stopped the counters, and nobody else would let them go on.
+        else if (ServiceLocator.instance?.TryResolve<ICombineSubscriptionService>(out var counters) == true) counters.HoldAll(false);
+    }
 }

@@ -19,6 +19,7 @@ public sealed class CommandPollingService : ICommandPollingService
 
     private readonly ICommandHandler m_commandHandler;
     private readonly ICommandFactory m_commandFactory;
+    private bool m_isAsking;
 
     public CommandPollingService(ICommandHandler commandHandler, ICommandFactory commandFactory)
     {
@@ -35,9 +36,12 @@ public sealed class CommandPollingService : ICommandPollingService
 
     private async Task Poll()
     {
+        if (m_isAsking) return;
+        m_isAsking = true;
         await m_commandHandler.WaitUntilAvailable();
         m_commandHandler.HandleCommand(m_commandFactory.CreateGetGameStateCommand(), command =>
         {
+            m_isAsking = false;
             if (command is GetGameStateCommand { restSuccess: true, response: { } state }) onGetGameStateResponded.Execute(state);
             else LogService.LogError("Can`t get event info, because of error: " + command.errorMessage, LOG_SENDER);
         });

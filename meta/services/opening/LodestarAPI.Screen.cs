@@ -69,6 +69,7 @@ public static partial class LodestarAPI
 
         locator.TryResolve<IBlockingScreenService>(out var blockingScreen);
         blockingScreen?.showBlockingWindowCommand.Execute(false);
+        locator.Resolve<GamesViewModel>().prepareGamesCommand.Execute();
         await m_data.m_fetchService!.FetchResources(true);
         m_data.m_audioService!.PlayEvent(AudioEventsConstants.BACKGROUND_MUSIC_EVENT);
         m_data.m_audioService.PlayEvent(AudioEventsConstants.OPEN_LODESTAR_SOUND_EVENT);

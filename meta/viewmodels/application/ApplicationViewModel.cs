@@ -28,6 +28,7 @@ public sealed class ApplicationViewModel : ViewModel, ITimeService, IMetaOpening
     private readonly ReactiveProperty<bool> m_isNotificationAvailable = new(true);
     private readonly ReactiveProperty<bool> m_isHostEventsBannersAvailable = new(true);
     private bool m_isMetaWasOpenedInThisHostSession;
+    private bool m_isAskingForUpdates;
 
     public ApplicationViewModel(
         IModel model, IFileService fileService, IConfigService configService, ISpriteLoaderService spriteLoaderService,
@@ -128,11 +129,15 @@ public sealed class ApplicationViewModel : ViewModel, ITimeService, IMetaOpening
         m_isNotificationAvailable.Value = isAvailable || !hasSay;
     }
 
+    /// <summary>Countdowns that have run out ask every second; one question at a time is enough.</summary>
     private async Task GetUpdates()
     {
+        if (m_isAskingForUpdates) return;
+        m_isAskingForUpdates = true;
         await m_commandHandler.WaitUntilAvailable();
         m_commandHandler.HandleCommand(m_commandFactory.CreateGetUpdatesCommand(), command =>
         {
+            m_isAskingForUpdates = false;
             if (!command.restSuccess) LogService.LogError("Can`t update player, because of error: " + command.errorMessage, LOG_SENDER);
         });
     }

@@ -8,10 +8,11 @@ namespace Ambervale.Lodestar.MVVM.ViewModels;
 /// <summary>
 /// Decides how the avatar passes its time: a default movement for each screen, and now and then one of its other habits.
 /// </summary>
-public sealed class AvatarAnimationHandler(IConfigService configService)
+public sealed class AvatarAnimationHandler
 {
     private const string LOG_PREFIX = nameof(AvatarAnimationHandler);
 
+    private readonly IConfigService m_configService;
     private readonly SerialDisposable m_pause = new();
     private readonly SerialDisposable m_exit = new();
     private AvatarAnimationsConfig? m_animationsConfig;
@@ -19,6 +20,13 @@ public sealed class AvatarAnimationHandler(IConfigService configService)
     private AvatarAnimationStateConfig? m_delayedState;
     private TriggerConfig? m_currentTriggerConfig;
     private int m_currentIndex;
+    private bool m_isSending;
+
+    public AvatarAnimationHandler(IConfigService configService)
+    {
+        m_configService = configService;
+        animationEventCommand.Subscribe(_ => GiveWay());
+    }
 
     /// <summary>Every trigger for the avatar, whoever sends it.</summary>
     public Command<AvatarAnimationEventData> animationEventCommand { get; } = new();
@@ -33,7 +41,7 @@ public sealed class AvatarAnimationHandler(IConfigService configService)
     public void ChangeState(string name)
     {
         StopTimers();
-        m_animationsConfig = configService.GetConfig<AvatarAnimationsConfig>(ConfigsNames.AVATAR_ANIMATIONS_CONFIGURATION);
+        m_animationsConfig = m_configService.GetConfig<AvatarAnimationsConfig>(ConfigsNames.AVATAR_ANIMATIONS_CONFIGURATION);
         if (m_animationsConfig == null)
         {
             LogService.LogError("Cant find AvatarAnimationsConfig config", LOG_PREFIX);
@@ -95,8 +103,19 @@ public sealed class AvatarAnimationHandler(IConfigService configService)
 
     private void StopTimers() => m_pause.Disposable = m_exit.Disposable = Disposable.Empty;
 
+    /// <summary>Whoever plays with the avatar isn't interrupted by its habits; they begin anew once it stands still.</summary>
+    private void GiveWay()
+    {
+        if (m_isSending) return;
+        StopTimers();
+        m_currentTriggerConfig = null;
+    }
+
     private void Send(string? trigger)
     {
-        if (trigger != null) animationEventCommand.Execute(new AvatarAnimationEventData(trigger));
+        if (trigger == null) return;
+        m_isSending = true;
+        animationEventCommand.Execute(new AvatarAnimationEventData(trigger));
+        m_isSending = false;
     }
 }

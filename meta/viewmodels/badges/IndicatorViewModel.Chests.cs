@@ -18,7 +18,7 @@ public sealed partial class IndicatorViewModel
         {
             if (model.currencies.TryGetValue(gameEvent.currency, out var currency)) currency.Subscribe(_ => UpdateGachaIndicator(gameEvent.id));
         });
-        m_timeService.currentTime.Skip(1).Subscribe(UpdateAdvGachaIndicator);
+        m_timeService.currentTime.Pairwise().Subscribe(times => UpdateAdvGachaIndicator(times.Previous, times.Current));
     }
 
     private void FollowCurrency(string id, GachaType type)
@@ -43,10 +43,10 @@ public sealed partial class IndicatorViewModel
         Show(CanPay(currencyId, price), "hub_node", "BASE_GACHA_NODE", "EVENT", eventId);
     }
 
-    /// <summary>Only in the moment in which the time runs out: later the player may have put the badge out.</summary>
-    private void UpdateAdvGachaIndicator(long now)
+    /// <summary>Only when the time has run out since the last tick, however long that is ago: later the player may have put the badge out.</summary>
+    private void UpdateAdvGachaIndicator(long before, long now)
     {
-        if (isGachaTutorDone && now - model.advGachaTimer.Value is 0 or 1) ShowAdvGacha();
+        if (isGachaTutorDone && before < model.advGachaTimer.Value && model.advGachaTimer.Value <= now) ShowAdvGacha();
     }
 
     private void UpdateTimerIndicatorsOnAppStart()

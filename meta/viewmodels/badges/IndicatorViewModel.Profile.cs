@@ -1,3 +1,4 @@
+using Ambervale.Lodestar.MVVM.Views;
 using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services.Logger;
 using R3;
@@ -54,8 +55,7 @@ public sealed partial class IndicatorViewModel
     private void OnHostChanged()
     {
         if (!isClickerTutorDone || !m_configService.isAllConfigsLoaded.CurrentValue) return;
-        var shown = (m_configService.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI) ?? [])
-            .Where(g => g.isShowed && (g.gameId == model.gameId.Value || g.isIosSupported)).Select(g => g.gameId).ToHashSet();
+        var shown = ListedGames.Read(m_configService, model.gameId.Value).ConvertAll(g => g.gameId);
         foreach (var (id, host) in model.hosts.Where(h => shown.Contains(h.Key))) Show(host.rewarded == false, "hosts_node", id);
     }
 

@@ -78,8 +78,6 @@ public sealed partial class EventViewModel : ViewModel
 
     public Command<string> openEventQuestPopup { get; } = new();
 
-    private static DateTime now => Time.UtcNow.ToLocalTime();
-
     private void OnConfigsUpdated()
     {
         TakePartInEvents();
@@ -118,7 +116,15 @@ public sealed partial class EventViewModel : ViewModel
         foreach (var config in m_eventConfigs.ToArray())
         {
             if (model.readyEvents.Contains(config) || !m_eventsData.ContainsKey(config.id)) continue;
-            await LoadIcons(config.id);
+            try
+            {
+                await LoadIcons(config.id);
+            }
+            catch (Exception e)
+            {
+                // Without its pictures an event still has its quests, and the others have theirs.
+                LogService.LogError($"Cant load icons of event {config.id}: {e.Message}", LOG_SENDER);
+            }
             model.readyEvents.Remove(config);
             model.readyEvents.Add(config);
             LodestarAPI.events.OnMetaEventReady(config.id);
@@ -146,9 +152,10 @@ public sealed partial class EventViewModel : ViewModel
 
     private static EventState GetState(GameEventConfig config)
     {
-        var (time, start, end) = (now, config.GetStartTime(), config.GetEndTime());
-        if (time >= end || time < start.AddSeconds(-config.comingSoonTime)) return EventState.NON_ACTIVE;
-        return time > start ? EventState.ACTIVE : EventState.STARTING_SOON;
+        // Never in local time: that jumps twice a year.
+        var now = new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds();
+        if (now >= config.end || now < config.start - config.comingSoonTime) return EventState.NON_ACTIVE;
+        return now > config.start ? EventState.ACTIVE : EventState.STARTING_SOON;
     }
 
     private void UpdateEventData(string id, EventState? state = null, int? lastItems = null, long? endTime = null)

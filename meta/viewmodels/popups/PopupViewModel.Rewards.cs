@@ -46,14 +46,20 @@ public sealed partial class PopupViewModel
 
     public Command<OpenWindowData> openAvatarAutoFillFilterPopupCommand { get; } = new();
 
+    private void ShowNewCollections(List<string> collections)
+    {
+        var known = m_configService.GetConfig<List<CollectionUiConfig>>(ConfigsNames.COLLECTIONS_UI) ?? [];
+        if (collections.Exists(id => known.Exists(c => c.id == id))) Open<IPopup<List<string>>>(POPUPS_CONTROLLER, NEW_COLLECTION_POPUP, popup => popup.Init(collections));
+        else ServiceLocator.instance!.Resolve<GachaViewModel>().clearNewReceivedCollectionsCommand.Execute();
+    }
+
     private void SubscribeRewards()
     {
         showItemCardPopupCommand.Subscribe(card => Open<MessagePopupView>(
             POPUPS_CONTROLLER, CARD_INFO_POPUP, popup => popup.Init(card.m_cardName, card.m_description, LocalesConstants.UI_COMMON_BACK_BUTTON, null)));
         showGachaInfoPopupCommand.Subscribe(gacha => Open<IPopup<FullGachaData, IConfigService>>(
             POPUPS_CONTROLLER, GACHA_INFO_POPUP, popup => popup.Init(gacha, m_configService)));
-        showNewCollectionReceivedPopup.Subscribe(collections => Open<IPopup<List<string>>>(
-            POPUPS_CONTROLLER, NEW_COLLECTION_POPUP, popup => popup.Init(collections)));
+        showNewCollectionReceivedPopup.Subscribe(ShowNewCollections);
         showSpecialItemReceivedPopup.Subscribe(item => Open<IPopup<string>>(POPUPS_CONTROLLER, SPECIAL_ITEM_POPUP, popup => popup.Init(item)));
         showCollectionRewardPopup.Subscribe(reward => OpenWhenReady<IAwaitedPopup<CollectionRewardData>>(
             POPUPS_CONTROLLER, COLLECTION_REWARD_POPUP, popup => popup.Init(reward)).Forget());

@@ -33,13 +33,16 @@ public sealed partial class ProfileViewModel
             maxProfileLvl = m_configService.GetConfig<List<ProfileLevelConfig>>(ConfigsNames.PROFILE_LEVELS)?.Select(l => l.level).DefaultIfEmpty().Max() ?? 0);
         unclaimedLevelRewards.ObserveReplace().Subscribe(_ => FindFirstReward());
         unclaimedLevelRewards.ObserveCountChanged().Subscribe(_ => FindFirstReward());
-        getProfileLevelReward.Subscribe(_ => Send(m_commandFactory.CreateClaimLevelRewardCommand(), command =>
-        {
-            var rewards = command.response.rewardEntities;
-            m_analyticsService.ResourceAdded(rewards, "profile_lvl_reward", firstUnclaimedLvlReward.ToString(CultureInfo.InvariantCulture));
-            onProfileLevelRewardClaimed.Execute(rewards);
-        }, OnLevelRewardError));
+        getProfileLevelReward.Subscribe(_ => ClaimLevelReward(firstUnclaimedLvlReward));
     }
+
+    /// <param name="claimed">By the time of the answer the next one is the first.</param>
+    private void ClaimLevelReward(int claimed) => Send(m_commandFactory.CreateClaimLevelRewardCommand(), command =>
+    {
+        var rewards = command.response.rewardEntities;
+        m_analyticsService.ResourceAdded(rewards, "profile_lvl_reward", claimed.ToString(CultureInfo.InvariantCulture));
+        onProfileLevelRewardClaimed.Execute(rewards);
+    }, OnLevelRewardError);
 
     private void FindFirstReward()
     {

@@ -18,6 +18,7 @@ public sealed class ClickerScreenView : Component
     private AvatarViewModel m_avatarViewModel = null!;
     private ISceneObjectViewService m_sceneObjectViewService = null!;
     private IConfigService m_configService = null!;
+    private EventViewModel m_eventViewModel = null!;
     private IDisposable? m_subscriptions;
 
     protected override void OnWake()
@@ -27,12 +28,16 @@ public sealed class ClickerScreenView : Component
         m_avatarViewModel = locator.Resolve<AvatarViewModel>();
         m_sceneObjectViewService = locator.Resolve<ISceneObjectViewService>();
         m_configService = locator.Resolve<IConfigService>();
+        m_eventViewModel = locator.Resolve<EventViewModel>();
         Hold(m_clickerViewModel.onRewardsReceivedCommand.Subscribe(rewards => GetCurrencyAnimationHandler.StartTicketAnimation(rewards)));
         Hold(m_avatarViewModel.needShowAvatarLoading.Subscribe(m_avatarLoader.SetActive));
+        // Some events begin at a higher level.
+        Hold(locator.Resolve<ProfileViewModel>().level.Skip(1).Where(_ => Object.ActiveInHierarchy).Subscribe(_ => m_eventViewModel.openNextMetaEventBannerPopup.Execute()));
     }
 
     protected override void OnEnable()
     {
+        m_eventViewModel.openNextMetaEventBannerPopup.Execute();
         m_clickerViewModel.startTimerCommand.Execute();
         m_sceneObjectViewService.DisableAllChests();
         if (m_sceneObjectViewService.EnableScreen<AvatarSceneObject>() is not { } avatar) return;
@@ -51,5 +56,7 @@ public sealed class ClickerScreenView : Component
         m_clickerViewModel.clearCpsCounterCommand.Execute();
         m_subscriptions?.Dispose();
         m_sceneObjectViewService.DisableScreen<ClickerStand>();
+        // The next screen would have it standing in front; one that wants it brings it up again.
+        m_sceneObjectViewService.DisableScreen<AvatarSceneObject>();
     }
 }

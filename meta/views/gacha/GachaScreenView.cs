@@ -136,9 +136,11 @@ public sealed partial class GachaScreenView : Component
 
     private void OpenChests(int count)
     {
+        m_gachaViewModel.openChests.Execute(count);
+        // Refused, for its price or because another one is being opened.
+        if (!m_gachaViewModel.isGachaOpening.CurrentValue) return;
         m_combineSubscriptionService.ChangeFlagValue(ReactiveFlagConstants.CAN_SHOW_NEW_COLLECTION_POPUP, false);
         m_window.closeStarted.Remove(HideChest);
-        m_gachaViewModel.openChests.Execute(count);
         m_openGachaButtonSound?.Play();
     }
 

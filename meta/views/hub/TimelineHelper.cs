@@ -20,6 +20,8 @@ public sealed class TimelineHelper : Component
 
     public bool opened { get; private set; } = true;
 
+    private Action<TimelinePlayer>? m_onStopped;
+
     public void Open()
     {
         opened = true;
@@ -40,8 +42,11 @@ public sealed class TimelineHelper : Component
             finished.Invoke();
             return;
         }
+        // What is broken off here never finishes.
+        m_playableDirector.Stopped -= m_onStopped;
         m_playableDirector.Stop();
         m_playableDirector.Asset = timeline;
+        m_onStopped = Finish;
         m_playableDirector.Stopped += Finish;
         m_playableDirector.Play();
 

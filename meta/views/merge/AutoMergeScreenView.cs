@@ -47,6 +47,7 @@ public sealed class AutoMergeScreenView : Component, ITableSource
         m_disposable =
         [
             Merge.onCardsMerged.Subscribe(_ => ServiceLocator.instance!.Resolve<IUIService>().Open(Controllers.MERGE_CONTROLLER, Windows.AUTO_MERGE_RESULT_SCREEN)),
+            Merge.onCardsMergeError.Subscribe(_ => UpdateConfirmButton()),
             // New configs may allow other merges.
             ServiceLocator.instance!.Resolve<IConfigService>().onConfigsUpdated.Subscribe(_ => Merge.requestAutoUpdateData.Execute()),
             Merge.cardsAutoUpdateData.Skip(1).WhereNotNull().Subscribe(Draw),

@@ -50,7 +50,8 @@ public sealed class ReferralScreenView : Component
     private void CopyLink()
     {
         var link = ServiceLocator.instance!.Resolve<IDeeplinkService>().GetMetaInviteLink();
-        Clipboard.Text = link ?? "";
+        if (string.IsNullOrEmpty(link)) return;
+        Clipboard.Text = link;
         m_successSavedVisualTooltip?.ShowTooltip();
         LogService.LogMessage("Meta link: " + link, nameof(ReferralScreenView));
         LogService.LogMessage("Meta link was copied", nameof(ReferralScreenView));

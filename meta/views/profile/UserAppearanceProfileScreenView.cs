@@ -19,6 +19,7 @@ public sealed class UserAppearanceProfileScreenView : Component
     [Authored] private Toggle m_framesTab = null!;
     [Authored] private Button m_acceptButton = null!;
     [Authored] private TooltipTrigger m_savedTooltip = null!;
+    [Authored] private Button m_changeNameButton = null!;
 
     private readonly List<ProfileVisualView> m_cells = [];
     private ProfileViewModel m_profile = null!;
@@ -30,6 +31,7 @@ public sealed class UserAppearanceProfileScreenView : Component
         m_profile = locator.Resolve<ProfileViewModel>();
         CreateCells(locator.Resolve<IConfigService>(), locator.Resolve<IFetchService>());
         m_acceptButton.Clicked.Add(m_profile.saveProfileVisuals.Execute);
+        m_changeNameButton.Clicked.Add(locator.Resolve<PopupViewModel>().showChangeNicknamePopupCommand.Execute);
         m_avatarsTab.Changed += ShowIcons;
         Hold(m_profile.hasUnsavedChanges.Subscribe(hasChanges => m_acceptButton.Interactable = hasChanges));
         Hold(m_profile.onSaveProfileVisualsSuccess.Subscribe(_ => m_savedTooltip.ShowTooltip()));

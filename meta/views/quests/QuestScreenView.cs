@@ -22,12 +22,20 @@ public sealed class QuestScreenView : BaseQuestScreenView
 
         var done = daily.Count(q => questsViewModel.dailyQuests.GetValueOrDefault(q.id)?.status == QuestSlotStatus.REWARDED);
         m_questsProgressText.Text = $"{done} / {daily.Count}";
-        var singleRows = selection.Choose(questsViewModel.singleQuests.Where(q => q.Value.status != QuestSlotStatus.REWARDED), single)
-            .ConvertAll(id => new QuestRow(m_singleQuestViewPrefab, id));
-        var dailyRows = selection.Choose(questsViewModel.dailyQuests, daily).Select(RowOf);
-        if (singleRows.Count == 0) return [.. adRow, .. dailyRows];
-        return [new QuestRow(m_singleQuestCounterPrefab), .. singleRows, new QuestRow(m_dailyQuestCounterPrefab, m_questsProgressText.Text), .. adRow, .. dailyRows];
+        var singleQuests = selection.Choose(questsViewModel.singleQuests.Where(q => q.Value.status != QuestSlotStatus.REWARDED), single)
+            .ToLookup(id => IsReady(questsViewModel.singleQuests[id]), id => new QuestRow(m_singleQuestViewPrefab, id));
+        var dailyQuests = selection.Choose(questsViewModel.dailyQuests, daily).ToLookup(id => IsReady(questsViewModel.dailyQuests[id]), RowOf);
+        // Whatever waits to be collected comes before everything that is still to be done.
+        var ready = singleQuests[true].Concat(dailyQuests[true]);
+        if (!singleQuests[false].Any()) return [.. ready, .. adRow, .. dailyQuests[false]];
+        return
+        [
+            .. ready, new QuestRow(m_singleQuestCounterPrefab), .. singleQuests[false],
+            new QuestRow(m_dailyQuestCounterPrefab, m_questsProgressText.Text), .. adRow, .. dailyQuests[false],
+        ];
     }
+
+    private static bool IsReady(QuestModel quest) => quest.status == QuestSlotStatus.READY_FOR_REWARD;
 
     protected override void OnWake()
     {

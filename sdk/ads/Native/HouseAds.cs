@@ -12,7 +12,6 @@ internal sealed class HouseAds(bool isMeta) : INativeAdSdk
 {
     private readonly Dictionary<string, AdType> m_loaded = [];
     private AdNetworkConnector? m_connector;
-    private int m_count;
     private Action? m_bannerHidden;
 
     public void Initialize(string gameId, bool isTest, bool isSsp, Action done, Action<NativeError> failed)
@@ -27,7 +26,8 @@ internal sealed class HouseAds(bool isMeta) : INativeAdSdk
     {
         Done = () =>
         {
-            var id = $"{adType}-{++m_count}";
+            // Unlike any other, also after a restart: whoever pays for it pays once.
+            var id = $"{adType}-{Guid.NewGuid():N}";
             m_loaded[id] = adType;
             loaded(id);
         },

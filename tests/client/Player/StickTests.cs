@@ -21,7 +21,7 @@ public class StickTests
     [Fact]
     public void TheStickFollowsOneFingerAndLetsGo()
     {
-        var home = m_yard.Stick.GetComponentInChildren<Quarry.Engine.Ui.Image>()!.Rect;
+        var home = m_yard.Stick.GetComponentInChildren<Quarry.Engine.Ui.Image>(includeInactive: true)!.Rect;
         var place = home.Position;
         Touch(0, 300, 300);
         Assert.Equal(Vector2.Zero, m_yard.Stick.screenDir);
@@ -89,6 +89,34 @@ public class StickTests
         m_yard.Run(0.6f);
         Assert.True(m_yard.Player.Transform.Forward.X < -0.98f);
         Assert.True(m_yard.Position.X > 0.5f);
+    }
+
+    /// <summary>At a desk the pointer says where to aim, from the player on; buttons keep their clicks.</summary>
+    [Fact]
+    public void AHeldMouseButtonAimsFromThePlayerToThePointer()
+    {
+        m_yard.Put(0, -7);
+        Press(Screen.Width - 300, Screen.Height / 2);
+        Assert.True(m_attack.isMove && m_attack.isPressed);
+        Assert.Empty(m_leftovers.Seen);
+        m_yard.Run(0.6f);
+        Assert.True(m_yard.Player.Transform.Forward.X > 0.9f);
+        // A click is over at once; he still turns before it counts no more.
+        InputFeed.Lift(0);
+        m_yard.Run(Yard.Frame);
+        m_yard.Run(0.4f);
+        Assert.False(m_attack.isMove || m_attack.isPressed);
+
+        var button = m_attack.stick.Object.GetComponentInChildren<Quarry.Engine.Ui.Control>()!.Rect.WorldRect.Center;
+        Press(button.X, button.Y);
+        Assert.True(m_attack.isPressed);
+        Assert.False(m_attack.isMove);
+    }
+
+    private void Press(float x, float y)
+    {
+        InputFeed.MovePointer(new Vector2(x, y));
+        Touch(0, x, y);
     }
 
     private sealed class Leftovers : IInputProcess

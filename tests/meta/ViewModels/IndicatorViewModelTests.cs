@@ -58,9 +58,9 @@ public sealed class IndicatorViewModelTests : ITimeService
     }
 
     [Theory]
+    [InlineData(1099, false)]
     [InlineData(1100, true)]
-    [InlineData(1101, true)]
-    [InlineData(1102, false)]
+    [InlineData(1700, true)]
     public void The_waiting_time_of_a_chest_is_announced_when_it_ends(long now, bool shines)
     {
         m_model.advGachaTimer.Value = 1100;

@@ -122,7 +122,6 @@ internal sealed class Household(RulesGame game)
             if (worn != null && Worth(worn.config) >= Worth(item.config)) continue;
             if (worn != null) Api.TrySwapItems(Cell(item), Slot(cell));
             else Api.TransferItem(Cell(item), Slot(cell), item);
-            if (cell == EquipmentCellType.PRIMARY && State.equipment.primary is { } weapon) Api.PrimaryWeaponEquipped(weapon.config);
         }
     }
 

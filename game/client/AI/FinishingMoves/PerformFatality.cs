@@ -19,6 +19,7 @@ public abstract class PerformFatality : IAIState
     private CancellationTokenSource m_left = new();
     private AvoidanceQuality m_prevMovementQuality;
     private bool m_isCompleted;
+    private bool m_isPlaying;
 
     protected ICharacterAI m_characterAI { get; private set; } = null!;
 
@@ -41,7 +42,7 @@ public abstract class PerformFatality : IAIState
     public void Enter()
     {
         m_left = new CancellationTokenSource();
-        m_isCompleted = false;
+        (m_isCompleted, m_isPlaying) = (false, false);
         m_target = currentTarget;
         if (m_target is Component) Perform(m_target, m_left.Token).Forget(m_characterAI);
         else OnNoTarget();
@@ -58,6 +59,8 @@ public abstract class PerformFatality : IAIState
         m_resourceLoader.ReleaseFatality();
         m_characterAI.rootMotionMovementController.SetActive(false);
         m_movementController.SetQuality(m_prevMovementQuality);
+        // Once it plays, the victim's own animation ends it.
+        if (!m_isPlaying) m_target.fatalities.NotifyFatalityBrokenOff();
     }
 
     /// <summary>The animation carries the character from here on.</summary>
@@ -83,6 +86,7 @@ public abstract class PerformFatality : IAIState
 
         m_characterAI.eventsProvider.FatalityAnimationCompleted += OnFatalityAnimationCompleted;
         m_customEventsView.FatalityAttackPerformed += OnFatalityAttackPerformed;
+        m_isPlaying = true;
         m_characterAI.baseAnimationView.animator.PlayPerformFatality();
         ((Component)target).GetComponentInChildren<BaseAnimationView>(includeInactive: true)!.animator.PlayReceiveFatality();
         await MoveToStartPoint(target, fatality);

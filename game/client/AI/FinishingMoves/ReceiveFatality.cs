@@ -25,6 +25,7 @@ public abstract class ReceiveFatality : IAIState
         m_prevMovementQuality = m_movementController.GetQuality();
         m_movementController.SetQuality(AvoidanceQuality.None);
         m_characterAI.rootMotionMovementController.SetActive(true);
+        m_characterAI.character.fatalities.FatalityBrokenOff += OnBrokenOff;
     }
 
     public AIStateType Update()
@@ -39,9 +40,17 @@ public abstract class ReceiveFatality : IAIState
     {
         m_characterAI.rootMotionMovementController.SetActive(false);
         m_movementController.SetQuality(m_prevMovementQuality);
+        m_characterAI.character.fatalities.FatalityBrokenOff -= OnBrokenOff;
     }
 
     protected void OnAnimationCompleted() => m_isCompleted = true;
+
+    private void OnBrokenOff()
+    {
+        // Who was killed meanwhile falls now.
+        m_characterAI.baseAnimationView.UnlockDeathAnimation();
+        m_isCompleted = true;
+    }
 }
 
 public sealed class EnemyReceiveFatality : ReceiveFatality

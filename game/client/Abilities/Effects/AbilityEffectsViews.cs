@@ -2,12 +2,15 @@ using System.Numerics;
 using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Core.Combat.CombatEvents;
 using AV.Q4.Shared.Combat.Abilities.Effects;
+using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities.View;
 
 /// <summary>Shows the effects that are on a character: when they come, while they last, at its attacks, and when they go.</summary>
 public abstract class BaseAbilityEffectsView : KeelBehaviour
 {
+    [Authored(Meaning = "Each bears the name of its effect")] private List<AbilityViewEntry> m_looks = [];
+
     private readonly Dictionary<int, AbilityViewEntry.AbilityEffectEvent[]> m_cachedEvents = [];
     private readonly Dictionary<int, AbilityViewEntry.AbilityEffectEvent[]> m_activeEffects = [];
     private CustomAnimatorEventsView? m_abilityView;
@@ -17,12 +20,12 @@ public abstract class BaseAbilityEffectsView : KeelBehaviour
 
     protected abstract IDamageTarget? target { get; }
 
-    /// <summary>Remembers the looks of one effect, in place of those of the last.</summary>
+    [Dependency] private IConfigStorage<IAbilityEffectConfig> effectConfigs { get; set; } = null!;
+    [Dependency] private IBuilder<FxPackage> fxPackagesBuilder { get; set; } = null!;
+
     public void RegisterEvents(IAbilityEffectConfig? effectConfig, IEnumerable<AbilityViewEntry.AbilityEffectEvent> events)
     {
-        if (effectConfig == null) return;
-        m_cachedEvents.Clear();
-        m_cachedEvents[effectConfig.serverId] = [.. events];
+        if (effectConfig != null) m_cachedEvents[effectConfig.serverId] = [.. events];
     }
 
     protected override void OnStart()
@@ -32,19 +35,18 @@ public abstract class BaseAbilityEffectsView : KeelBehaviour
         this.CheckNotNull(m_abilityView);
         this.CheckNotNull(m_eventsProvider);
         if (m_eventsProvider != null) m_eventsProvider.AttackPerformed += OnAttackPerformed;
+        foreach (var looks in m_looks) RegisterEvents(effectConfigs.GetConfig(looks.name), looks.CreateEffectEvents());
     }
 
     protected override void OnDestroy()
     {
         if (m_eventsProvider != null) m_eventsProvider.AttackPerformed -= OnAttackPerformed;
+        foreach (var package in GetPackages(m_cachedEvents.Values.SelectMany(e => e)).Where(p => p.vfx != null)) package.UnloadResources();
     }
 
     protected void AddEffect(IAbilityEffect effect)
     {
-        if (!m_cachedEvents.TryGetValue(effect.id, out var events) || !m_activeEffects.TryAdd(effect.id, events)) return;
-        foreach (var shown in events) (shown.fxPackage as AbilityFxPackage)?.SetOwning(effect.id, character);
-        PlayFX(events, AbilityEffectEventType.ON_START);
-        PlayFX(events, AbilityEffectEventType.ON_PROCESS);
+        if (m_cachedEvents.TryGetValue(effect.id, out var events) && m_activeEffects.TryAdd(effect.id, events)) Show(effect.id, events).Forget(this);
     }
 
     protected void RemoveEffect(IAbilityEffect effect)
@@ -52,6 +54,16 @@ public abstract class BaseAbilityEffectsView : KeelBehaviour
         if (!m_activeEffects.Remove(effect.id, out var events)) return;
         foreach (var shown in events) m_abilityView?.StopFX(shown.fxPackage);
         PlayFX(events, AbilityEffectEventType.ON_FINISH);
+    }
+
+    /// <summary>Most characters never have an effect, so what shows one is fetched at its first time.</summary>
+    private async Task Show(int effectId, AbilityViewEntry.AbilityEffectEvent[] events)
+    {
+        await Task.WhenAll(GetPackages(events).Select(p => fxPackagesBuilder.BuildUp(p).LoadResources()));
+        if (!m_activeEffects.ContainsKey(effectId)) return;
+        foreach (var shown in events) (shown.fxPackage as AbilityFxPackage)?.SetOwning(effectId, character);
+        PlayFX(events, AbilityEffectEventType.ON_START);
+        PlayFX(events, AbilityEffectEventType.ON_PROCESS);
     }
 
     private void OnAttackPerformed()
@@ -68,6 +80,9 @@ public abstract class BaseAbilityEffectsView : KeelBehaviour
             if (shown.type == type) m_abilityView?.PlayFX(shown.fxPackage, new FxSettings(type != AbilityEffectEventType.ON_PROCESS, magnitude));
         }
     }
+
+    private static IEnumerable<FxPackage> GetPackages(IEnumerable<AbilityViewEntry.AbilityEffectEvent> events) =>
+        events.Select(e => e.fxPackage).OfType<FxPackage>().Distinct();
 }
 
 public sealed class PlayerAbilityEffectsView : BaseAbilityEffectsView
@@ -93,5 +108,39 @@ public sealed class PlayerAbilityEffectsView : BaseAbilityEffectsView
         if (gameState == null) return;
         gameState.readOnlyPlayerAbilityEffects.EffectStarted -= AddEffect;
         gameState.readOnlyPlayerAbilityEffects.EffectFinished -= RemoveEffect;
+    }
+}
+
+public sealed class EnemyAbilityEffectsView : BaseAbilityEffectsView
+{
+    private MobCombatCharacter m_character = null!;
+    private IReadOnlyAbilityEffects? m_effects;
+
+    protected override ICombatCharacter character => m_character;
+
+    protected override IDamageTarget? target => m_character.combatTarget;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        m_character = GetComponent<MobCombatCharacter>()!;
+        Follow().Forget(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (m_effects == null) return;
+        m_effects.EffectStarted -= AddEffect;
+        m_effects.EffectFinished -= RemoveEffect;
+    }
+
+    private async Task Follow()
+    {
+        await Wait.Until(() => m_character.isInitialized, this);
+        m_effects = m_character.abilityEffects;
+        if (m_effects == null) return;
+        m_effects.EffectStarted += AddEffect;
+        m_effects.EffectFinished += RemoveEffect;
     }
 }

@@ -65,7 +65,7 @@ public sealed class Dash : AnnouncedAbility<DashMeta>
     protected override void OnPreparedAbilityUsed()
     {
         base.OnPreparedAbilityUsed();
-        if (m_mainTarget.IsAlive() && combat.CanAttack(m_character, m_mainTarget!, m_dashDir)) TryHit(m_mainTarget!);
+        if (m_mainTarget.IsAlive() && combat.CanAttack(m_character, m_mainTarget!, m_dashDir * performDistance)) TryHit(m_mainTarget!);
     }
 
     protected override void Conceal()

@@ -61,6 +61,9 @@ public sealed class Explosion : EnemyAbility<ExplosionMeta>
     public override void Finish()
     {
         m_abilityView.Hide();
+        // Who was stopped in time goes on living, and dies another day.
+        m_animationView.animator.SetBool(AnimatorParameters.CanExitAbilityState, true);
+        m_animationView.animator.SetLayerWeight(AnimatorLayers.ENEMY_GLOBAL, 1);
         base.Finish();
     }
 
@@ -87,7 +90,7 @@ public sealed class ExplodingProjectile : EnemyAbility<ExplodingProjectileMeta>
     private bool m_isAnimated;
     private float m_time;
 
-    public override bool needRotateToTarget => true;
+    public override bool needRotateToTarget => !m_isAnimated;
 
     public override bool needMoveToTarget => true;
 

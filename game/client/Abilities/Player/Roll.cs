@@ -47,8 +47,15 @@ public sealed class Roll : Ability<RollAbilityMeta>
         view.SetBusy(true);
         if (config.effect is { } effect) playerCharacter.abilities.ApplyAbilityEffect(effect.serverId);
         view.animator.PlayAbility(0);
-        await Move(speed);
-        view.SetBusy(false);
+        try
+        {
+            await Move(speed);
+        }
+        finally
+        {
+            // Also where a trip took the ground away below him.
+            view.SetBusy(false);
+        }
     }
 
     private async Task Move(float speed)

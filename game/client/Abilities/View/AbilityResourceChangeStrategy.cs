@@ -11,7 +11,7 @@ public interface IAbilityResourceChangeStrategy
 {
     void Initialize(Animator animator, CustomAnimatorEvents customAnimatorEvents);
 
-    /// <param name="abilityIndex">The slot that the ability has in its character's controller.</param>
+    /// <param name="abilityIndex">The number by which its owner asks for it. What is there already isn't loaded again.</param>
     Task LoadAbilityAsync(int abilityIndex, IAbilityConfig config);
 
     void ImplementAbility(int abilityIndex);
@@ -36,6 +36,7 @@ public sealed class AbilityResourceChangeStrategy : IAbilityResourceChangeStrate
 
     public async Task LoadAbilityAsync(int abilityIndex, IAbilityConfig config)
     {
+        if (m_loadedAbilities.ContainsKey(abilityIndex)) return;
         var clears = m_clears;
         var address = $"AbilityEntries/{config.id}.asset";
         if (await resourceManager.Load<IAbilityViewEntry>(address) is not { } entry)
@@ -45,9 +46,8 @@ public sealed class AbilityResourceChangeStrategy : IAbilityResourceChangeStrate
         }
         var clips = await Task.WhenAll(entry.animationAddresses.Select(state => LoadAnimationClip(state.address, config.id)));
         var ability = new AbilityData(entry, clips);
-        // Cleared meanwhile: nobody waits for this any more.
-        if (clears == m_clears) m_loadedAbilities[abilityIndex] = ability;
-        else Release(ability);
+        // Cleared meanwhile, or asked for twice: nobody waits for this any more.
+        if (clears != m_clears || !m_loadedAbilities.TryAdd(abilityIndex, ability)) Release(ability);
     }
 
     public void ImplementAbility(int abilityIndex)

@@ -44,32 +44,77 @@ public abstract class BaseAbilityResourcesChanger : KeelBehaviour
             m_log.Error("Incorrect ability address");
             return;
         }
-        await Task.WhenAll(abilityConfigs.Select((config, index) => m_resourceChanger.LoadAbilityAsync(index, config)));
+        await Task.WhenAll(abilityConfigs.Select((config, slot) => m_resourceChanger.LoadAbilityAsync(GetIndex(config, slot), config)));
     }
 
-    private void OnActiveAbilityChanged(int index)
+    /// <summary>The number under which the looks of an ability are kept.</summary>
+    protected virtual int GetIndex(IAbilityConfig config, int slot) => slot;
+
+    protected virtual void OnActiveAbilityChanged(int slot)
     {
-        if (index >= 0 && index < abilityConfigs.Count) m_resourceChanger.ImplementAbility(index);
-        else m_log.Error($"Incorrect ability index {index}");
+        if (slot >= 0 && slot < abilityConfigs.Count) m_resourceChanger.ImplementAbility(GetIndex(abilityConfigs[slot], slot));
+        else m_log.Error($"Incorrect ability index {slot}");
     }
 }
 
-/// <summary>Gives the player his abilities once their looks are there.</summary>
+/// <summary>
+/// Gives the player his abilities once their looks are there: his own, of which the last makes room for the one that his
+/// weapon brings, or those of a machine that he mans.
+/// </summary>
 public sealed class PlayerAbilityResourcesChanger : BaseAbilityResourcesChanger
 {
-    protected override IReadOnlyList<IAbilityConfig> abilityConfigs => gameSettings.abilities ?? [];
+    private IReadOnlyList<IAbilityConfig> m_abilityConfigs = [];
+    private IReadOnlyList<IAbilityConfig>? m_borrowed;
+    private int m_changes;
+
+    protected override IReadOnlyList<IAbilityConfig> abilityConfigs => m_abilityConfigs;
 
     protected override IAbilityController? abilityController => playerAbilityController;
 
     [Dependency] private PlayerAbilityController playerAbilityController { get; set; } = null!;
     [Dependency] private IGameSettings gameSettings { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IConfigStorage<IAbilityConfig> abilityConfigStorage { get; set; } = null!;
 
-    protected override void OnStart() => Load().Forget(this);
-
-    private async Task Load()
+    /// <param name="abilities">None: he has his own ones again.</param>
+    public void Borrow(IReadOnlyList<IAbilityConfig>? abilities)
     {
+        m_borrowed = abilities;
+        Change();
+    }
+
+    protected override void OnStart()
+    {
+        gameState.readOnlyEquipment.PrimaryWeaponChanged += Change;
+        Change();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (gameState != null) gameState.readOnlyEquipment.PrimaryWeaponChanged -= Change;
+        base.OnDestroy();
+    }
+
+    /// <summary>By the ability itself: it may have been taken from slots that hold others by now.</summary>
+    protected override int GetIndex(IAbilityConfig config, int slot) => config.serverId;
+
+    protected override void OnActiveAbilityChanged(int slot) => m_resourceChanger.ImplementAbility(playerAbilityController.activeAbility!.config.serverId);
+
+    private void Change() => Change(m_borrowed ?? GetOwn()).Forget(this);
+
+    private async Task Change(IReadOnlyList<IAbilityConfig> abilities)
+    {
+        var change = ++m_changes;
+        m_abilityConfigs = abilities;
         await LoadResourcesAsync();
-        playerAbilityController.SetAbilitySlots(abilityConfigs);
+        if (change == m_changes) playerAbilityController.SetAbilitySlots(abilities);
+    }
+
+    private IReadOnlyList<IAbilityConfig> GetOwn()
+    {
+        var own = gameSettings.abilities ?? [];
+        var brought = (gameState.readOnlyEquipment.primary?.config as WeaponItemConfig)?.meta.ability;
+        return own.Length > 0 && brought != null && abilityConfigStorage.GetConfig(brought) is { } ability ? [.. own[..^1], ability] : own;
     }
 }
 

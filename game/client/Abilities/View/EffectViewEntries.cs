@@ -41,11 +41,21 @@ public sealed class AbilityViewEntry : DataAsset
 
     [Authored] public List<AbilityFxPackage> fxPackages { get; private set; } = [];
 
+    /// <summary>The last part of its address, which is the name of the effect.</summary>
+    public string name => Address[(Address.LastIndexOf('/') + 1)..];
+
     /// <summary>Gives every event the packages that it names by number.</summary>
     public void PrepareEvents()
     {
         foreach (var custom in events) custom.SetFxPackage(fxPackages);
         foreach (var effect in effectEvents) effect.SetFxPackage(fxPackages);
+    }
+
+    /// <summary>With packages of their own, since several characters can show the same effect at once.</summary>
+    public List<AbilityEffectEvent> CreateEffectEvents()
+    {
+        List<FxPackage> packages = [.. fxPackages.Select(p => p.Copy())];
+        return [.. effectEvents.Select(e => e.With(packages))];
     }
 
     public sealed class AbilityEffectEvent : IAuthoredRecord
@@ -57,5 +67,12 @@ public sealed class AbilityViewEntry : DataAsset
         public FxPackage? fxPackage { get; private set; }
 
         public void SetFxPackage(IReadOnlyList<FxPackage> packages) => fxPackage = packages.ElementAtOrDefault(m_fxIndex);
+
+        internal AbilityEffectEvent With(IReadOnlyList<FxPackage> packages)
+        {
+            var made = new AbilityEffectEvent { type = type, m_fxIndex = m_fxIndex };
+            made.SetFxPackage(packages);
+            return made;
+        }
     }
 }

@@ -45,6 +45,9 @@ public sealed class EnemyCharacterAbilities : BaseCharacterAbilities
 public sealed class BaseCharacterFatalities : ICharacterFatalities
 {
     public event Action? FatalityStarted;
+    public event Action? FatalityBrokenOff;
 
     public void NotifyFatalityStarted() => FatalityStarted?.Invoke();
+
+    public void NotifyFatalityBrokenOff() => FatalityBrokenOff?.Invoke();
 }

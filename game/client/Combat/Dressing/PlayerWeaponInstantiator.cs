@@ -115,6 +115,8 @@ public sealed class PlayerWeaponChanger : KeelBehaviour
         catch (Exception e) when (e is not OperationCanceledException)
         {
             m_log.Error("Error when applying weapon " + weapon.GetName(), e);
+            // Nobody shall stand there unable to strike.
+            if (weapon != null && weapon == gameState.readOnlyEquipment.primary) await m_instantiator.RemoveWeapon();
         }
     }
 }

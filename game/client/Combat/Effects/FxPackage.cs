@@ -14,6 +14,8 @@ public enum FxAttachmentType
 
     /// <summary>On whomever the player fights.</summary>
     ENEMY,
+
+    ABOVE_HEAD,
 }
 
 /// <param name="magnitude">How far it reaches, where that matters.</param>
@@ -46,6 +48,14 @@ public abstract class FxPackage : IAuthoredRecord
     [Dependency] private IResourceManager resourceManager { get; set; } = null!;
     [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
     [Dependency] private PlayerCombatCharacter combatCharacter { get; set; } = null!;
+
+    /// <summary>The same effect for somebody else, not loaded yet.</summary>
+    public FxPackage Copy()
+    {
+        var copy = (FxPackage)MemberwiseClone();
+        (copy.vfx, copy.sfx) = (null, default);
+        return copy;
+    }
 
     public Task LoadResources() => Task.WhenAll(LoadVFX(), LoadSFX());
 

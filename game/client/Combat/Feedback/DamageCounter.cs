@@ -6,14 +6,20 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client;
 
-/// <summary>A number that pops out of whoever was hit, rises and fades. Those near the edge are pulled towards the middle of the screen.</summary>
+/// <summary>A number that pops out of whoever was hit, rises (or sinks, if it was the player) and fades. Those near the edge are pulled towards the middle of the screen.</summary>
 public sealed class DamageCounter : KeelBehaviour
 {
     private const float MIDDLE_RADIUS_SQUARED = 0.04f;
     private const float PULL = 0.35f;
 
+    /// <summary>Numbers that come one upon the other start beside each other, in turn.</summary>
+    private static readonly float[] s_sides = [-0.35f, 0, 0.35f];
+
+    private static int s_shown;
+
     [Authored] private Label m_textCounter = null!;
     [Authored] private Color m_healColor = Theme.Good;
+    [Authored] private Color m_sufferedColor = Color.Parse("#FF7A66");
     [Authored(Meaning = "Size at which it pops in")] private float m_baseScale = 1.5f;
     [Authored(Meaning = "The same for criticals, heals and hordes")] private float m_critScale = 3;
     [Authored] private float m_scaleInDuration = 0.1f;
@@ -35,13 +41,15 @@ public sealed class DamageCounter : KeelBehaviour
     public void SetText(string text) => m_textCounter.Text = text;
 
     /// <param name="damage">Negative for a heal.</param>
-    public void Show(Vector3 hitPosition, int damage, bool isCritical)
+    /// <param name="isSuffered">By the player himself.</param>
+    public void Show(Vector3 hitPosition, int damage, bool isCritical, bool isSuffered)
     {
         Object.SetActive(true);
-        Transform.Position = GetInitialPosition(hitPosition);
+        Transform.Position = GetInitialPosition(hitPosition) + cameraProvider.currentCamera.Transform.Right * s_sides[s_shown++ % s_sides.Length];
         FaceCamera();
         SetText(damage < 0 ? "+" + -damage : damage.ToString());
-        Animate(isCritical ? m_critScale : m_baseScale, isHeal: damage < 0);
+        var color = damage < 0 ? m_healColor : isSuffered ? m_sufferedColor : m_textCounter.Color;
+        Animate(color, isCritical ? m_critScale : m_baseScale, isSuffered ? 0.8f : 1, isSuffered ? -Vector3.UnitY : Vector3.UnitY);
     }
 
     protected override void OnLateUpdate() => FaceCamera();
@@ -64,17 +72,17 @@ public sealed class DamageCounter : KeelBehaviour
             : camera.ViewportToWorld(new Vector2(0.5f) + fromMiddle * (1 - PULL), seen.Z);
     }
 
-    private void Animate(float scale, bool isHeal)
+    private void Animate(Color color, float scale, float restScale, Vector3 way)
     {
         var normalColor = m_textCounter.Color;
-        m_textCounter.Color = (isHeal ? m_healColor : normalColor).WithAlpha(0.5f);
+        m_textCounter.Color = color.WithAlpha(0.5f);
         var start = Transform.Position;
         new Sequence(this)
             .Then(m_textCounter.FadeTo(1, m_fadeInDuration))
-            .Together(Transform.MoveTo(start + Vector3.UnitY * m_moveDistance, m_moveDuration).With(Ease.Out))
-            .Together(Transform.ScaleTo(scale, m_scaleInDuration))
-            .Then(Transform.ScaleTo(1, m_scaleOutDuration))
-            .Together(Transform.MoveTo(start + Vector3.UnitY * m_fadeMoveDistance, m_fadeMoveDuration))
+            .Together(Transform.MoveTo(start + way * m_moveDistance, m_moveDuration).With(Ease.Out))
+            .Together(Transform.ScaleTo(scale * restScale, m_scaleInDuration))
+            .Then(Transform.ScaleTo(restScale, m_scaleOutDuration))
+            .Together(Transform.MoveTo(start + way * m_fadeMoveDistance, m_fadeMoveDuration))
             .Then(m_textCounter.FadeTo(0, m_fadeOutDuration))
             .OnDone(() =>
             {

@@ -8,6 +8,9 @@ public interface IDamageCounterManager
     /// <param name="damage">Negative for a heal.</param>
     void ShowCounter(Vector3 hitPosition, int damage, bool isCritical);
 
+    /// <summary>What the player takes looks different from what he deals.</summary>
+    void ShowSuffered(Vector3 hitPosition, int damage);
+
     /// <summary>Of the many hits on a horde only as many are shown as can be read.</summary>
     void ShowHordeCounter(Vector3 hitPosition, int damage);
 }
@@ -23,13 +26,15 @@ public sealed class DamageCounterManager : IDamageCounterManager, IInitializable
 
     public void ShowCounter(Vector3 hitPosition, int damage, bool isCritical) => Show(damageCounterPool, hitPosition, damage, isCritical);
 
+    public void ShowSuffered(Vector3 hitPosition, int damage) => Show(damageCounterPool, hitPosition, damage, isCritical: false, isSuffered: true);
+
     public void ShowHordeCounter(Vector3 hitPosition, int damage) => Show(hordeDamageCounterPool, hitPosition, damage, isCritical: true);
 
-    private static void Show(IUniversalPool<DamageCounter> pool, Vector3 hitPosition, int damage, bool isCritical)
+    private static void Show(IUniversalPool<DamageCounter> pool, Vector3 hitPosition, int damage, bool isCritical, bool isSuffered = false)
     {
         if (pool.GetObject() is not { } counter) return;
         counter.SetPool(pool);
-        counter.Show(hitPosition, damage, isCritical);
+        counter.Show(hitPosition, damage, isCritical, isSuffered);
     }
 }
 

@@ -31,6 +31,7 @@ public sealed class DamageTargetView : KeelBehaviour
     private CombatCharacterView? m_combatCharacterView;
     private AnimatorEventsProvider? m_eventsProvider;
     private IReadOnlyBaseCharacterState? m_state;
+    private HitFlash? m_flash;
 
     [Dependency] private IDamageCounterManager damageCounterManager { get; set; } = null!;
 
@@ -39,6 +40,7 @@ public sealed class DamageTargetView : KeelBehaviour
         m_combatCharacter = GetComponent<BaseCombatCharacter>();
         m_combatCharacterView = GetComponent<CombatCharacterView>();
         m_eventsProvider = GetComponentInChildren<AnimatorEventsProvider>(includeInactive: true);
+        m_flash = GetComponent<HitFlash>();
         if (m_combatCharacter == null) m_log.Error("Can't find damage target", this);
         else if (m_combatCharacter.isInitialized) SetUp();
         else m_combatCharacter.Initialized += SetUp;
@@ -80,6 +82,7 @@ public sealed class DamageTargetView : KeelBehaviour
             Flinch(hit);
             ShowNumber(hit);
         }
+        m_flash?.Show();
         ShowBlood();
         m_onDamageReceived.Invoke();
     }
@@ -102,7 +105,9 @@ public sealed class DamageTargetView : KeelBehaviour
     {
         var (damage, isCritical) = (m_attacks.Sum(a => a.damage), m_attacks.Any(a => a.crit));
         m_attacks.Clear();
-        if (damage > 0) damageCounterManager.ShowCounter(hit.m_hitPosition, damage, isCritical);
+        if (damage <= 0) return;
+        if (m_combatCharacter is PlayerCombatCharacter) damageCounterManager.ShowSuffered(hit.m_hitPosition, damage);
+        else damageCounterManager.ShowCounter(hit.m_hitPosition, damage, isCritical);
     }
 
     private void ShowBlood()

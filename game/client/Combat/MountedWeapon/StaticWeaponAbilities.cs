@@ -10,15 +10,11 @@ public sealed class StaticWeaponAbilities : KeelBehaviour
 {
     [Authored(Meaning = "Names of abilities")] private List<string> m_staticWeaponAbilities = [];
 
-    private IAbilityResourceChangeStrategy m_resourceChanger = null!;
-
     public IAbilityConfig[] abilityConfigs { get; private set; } = [];
 
-    [Dependency] private IGameSettings gameSettings { get; set; } = null!;
     [Dependency] private PlayerAbilityController playerAbilityController { get; set; } = null!;
     [Dependency] private IConfigStorage<IAbilityConfig> abilityConfigStorage { get; set; } = null!;
-    [Dependency] private IResolver<IAbilityResourceChangeStrategy> resourceChangerResolver { get; set; } = null!;
-    [Dependency] private IPlayerView playerView { get; set; } = null!;
+    [Dependency] private PlayerAbilityResourcesChanger playerAbilities { get; set; } = null!;
 
     public void UseAbility(int slot) => playerAbilityController.UseAbility(slot);
 
@@ -30,22 +26,16 @@ public sealed class StaticWeaponAbilities : KeelBehaviour
 
     public float GetAbilityCooldown(int slot) => playerAbilityController.GetRemainingCooldown(slot);
 
-    public void Give() => SetAbilities(abilityConfigs);
+    public bool IsInUse(int slot) => playerAbilityController.IsInUse(slot);
+
+    public void Give() => playerAbilities.Borrow(abilityConfigs);
 
     /// <summary>The player has his own ones again.</summary>
-    public void TakeBack() => SetAbilities(gameSettings.abilities ?? []);
-
-    protected override void OnCreated()
+    public void TakeBack()
     {
-        m_resourceChanger = resourceChangerResolver.Resolve();
-        m_resourceChanger.Initialize(playerView.animationView.animator, playerView.customAnimatorEvents);
+        if (playerAbilities.IsAlive()) playerAbilities.Borrow(null);
+    }
+
+    protected override void OnCreated() =>
         abilityConfigs = [.. m_staticWeaponAbilities.Select(id => abilityConfigStorage.GetConfig(id)).OfType<IAbilityConfig>()];
-    }
-
-    private void SetAbilities(IAbilityConfig[] configs)
-    {
-        playerAbilityController.SetAbilitySlots(configs);
-        m_resourceChanger.ClearMemory();
-        Task.WhenAll(configs.Select((config, slot) => m_resourceChanger.LoadAbilityAsync(slot, config))).Forget();
-    }
 }

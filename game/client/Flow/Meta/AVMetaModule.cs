@@ -1,4 +1,5 @@
 using Ambervale.Lodestar;
+using AV.Q4.Client.Core.Tutorial;
 using AV.Q4.Client.Gameplay;
 using AV.Q4.Client.Signals;
 using AV.Q4.Shared.Configs.Quest;
@@ -25,6 +26,7 @@ public sealed class AVMetaModule : IDisposable
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IFadeController fadeController { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
+    [Dependency] private ITutorialController tutorialController { get; set; } = null!;
 
     public bool isInitialized { get; private set; }
 
@@ -36,13 +38,18 @@ public sealed class AVMetaModule : IDisposable
     private bool isAvailable => gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID && gameState.currentTutorialStep >= TutorialStepType.COMPLETE;
 
     /// <summary>The hub waits until the player stands somewhere, so that the game itself is there no later for it.</summary>
-    public void Init() => signalBus.Subscribe<LocationInitialized>(TryStartHub);
+    public void Init()
+    {
+        signalBus.Subscribe<LocationInitialized>(TryStartHub);
+        // The last lesson ends at home.
+        tutorialController.StepChanged += TryStartHub;
+    }
 
     public void Dispose()
     {
         if (m_screen == null)
         {
-            signalBus.Unsubscribe<LocationInitialized>(TryStartHub);
+            StopWaiting();
             return;
         }
         signalBus.Unsubscribe<BeforeLocationInitialized>(UpdateAvailability);
@@ -63,7 +70,7 @@ public sealed class AVMetaModule : IDisposable
     private void TryStartHub()
     {
         if (!isAvailable) return;
-        signalBus.Unsubscribe<LocationInitialized>(TryStartHub);
+        StopWaiting();
         signalBus.Subscribe<BeforeLocationInitialized>(UpdateAvailability);
         m_screen = new HubScreenSwitch(gameplayStateMachine, fadeController);
         var events = LodestarAPI.events;
@@ -82,6 +89,12 @@ public sealed class AVMetaModule : IDisposable
         LodestarAPI.Init(
             hub.gameId, hub.adPlacement, playerIdentity.playerId, true, Device.Language, true, analytics.deepLinkResponse, null, null, null);
         m_log.Info("Initialization started");
+    }
+
+    private void StopWaiting()
+    {
+        signalBus.Unsubscribe<LocationInitialized>(TryStartHub);
+        tutorialController.StepChanged -= TryStartHub;
     }
 
     private void OnInitComplete()

@@ -29,8 +29,19 @@ public sealed class SynchronizableObjectId : Component
     public void RestoreStateFrom(IReadOnlyLocationState state)
     {
         var parts = GetRuntimeLocationObjects().ToList();
-        if (parts.Count == 0) throw new InvalidOperationException("Runtime location object not found on " + Object.Name);
-        foreach (var part in parts) part.RestoreStateFrom(m_serverId, state);
+        if (parts.Count == 0) m_log.Error("Runtime location object not found on " + Object.Name, this);
+        foreach (var part in parts)
+        {
+            try
+            {
+                part.RestoreStateFrom(m_serverId, state);
+            }
+            catch (Exception e)
+            {
+                // One broken thing must not cost the player the rest of the place.
+                m_log.Error($"Can't restore {Object.Name}: {e}", this);
+            }
+        }
     }
 
     protected override void OnWake()

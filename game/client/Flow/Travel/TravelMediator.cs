@@ -21,6 +21,8 @@ public sealed class TravelMediator : ITravelMediator
 {
     private static readonly ILog m_log = new Log<TravelMediator>();
 
+    private bool m_isTraveling;
+
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private SceneLoader sceneLoader { get; set; } = null!;
@@ -56,6 +58,12 @@ public sealed class TravelMediator : ITravelMediator
             m_log.Error($"Can't find location config #{id}");
             return false;
         }
+        if (m_isTraveling)
+        {
+            m_log.Info("Already on the way");
+            return false;
+        }
+        m_isTraveling = true;
         try
         {
             return await Travel(location, posMarker);
@@ -64,6 +72,10 @@ public sealed class TravelMediator : ITravelMediator
         {
             m_log.Error($"Exception in TravelToLocationAsync({id}, {posMarker}): {e}");
             return false;
+        }
+        finally
+        {
+            m_isTraveling = false;
         }
     }
 

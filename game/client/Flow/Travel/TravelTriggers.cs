@@ -12,10 +12,13 @@ public class LeaveLocationTrigger : KeelBehaviour
 
     private Rect m_rect;
     private float m_updateTimer;
+    private bool m_hasOffered;
 
     [Dependency] protected ITravelMediator travelMediator { get; private set; } = null!;
 
     [Dependency] private IPlayerView playerView { get; set; } = null!;
+
+    [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
 
     protected bool isPlayerInside => m_rect.Contains(new Vector2(playerView.pos.X, playerView.pos.Z));
 
@@ -35,19 +38,21 @@ public class LeaveLocationTrigger : KeelBehaviour
         Check();
     }
 
-    protected virtual void Check()
+    protected virtual void Check() => Offer(!isPlayerInside);
+
+    /// <summary>Once: who has said no must be able to walk there.</summary>
+    protected void Offer(bool isAtEdge)
     {
-        if (!isPlayerInside) travelMediator.TryToLeaveLocation();
+        if (playerCharacter.health.isDead) return;
+        if (isAtEdge && !m_hasOffered) travelMediator.TryToLeaveLocation();
+        m_hasOffered = isAtEdge;
     }
 }
 
 /// <summary>Offers to leave when the player walks into it.</summary>
 public sealed class EnterLocationTrigger : LeaveLocationTrigger
 {
-    protected override void Check()
-    {
-        if (isPlayerInside) travelMediator.TryToLeaveLocation();
-    }
+    protected override void Check() => Offer(isPlayerInside);
 }
 
 /// <summary>Leads to another place, such as a cellar, without asking.</summary>

@@ -26,7 +26,11 @@ public sealed class AxeInteractiveDoor : BaseInteractiveDoor
 
     public override IInteraction StartInteraction()
     {
-        if (gameState.readOnlyInventory.HasItem(ID_TOOL) || gameState.readOnlyEquipment.HasItem(ID_TOOL)) Hook();
+        if ((gameState.readOnlyInventory.GetItem(ID_TOOL) ?? gameState.readOnlyEquipment.GetItem(ID_TOOL)) is { } tool)
+        {
+            Hook();
+            if (tool is WeaponItem axe) playerView.ShowTemporaryWeapon(axe).Forget(this);
+        }
         return base.StartInteraction();
     }
 

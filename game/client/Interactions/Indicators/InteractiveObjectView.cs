@@ -12,7 +12,7 @@ public sealed class InteractiveObjectView : KeelBehaviour, IInteractiveObjectVie
 
     private readonly Dictionary<Renderer, int> m_renderers = [];
 
-    public IInteractiveObject interactiveObject => m_interactiveObject!;
+    public IInteractiveObject interactiveObject { get; private set; } = null!;
 
     public IReadOnlyDictionary<Renderer, int> renderers => m_renderers;
 
@@ -23,8 +23,9 @@ public sealed class InteractiveObjectView : KeelBehaviour, IInteractiveObjectVie
 
     protected override void OnCreated()
     {
-        m_interactiveObject ??= GetComponent<BaseInteractiveObject>();
-        this.CheckNotNull(m_interactiveObject);
+        // Doors are usable, too, but no ordinary usable objects.
+        interactiveObject = m_interactiveObject ?? GetComponent<IInteractiveObject>()!;
+        this.CheckNotNull(interactiveObject);
         if (m_meshRenderers.Count == 0) Object.GetComponentsInChildren(m_meshRenderers, includeInactive: true);
         foreach (var renderer in m_meshRenderers) m_renderers[renderer] = renderer.SharedMaterials.Count;
         highlightDistance = m_nearHighlightDistance ?? interactionSettingsProvider.GetInteractionSettings(interactiveObject.interactionType).highlightDistance;

@@ -140,8 +140,15 @@ public abstract class BaseMovingInteraction(IMovingInteractionContext context, f
         m_animationView.SetInteraction(false);
         m_animationView.SetBusy(false);
         m_animationView.SetInteractionSpeedMultiplier(1);
-        m_animationView.SetHasInteractionExit(true);
         agent.Enabled = true;
+        RestoreExit().Forget(playerMovement);
+    }
+
+    /// <summary>Not before the animator has seen that this one ends without it.</summary>
+    private async Task RestoreExit()
+    {
+        await Wait.Frame(playerMovement);
+        m_animationView.SetHasInteractionExit(true);
     }
 }
 

@@ -21,8 +21,9 @@ public sealed class LocationPayout : IInitializable, IDisposable
     public void Pay(bool isCompleted)
     {
         if (isCompleted ? m_isCompleted : m_isPaid) return;
-        serverApi.ReceivePassRewards(isCompleted);
+        // First, since the windows show all of it when they hear of the rewards.
         if (!m_isPaid) serverApi.ReceiveLocationItems();
+        serverApi.ReceivePassRewards(isCompleted);
         serverApi.TryRemoveBreakableWeapon();
         m_isPaid = true;
         m_isCompleted = isCompleted;

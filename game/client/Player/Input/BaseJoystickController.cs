@@ -17,6 +17,7 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
     private Vector2 m_stickCenterPos;
     private RectTransform m_touchArea = null!;
     private int m_fingerId = NO_FINGER;
+    private bool m_isActive = true;
 
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
@@ -34,17 +35,22 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
 
     protected Vector2 m_touchStartPos { get; private set; }
 
+    /// <summary>Also there for those who play with keys and a mouse.</summary>
+    protected virtual bool isForMouse => false;
+
     public void ProcessTouches(List<Touch> touches)
     {
+        m_stickRoot.Object.SetActive(m_isActive && (isForMouse || Input.UsesTouch));
         // What the player did last goes on behind a window that covers the screen: he stands still there anyway.
         if (windowManager.GetTopmostOpenedFullscreenWindow() != null) return;
-        if (!UpdateFromButtons() && Enabled) UpdateFromTouches(touches);
+        if (!UpdateFromButtons() && !(Enabled && UpdateFromMouse(touches)) && Enabled) UpdateFromTouches(touches);
     }
 
     public void SetActive(bool isActive)
     {
         if (!isActive) Release();
-        m_stickRoot.Object.SetActive(isActive);
+        m_isActive = isActive;
+        m_stickRoot.Object.SetActive(isActive && (isForMouse || Input.UsesTouch));
         Enabled = isActive;
     }
 
@@ -65,6 +71,9 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
 
     /// <summary>Whether keys say where to go.</summary>
     protected abstract bool UpdateFromButtons();
+
+    /// <summary>Whether the mouse says where to. Takes its touch out of the list if so.</summary>
+    protected virtual bool UpdateFromMouse(List<Touch> touches) => false;
 
     /// <summary>Where a finger must go down to take the stick.</summary>
     protected abstract Rect UpdateRect();
@@ -112,7 +121,7 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
         for (var i = touches.Count - 1; i >= 0; i--)
         {
             var touch = touches[i];
-            if (!CanvasCast.HasCast(m_touchArea, touch.Position)) continue;
+            if (touch.IsMouse || !CanvasCast.HasCast(m_touchArea, touch.Position)) continue;
             (m_touchStartPos, m_fingerId) = (touch.Position, touch.Finger);
             SetStickPosition(touch.Position);
             screenDir = Vector2.Zero;

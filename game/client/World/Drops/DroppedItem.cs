@@ -11,6 +11,9 @@ public class DroppedItem : KeelBehaviour
 {
     private const float ROTATION_SPEED = 90;
 
+    /// <summary>More than things fly that the player throws off: he shall not take back in walking on what he has just exchanged.</summary>
+    private const float LEFT_DISTANCE = 5;
+
     [Authored(Meaning = "The part that turns")] private Transform m_rotationParent = null!;
     [Authored] private AuthoredEvents m_onDropStarted = new();
     [Authored] private AuthoredEvents m_onDropEnded = new();
@@ -23,6 +26,9 @@ public class DroppedItem : KeelBehaviour
     private int m_itemsCount;
     private bool m_isReward;
     private float m_currentFlyTime;
+
+    /// <summary>How far the player must have gone before this may be taken; 0 once he has.</summary>
+    private float m_distanceToLeave;
 
     private enum DropState
     {
@@ -43,8 +49,13 @@ public class DroppedItem : KeelBehaviour
     public virtual void Init(ICombatCharacter owner, ItemConfig itemConfig, int count, bool isReward)
     {
         (m_owner, m_itemConfig, m_itemsCount, m_isReward) = (owner, itemConfig, count, isReward);
+        if (owner is PlayerCombatCharacter) m_distanceToLeave = LEFT_DISTANCE;
         ChangeState(DropState.INITIALIZED);
     }
+
+    protected override void OnCreated() => gameState.readOnlyInventory.StateUpdated += OnBagChanged;
+
+    protected override void OnDestroy() => gameState.readOnlyInventory.StateUpdated -= OnBagChanged;
 
     protected override void OnUpdate()
     {
@@ -56,14 +67,27 @@ public class DroppedItem : KeelBehaviour
         }
         if (m_state == DropState.INITIALIZED) ChangeState(DropState.FALL_ANIMATED);
         m_rotationParent.Rotation *= Rotations.Yaw(ROTATION_SPEED * Time.Delta);
-        if (!IsPlayerWithin(gameSettings.pickDropItemDistance)) return;
+        if (m_distanceToLeave > 0 && !IsPlayerWithin(m_distanceToLeave)) m_distanceToLeave = 0;
+        if (m_distanceToLeave > 0 || !IsPlayerWithin(gameSettings.pickDropItemDistance)) return;
         ChangeState(DropState.RECEIVE_STARTED);
         var way = playerView.pos - Transform.Position;
         Transform.Position += way.Normalized() * MathF.Min(gameSettings.pickDropItemSpeed * Time.Delta, way.Length());
         if (!IsPlayerWithin(gameSettings.receiveDropItemDistance)) return;
+        if (!TryReceive())
+        {
+            m_distanceToLeave = gameSettings.pickDropItemDistance;
+            ChangeState(DropState.FALL_ANIMATED);
+            windowManager.FindWindow<ToastPanel>()?.ShowNoFreeSpaceInInventory();
+            return;
+        }
         ChangeState(DropState.RECEIVED);
-        Receive();
         Object.Destroy();
+    }
+
+    /// <summary>There may be room now.</summary>
+    private void OnBagChanged()
+    {
+        if (m_state == DropState.FALL_ANIMATED && !m_itemConfig.IsWeapon()) m_distanceToLeave = 0;
     }
 
     private bool IsPlayerWithin(float distance) => Vector3.DistanceSquared(Transform.Position, playerView.pos) <= distance * distance;
@@ -81,27 +105,27 @@ public class DroppedItem : KeelBehaviour
         }).Invoke();
     }
 
-    private void Receive()
+    private bool TryReceive()
     {
         var window = windowManager.FindWindow<ContainerPanel>();
-        if (m_itemConfig.type == ItemType.FOOD)
+        if (m_itemConfig.IsWeapon())
         {
-            serverApi.TryReceiveItem(m_itemConfig, m_itemsCount, ItemGatheringType.ENEMY_DROP);
-            serverApi.UseItem(m_itemConfig);
-        }
-        else if (m_itemConfig.IsWeapon())
-        {
-            serverApi.TryEquipDroppedItem(m_itemConfig, m_itemsCount);
+            if (!serverApi.TryEquipDroppedItem(m_itemConfig, m_itemsCount)) return false;
             analyticEventSender.WeaponEquipped(m_itemConfig.id);
         }
-        else if (m_isReward)
+        else if (m_isReward && m_itemConfig.type != ItemType.FOOD)
         {
             serverApi.PickupCharacterDrop(m_owner.serverId);
             if (gameState.GetReadOnlyLocationState()?.TryGetLocationItem(m_owner.serverId, out var item) == true) window?.OpenAsync(item!);
-            return;
+            return true;
         }
-        else serverApi.TryReceiveItem(m_itemConfig, m_itemsCount, ItemGatheringType.ENEMY_DROP);
+        else
+        {
+            if (!serverApi.TryReceiveItem(m_itemConfig, m_itemsCount, ItemGatheringType.ENEMY_DROP)) return false;
+            if (m_itemConfig.type == ItemType.FOOD) serverApi.UseItem(m_itemConfig);
+        }
         window?.OpenAsync(m_itemConfig, m_itemsCount);
+        return true;
     }
 }
 
@@ -122,6 +146,7 @@ public sealed class SpriteDroppedItem : DroppedItem
 
     protected override void OnDestroy()
     {
+        base.OnDestroy();
         if (m_icon != null) spriteLoader.UnloadSprite(m_icon);
     }
 

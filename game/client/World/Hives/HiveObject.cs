@@ -36,6 +36,7 @@ public sealed class HiveObject : KeelBehaviour, IRuntimeLocationObject
     [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
     [Dependency] private ICombat combat { get; set; } = null!;
     [Dependency] private IResolver<IHiveCondition> hiveConditionResolver { get; set; } = null!;
+    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
 
     public void RestoreStateFrom(int serverId, IReadOnlyLocationState state)
     {
@@ -59,6 +60,7 @@ public sealed class HiveObject : KeelBehaviour, IRuntimeLocationObject
 
     public void StartManually() => SetManualMet(true);
 
+    [AuthoredAction]
     public void SetManualMet(bool isMet)
     {
         foreach (var condition in m_conditions.OfType<ManualHiveCondition>()) condition.SetMet(isMet);
@@ -66,7 +68,7 @@ public sealed class HiveObject : KeelBehaviour, IRuntimeLocationObject
 
     protected override void OnUpdate()
     {
-        if (!isInitialized || !hiveState!.canSpawn || !m_conditions.TrueForAll(c => c.IsMet())) return;
+        if (!isInitialized || stateMachinesMediator.areEnemiesPaused || !hiveState!.canSpawn || !m_conditions.TrueForAll(c => c.IsMet())) return;
         if (m_delay >= 0)
         {
             m_delay -= Time.Delta;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Signals;
 using Quarry.Engine;
 
@@ -20,9 +21,10 @@ public abstract class BaseTrigger : KeelBehaviour
 
     public bool isPlayerInside { get; private set; }
 
-    protected Vector3 m_offset => m_center;
+    protected Vector3 center => m_center;
 
     [Dependency] protected IPlayerView playerView { get; private set; } = null!;
+    [Dependency] protected ICombat combat { get; private set; } = null!;
 
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
 
@@ -52,6 +54,10 @@ public abstract class BaseTrigger : KeelBehaviour
         }
     }
 
+    /// <summary>For what happens only once in a visit.</summary>
+    [AuthoredAction]
+    public void SwitchOff() => Enabled = false;
+
     protected virtual bool IsPlayerInside() => IsInside(playerView.pos);
 
     protected virtual void OnPlayerEntered() { }
@@ -60,7 +66,12 @@ public abstract class BaseTrigger : KeelBehaviour
 
     protected virtual void OnPlayerExit() { }
 
-    protected override void OnCreated() => signalBus.Subscribe<LocationInitialized>(OnLocationInitialized);
+    protected override void OnCreated()
+    {
+        signalBus.Subscribe<LocationInitialized>(OnLocationInitialized);
+        // Whatever is switched on in the middle of a visit has missed that signal.
+        if (combat.player is { } player && combat.characters.Contains(player)) m_isPlayerHere = true;
+    }
 
     protected override void OnUpdate()
     {
@@ -92,7 +103,7 @@ public class BoxTrigger : BaseTrigger
     {
         var rotation = Transform.Rotation * Rotations.Euler(m_rotationOverride.X, m_rotationOverride.Y, m_rotationOverride.Z);
         var seen = Vector3.Transform(position - Transform.Position, Quaternion.Conjugate(rotation));
-        var distance = Vector3.Abs(seen - m_offset * Transform.WorldScale);
+        var distance = Vector3.Abs(seen - center * Transform.WorldScale);
         var reach = Vector3.Abs(m_size * Transform.WorldScale) / 2;
         return distance.X <= reach.X && distance.Y <= reach.Y && distance.Z <= reach.Z;
     }

@@ -36,9 +36,9 @@ internal static class FightRules
                 !files.Values("Configs/WeaponDurabilityTiers.json", "tier").Contains($"{weapon["tier"]}"), weapon,
                 $"weapons of tier {weapon["tier"]} have no durability tier, so it would never wear");
         }
-        else
+        else if ($"{weapon["type"]}" is not ("weaponClubTool" or "weaponFists"))
         {
-            files.Refuse(((int?)meta["ammoCount"] ?? 0) < 1, weapon, "only clubs strike without ammunition");
+            files.Refuse(((int?)meta["ammoCount"] ?? 0) < 1, weapon, "it shoots, but has no ammunition");
         }
 
         // A move is offered only at a distance that suits all moves of the weapon.

@@ -31,6 +31,7 @@ internal static class Links
         (ConfigFiles.Items, "[*].title", Text("Items")),
         (ConfigFiles.Items, "[*].description", Text("Items")),
         (ConfigFiles.Items, "[*].meta.overrideFatalities[*]", s_move),
+        (ConfigFiles.Items, "[*].meta.ability", s_ability),
         (ConfigFiles.Enemies, "[*].localizedTitle", Text("Enemies")),
         (ConfigFiles.Enemies, "[*].fatalityNames[*]", s_move),
         (ConfigFiles.Enemies, "[*].stages[*].abilities[*].name", s_ability),

@@ -73,6 +73,9 @@ public class WeaponItemConfig : ItemConfig
         [JsonProperty] public List<string>? overrideFatalities { get; private set; }
         [JsonProperty] public float ammoType { get; private set; }
 
+        /// <summary>A special attack that its owner has as long as it is in his hands.</summary>
+        [JsonProperty] public string? ability { get; private set; }
+
         /// <summary>Rounds in a magazine.</summary>
         [JsonProperty] public int ammoCount { get; private set; }
         [JsonProperty] public int reloadSpeed { get; private set; }

@@ -19,7 +19,7 @@ public sealed class GameSettings : IGameSettings
     [JsonProperty] public float fatalityCooldown { get; private set; }
     [JsonProperty] public float minFatalityCombatOpponents { get; private set; }
     [JsonProperty] public int quickPocketsCount { get; private set; }
-    [JsonIgnore] public string playerName => Localization.Get("UI", "user_name");
+    [JsonIgnore] public string playerName => LocalizationExtensions.PlayerName.ToString();
     [JsonProperty] public float armorMultiplier { get; private set; }
     [JsonProperty] public float baseArmor { get; private set; }
     [JsonProperty] public float armorPower { get; private set; }

@@ -7,42 +7,31 @@ namespace AV.Q4.Client.Core.UI;
 public sealed class ActiveHolidayWidget : KeelBehaviour
 {
     [Authored] private Label m_stateTitle = null!;
-    [Authored(Meaning = "Seconds")] private float m_updateThreshold = 1;
 
-    private float m_updateEstimatedTime;
+    private Countdown? m_countdown;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
 
-    protected override void OnCreated() => gameState.readOnlyCraftBonuses.StateUpdated += ShowState;
-
-    protected override void OnUpdate()
+    protected override void OnCreated()
     {
-        m_updateEstimatedTime -= Time.UnscaledDelta;
-        if (m_updateEstimatedTime <= 0) Redraw();
+        m_countdown = new Countdown(timeProvider, left => m_stateTitle.Text = left.FormatTimeLong(), Refresh);
+        gameState.readOnlyCraftBonuses.StateUpdated += Refresh;
+        Refresh();
     }
+
+    protected override void OnUpdate() => m_countdown!.Update();
 
     protected override void OnDestroy()
     {
-        if (gameState != null) gameState.readOnlyCraftBonuses.StateUpdated -= ShowState;
+        if (gameState != null) gameState.readOnlyCraftBonuses.StateUpdated -= Refresh;
     }
 
-    private void ShowState()
+    private void Refresh()
     {
-        Object.SetActive(true);
-        Redraw();
-    }
-
-    private void Redraw()
-    {
-        m_updateEstimatedTime = m_updateThreshold;
         var state = gameState.readOnlyCraftBonuses;
-        if (!state.isActiveHoliday && state.canActivateNextHoliday)
-        {
-            Object.SetActive(false);
-            return;
-        }
-        var target = state.isActiveHoliday ? state.activeHolidayFinishTime : state.nextAvailableHolidayActivationTime;
-        m_stateTitle.Text = (target - timeProvider.utcTime).FormatTimeLong();
+        var isShown = state.isActiveHoliday || !state.canActivateNextHoliday;
+        Object.SetActive(isShown);
+        if (isShown) m_countdown!.Start(state.isActiveHoliday ? state.activeHolidayFinishTime : state.nextAvailableHolidayActivationTime);
     }
 }

@@ -24,6 +24,8 @@ public sealed class HolidayCard : KeelBehaviour
     [Authored] private Color m_cooldownContentColor = Color.White;
     [Authored] private Color m_inactiveContentColor = Color.White;
 
+    private Countdown? m_countdown;
+
     public HolidayConfig config { get; private set; } = null!;
 
     [Dependency] private ICraftBonusesProvider craftBonusesProvider { get; set; } = null!;
@@ -34,7 +36,7 @@ public sealed class HolidayCard : KeelBehaviour
     {
         config = holiday;
         m_icon.SetSpriteAsync(holiday.icon).Forget(this);
-        m_title.Text = holiday.title;
+        m_title.Words = holiday.GetLocalizedTitle();
         m_value.Text = HolidayPanel.BonusText(holiday);
         m_button.Clicked.Add(clicked);
         UpdateStatus();
@@ -57,23 +59,39 @@ public sealed class HolidayCard : KeelBehaviour
         craftBonusesProvider.StateUpdated -= UpdateStatus;
     }
 
+    protected override void OnUpdate() => m_countdown?.Update();
+
     private void UpdateStatus()
     {
         if (config == null) return;
+        m_countdown ??= new Countdown(timeProvider, ShowTime, UpdateStatus);
+        m_countdown.Stop();
         var state = gameState.readOnlyCraftBonuses;
-        var now = timeProvider.utcTime;
         state.GetHolidayActivationTime(config.serverId, out var isActivated);
-        if (isActivated) Show(m_activeCardColor, "Activated", state.activeHolidayFinishTime - now, m_activeContentColor);
-        else if (state.nextAvailableHolidayActivationTime > now) Show(m_inactiveCardColor, "Cooldown", state.nextAvailableHolidayActivationTime - now, m_cooldownContentColor);
-        else Show(m_inactiveCardColor, null, TimeSpan.FromHours(config.duration), m_inactiveContentColor);
+        if (isActivated && state.isActiveHoliday)
+        {
+            Show(m_activeCardColor, "holiday_active", m_activeContentColor);
+            m_countdown.Start(state.activeHolidayFinishTime);
+        }
+        else if (!state.canActivateNextHoliday)
+        {
+            Show(m_inactiveCardColor, "holiday_rest", m_cooldownContentColor);
+            m_countdown.Start(state.nextAvailableHolidayActivationTime);
+        }
+        else
+        {
+            Show(m_inactiveCardColor, null, m_inactiveContentColor);
+            ShowTime(TimeSpan.FromHours(config.duration));
+        }
     }
 
-    private void Show(Color background, string? title, TimeSpan time, Color content)
+    private void Show(Color background, string? title, Color content)
     {
         m_cardBackground.Color = background;
         m_statusTitle.Object.SetActive(title != null);
-        m_statusTitle.Text = title ?? "";
-        m_statusValue.Text = $"{time.Hours}:{time.Minutes:00}";
+        m_statusTitle.Words = title == null ? null : LocalizationExtensions.CreateStringUI(title);
         m_statusTitle.Color = m_statusValue.Color = m_statusIcon.Color = content;
     }
+
+    private void ShowTime(TimeSpan time) => m_statusValue.Text = time.FormatTimeShort();
 }

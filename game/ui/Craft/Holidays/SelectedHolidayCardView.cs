@@ -16,10 +16,9 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
     [Authored] private Label? m_cooldown;
     [Authored] private Button? m_activateButton;
     [Authored] private Label? m_activateButtonText;
-    [Authored(Meaning = "Seconds")] private float m_updateThreshold = 1;
     [Authored(Meaning = "What it uses up")] private List<RewardItemView> m_requiredItems = [];
 
-    private float m_updateEstimatedTime;
+    private Countdown? m_cooldownWait;
     private HolidayConfig? m_selectedConfig;
 
     [Dependency] private ICraftBonusesProvider craftBonusesProvider { get; set; } = null!;
@@ -28,15 +27,13 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
 
-    private string waitingTime => (gameState.readOnlyCraftBonuses.nextAvailableHolidayActivationTime - timeProvider.utcTime).FormatTimeLong();
-
     public void Show(HolidayConfig config)
     {
         m_selectedConfig = config;
         Object.SetActive(true);
         m_activateButton?.Object.SetActive(true);
-        m_title?.Text = config.title;
-        m_description?.Text = config.description;
+        m_title?.Words = config.GetLocalizedTitle();
+        m_description?.Words = config.GetLocalizedDescription();
         m_bonus?.Text = HolidayPanel.BonusText(config);
         m_duration?.Text = TimeSpan.FromHours(config.duration).FormatTimeLong();
         UpdateActivateButton();
@@ -60,14 +57,7 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
         if (m_selectedConfig == null) Clear();
     }
 
-    protected override void OnUpdate()
-    {
-        m_updateEstimatedTime -= Time.UnscaledDelta;
-        if (m_updateEstimatedTime > 0) return;
-        m_cooldownContainer?.SetActive(!gameState.readOnlyCraftBonuses.canActivateNextHoliday);
-        m_cooldown?.Text = "Cooldown " + waitingTime;
-        UpdateActivateButton();
-    }
+    protected override void OnUpdate() => m_cooldownWait?.Update();
 
     private void Activate()
     {
@@ -81,9 +71,21 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
         var canActivate = gameState.readOnlyCraftBonuses.canActivateNextHoliday;
         m_activateButton?.Interactable = canActivate && m_selectedConfig != null && craftBonusesProvider.HasAnyMainResource()
             && m_selectedConfig.specialResources.All(r => craftBonusesProvider.HasSpecialResource(r, 1));
-        m_activateButtonText?.Text = canActivate ? "Activate" : waitingTime;
-        // While it waits, the time on the button runs with every frame.
-        if (canActivate) m_updateEstimatedTime = m_updateThreshold;
+        m_cooldownContainer?.SetActive(!canActivate);
+        m_cooldownWait ??= new Countdown(timeProvider, ShowWait, UpdateActivateButton);
+        if (!canActivate)
+        {
+            m_cooldownWait.Start(gameState.readOnlyCraftBonuses.nextAvailableHolidayActivationTime);
+            return;
+        }
+        m_cooldownWait.Stop();
+        m_activateButtonText?.Words = LocalizationExtensions.CreateStringUI("holiday_start");
+    }
+
+    private void ShowWait(TimeSpan left)
+    {
+        m_cooldown?.Words = LocalizationExtensions.CreateStringUI("holiday_rest_left", left.FormatTimeLong());
+        m_activateButtonText?.Text = left.FormatTimeLong();
     }
 
     private async Task ShowRequiredItems(HolidayConfig config)

@@ -8,12 +8,11 @@ public sealed class AbilityEffectIndicator : KeelBehaviour
 {
     private static readonly TimeExtensions.TimeLocalizationCacheShortest _timeCache = new();
 
-    [Authored(Meaning = "Seconds of real time")] private float m_updateDelay = 1;
     [Authored] private Label m_stackCounter = null!;
     [Authored] private Label m_remainingTime = null!;
 
     private IAbilityEffect? m_abilityEffect;
-    private float m_updateRemainingTime;
+    private Countdown? m_countdown;
 
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
@@ -24,7 +23,9 @@ public sealed class AbilityEffectIndicator : KeelBehaviour
     {
         if (serverApi == null || m_abilityEffect == null) return;
         if (m_abilityEffect is IAbilityEffectStackable stackable) m_stackCounter.Text = stackable.stacks.ToString();
-        UpdateTime();
+        // The rules take it away at zero, and this sign with it.
+        m_countdown ??= new Countdown(timeProvider, left => m_remainingTime.Text = left.FormatTimeShortestLocalized(_timeCache).ToString(), serverApi.UpdatePlayerAbilityEffects);
+        m_countdown.Start(m_abilityEffect.endingTime);
     }
 
     protected override void OnCreated()
@@ -34,19 +35,5 @@ public sealed class AbilityEffectIndicator : KeelBehaviour
         UpdateAll();
     }
 
-    protected override void OnUpdate()
-    {
-        m_updateRemainingTime -= Time.UnscaledDelta;
-        if (m_updateRemainingTime < 0) UpdateTime();
-    }
-
-    private void UpdateTime()
-    {
-        m_updateRemainingTime = m_updateDelay;
-        var left = m_abilityEffect!.endingTime - timeProvider.utcTime;
-        // The rules take it away, and this sign with it.
-        if (left <= TimeSpan.Zero) serverApi.UpdatePlayerAbilityEffects();
-        if (IsDestroyed) return;
-        m_remainingTime.Text = (left > TimeSpan.Zero ? left : TimeSpan.Zero).FormatTimeShortestLocalized(_timeCache).ToString();
-    }
+    protected override void OnUpdate() => m_countdown?.Update();
 }

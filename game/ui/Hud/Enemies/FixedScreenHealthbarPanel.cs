@@ -27,7 +27,7 @@ public sealed class FixedScreenHealthbarPanel : KeelBehaviour
         character.health.HealthChanged += OnHealthChanged;
         Object.SetActive(true);
         m_healthbar?.AttachToCharacter(character);
-        m_title?.Text = LocalizationExtensions.CreateString(LocalizationExtensions.ENEMIES_TABLE, character.config.localizedTitle).ToString();
+        m_title?.Words = LocalizationExtensions.CreateString(LocalizationExtensions.ENEMIES_TABLE, character.config.localizedTitle);
         ShowStages(character.config);
         OnHealthChanged(0);
     }

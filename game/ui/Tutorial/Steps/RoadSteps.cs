@@ -132,13 +132,25 @@ public sealed class InteractableObstacleStep : TriggerStep
 
     private IInteractiveObject? obstacle => m_interactiveObject?.GetComponentInChildren<IInteractiveObject>();
 
+    // Who holds the button lets go of it beyond the obstacle, out of the zone.
+    public override void Enter()
+    {
+        base.Enter();
+        obstacle?.InteractionCompleted += CompleteStep;
+    }
+
+    public override void Exit()
+    {
+        base.Exit();
+        obstacle?.InteractionCompleted -= CompleteStep;
+    }
+
     protected override void OnTriggerEntered()
     {
-        actionProvider.interactionButton.Released += CompleteStep;
         if (obstacle is { } found) visuals.highlight3D.Show(found.highlightParent, m_highlight3DOffset);
     }
 
-    protected override void OnTriggerLeft() => actionProvider.interactionButton.Released -= CompleteStep;
+    protected override void OnTriggerLeft() { }
 
     protected override void OnNearestChanged()
     {
@@ -231,26 +243,21 @@ public sealed class LeaveLocationStep : TriggerStep
 
     protected override void OnTriggerEntered()
     {
-        actionProvider.interactionButton.Released += Finish;
         m_wayOut = interactionManager.GetNearestByType(InteractionType.TELEPORT_TO_LOCATION);
         if (m_wayOut != null)
         {
+            m_wayOut.InteractionCompleted += CompleteStep;
             visuals.highlight3D.Show(m_wayOut.highlightParent, m_highlight3DOffset);
             visuals.icon.Show(iconProvider.GetInteractionSprite(InteractionType.TELEPORT_TO_LOCATION), m_wayOut.highlightParent);
         }
         ShowHint();
     }
 
-    protected override void OnTriggerLeft() => actionProvider.interactionButton.Released -= Finish;
+    protected override void OnTriggerLeft() => m_wayOut?.InteractionCompleted -= CompleteStep;
 
     protected override void OnNearestChanged()
     {
         if (m_wayOut != null && nearestInteractiveObjectProvider.interactiveObject == m_wayOut) ShowInteractionHighlight();
         else visuals.highlight.Hide();
-    }
-
-    private void Finish()
-    {
-        if (nearestInteractiveObjectProvider.interactiveObject is { interactionType: InteractionType.TELEPORT_TO_LOCATION }) CompleteStep();
     }
 }

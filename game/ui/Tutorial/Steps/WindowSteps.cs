@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.Containers;
 using AV.Q4.Client.Core.Craft;
 using AV.Q4.Client.Core.UI.GlobalMap;
 using AV.Q4.Shared.Tutorial;
@@ -13,7 +14,7 @@ public class PressButtonStep : HighlightedStep
     [Authored] private TutorialStepType m_stepType;
     [Authored(Meaning = "Name of the window's object")] private string m_window = "";
     [Authored(Meaning = "Name of the button within it")] private string m_button = "";
-    [Authored(Meaning = "Nothing else can be touched meanwhile")] private bool m_requiredMaskInteraction;
+    [Authored(Meaning = "Nothing else can be touched meanwhile")] private bool m_requiredMaskInteraction = true;
 
     private Button? m_found;
 
@@ -32,13 +33,16 @@ public class PressButtonStep : HighlightedStep
         // The window may open later, and tabs make their buttons when they are shown.
         var button = FindButton();
         if (button is { IsActiveAndEnabled: false }) button = null;
-        if (button == m_found) return;
-        Release();
-        m_found = button;
-        if (button == null) return;
-        button.Clicked.Add(OnPressButton);
-        visuals.highlight.Show(button.Rect, Vector3.Zero);
-        if (m_requiredMaskInteraction) visuals.SetMask(true, button.Rect);
+        if (button != m_found)
+        {
+            Release();
+            m_found = button;
+            if (button == null) return;
+            button.Clicked.Add(OnPressButton);
+            visuals.highlight.Show(button.Rect, Vector3.Zero);
+        }
+        // Who lacks something for it must be able to go and get it.
+        if (button != null && m_requiredMaskInteraction) visuals.SetMask(button.IsInteractable, button.Rect);
     }
 
     public override void Exit()
@@ -47,7 +51,9 @@ public class PressButtonStep : HighlightedStep
         HideHint();
     }
 
-    protected virtual Button? FindButton() => (windowManager.FindWindowByName(m_window) as Component)?.Object.FindDescendant(m_button)?.GetComponent<Button>();
+    protected IWindow? window => windowManager.FindWindowByName(m_window);
+
+    protected virtual Button? FindButton() => (window as Component)?.Object.FindDescendant(m_button)?.GetComponent<Button>();
 
     protected virtual void OnPressButton()
     {
@@ -62,6 +68,16 @@ public class PressButtonStep : HighlightedStep
         m_found = null;
         visuals.highlight.Hide();
         visuals.SetMask(false, null);
+    }
+}
+
+/// <summary>Close a window. After a restart it is closed already.</summary>
+public sealed class CloseWindowStep : PressButtonStep
+{
+    public override void Update()
+    {
+        base.Update();
+        if (window?.IsOpened() != true) CompleteStep();
     }
 }
 
@@ -109,6 +125,15 @@ public sealed class CraftItemAwaitStep : BaseStep
     public override TutorialStepType type => m_stepType;
 
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private ITutorialVisuals visuals { get; set; } = null!;
+
+    public override void Enter()
+    {
+        base.Enter();
+        visuals.SetMask(true, null);
+    }
+
+    public override void Exit() => visuals.SetMask(false, null);
 
     public override void Update()
     {
@@ -139,7 +164,11 @@ public sealed class LocationMapHighlightStep : HighlightedStep
         TutorialRestoreHelper.OpenGlobalMap(windowManager);
         m_mapMarker = TutorialRestoreHelper.FindMarker(m_locationId);
         m_mapMarker?.button?.Clicked.Add(OnPressButton);
-        if (m_mapMarker != null) visuals.highlight.Show((RectTransform)m_mapMarker.Transform, Vector3.Zero);
+        if (m_mapMarker?.Transform is RectTransform place)
+        {
+            visuals.highlight.Show(place, Vector3.Zero);
+            visuals.SetMask(true, place);
+        }
         ShowHint();
     }
 
@@ -147,6 +176,7 @@ public sealed class LocationMapHighlightStep : HighlightedStep
     {
         m_mapMarker?.button?.Clicked.Remove(OnPressButton);
         visuals.highlight.Hide();
+        visuals.SetMask(false, null);
         HideHint();
     }
 
@@ -159,6 +189,8 @@ public sealed class EquipShotGunStep : HighlightedStep
     private const string SHOTGUN = "Shotgun";
 
     private InventoryCellViewContainer? m_shotgunInventory;
+    private DragDropController? m_dragDropController;
+    private RectTransform? m_weaponCell;
 
     public override TutorialStepType type => TutorialStepType.EQUIP_SHOTGUN;
 
@@ -174,21 +206,34 @@ public sealed class EquipShotGunStep : HighlightedStep
             CompleteStep();
             return;
         }
-        m_shotgunInventory = windowManager.FindWindow<EquipmentPanel>()?.Object.GetComponentInChildren<InventoryCellViewContainer>(includeInactive: true);
+        var panel = windowManager.FindWindow<EquipmentPanel>()?.Object;
+        m_shotgunInventory = panel?.GetComponentInChildren<InventoryCellViewContainer>(includeInactive: true);
+        m_dragDropController = panel?.GetComponentInChildren<DragDropController>(includeInactive: true);
+        m_weaponCell = panel?.GetComponentsInChildren<WeaponEquipmentCellView>(includeInactive: true).FirstOrDefault(c => !c.isReadOnly)?.Transform as RectTransform;
         gameState.readOnlyEquipment.PrimaryWeaponChanged += OnWeaponChanged;
         ShowHint();
     }
 
     public override void Update()
     {
+        if (m_dragDropController is { IsDragInProgress: true } && m_weaponCell != null)
+        {
+            visuals.SetMask(false, null);
+            visuals.highlight.Follow(m_weaponCell);
+        }
         // The cells are filled anew at every change.
-        if (m_shotgunInventory?.GetCell(SHOTGUN) is { } cell) visuals.highlight.Follow((RectTransform)cell.Transform);
+        else if (m_shotgunInventory?.GetCell(SHOTGUN)?.Transform is RectTransform { Object.ActiveInHierarchy: true } cell)
+        {
+            visuals.SetMask(true, cell);
+            visuals.highlight.Follow(cell);
+        }
     }
 
     public override void Exit()
     {
         gameState.readOnlyEquipment.PrimaryWeaponChanged -= OnWeaponChanged;
         visuals.highlight.Hide();
+        visuals.SetMask(false, null);
         HideHint();
     }
 

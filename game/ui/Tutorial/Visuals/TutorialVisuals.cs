@@ -94,6 +94,12 @@ public abstract class BaseTutorialHighlight : KeelBehaviour
         m_since = Time.RealNow;
     }
 
+    /// <summary>Round something now that the player can see.</summary>
+    public bool isVisible { get; private set; }
+
+    /// <summary>Where it would be, and nothing lies over it.</summary>
+    protected abstract bool CanSee(Transform target);
+
     protected abstract void ApplyTransform(Transform target);
 
     protected override void OnLateUpdate() => Follow();
@@ -103,6 +109,7 @@ public abstract class BaseTutorialHighlight : KeelBehaviour
         var elapsed = (float)(Time.RealNow - m_since);
         if (m_parent == null)
         {
+            isVisible = false;
             m_group.Alpha = 1 - elapsed / EXIT_SECONDS;
             if (elapsed > EXIT_SECONDS) Object.SetActive(false);
             return;
@@ -110,6 +117,14 @@ public abstract class BaseTutorialHighlight : KeelBehaviour
         if (!m_parent.IsAlive())
         {
             Hide();
+            return;
+        }
+        isVisible = CanSee(m_parent);
+        if (!isVisible)
+        {
+            m_group.Alpha = 0;
+            // It comes with its swing again.
+            m_since = Time.RealNow;
             return;
         }
         ApplyTransform(m_parent);
@@ -133,10 +148,16 @@ public sealed class TutorialHighlight : BaseTutorialHighlight
         Show(target, Vector3.Zero);
     }
 
+    protected override bool CanSee(Transform target)
+    {
+        if (target is not RectTransform { Object.ActiveInHierarchy: true } over) return false;
+        // What lies above it within its own window belongs to it.
+        return HitTest.Top(over.WorldRect.Center) is not { } top || top.GetComponentInParent<TweenedWindow>() == over.Object.GetComponentInParent<TweenedWindow>();
+    }
+
     protected override void ApplyTransform(Transform target)
     {
-        if (target is not RectTransform { Object.ActiveInHierarchy: true } over) return;
-        var area = over.WorldRect;
+        var area = ((RectTransform)target).WorldRect;
         rect.Position = new Vector3(area.Center, 0) + m_offset;
         rect.SizeOffset = area.Size;
     }
@@ -147,6 +168,9 @@ public sealed class TutorialHighlight : BaseTutorialHighlight
 public sealed class TutorialHighlight3D : BaseTutorialHighlight
 {
     [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    protected override bool CanSee(Transform target) => windowManager.GetTopmostOpenedFullscreenWindow() == null;
 
     protected override void ApplyTransform(Transform target)
     {
@@ -161,17 +185,30 @@ public sealed class TutorialHint : KeelBehaviour
 {
     private const float FADE_SECONDS = 0.25f;
 
+    /// <summary>Of the key of a text that speaks of fingers; the one without it is for keys and the mouse.</summary>
+    private const string TOUCH_ENDING = "_touch";
+
     [Authored] private UiGroup m_group = null!;
     [Authored] private Label m_text = null!;
+    [Authored(Meaning = "The thing that the text speaks of has this frame")] private TutorialHighlight m_highlight = null!;
+    [Authored(Meaning = "Free room round that thing, and at the edges of the screen")] private float m_distance = 36;
 
     private bool m_isShowing;
+    private bool m_isForTouch;
+    private LocalizedString m_lesson = new();
+    private Vector2 m_homePlace;
+
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    private RectTransform rect => (RectTransform)Transform;
 
     public void Show(LocalizedString text)
     {
         if (text.IsEmpty) return;
         m_isShowing = true;
+        m_lesson = text;
         Object.SetActive(true);
-        m_text.Text = text.ToString();
+        Speak();
         m_group.FadeTo(1, FADE_SECONDS).InRealTime();
     }
 
@@ -183,6 +220,41 @@ public sealed class TutorialHint : KeelBehaviour
         {
             if (!m_isShowing) Object.SetActive(false);
         });
+    }
+
+    protected override void OnCreated() => m_homePlace = rect.AnchoredPosition;
+
+    protected override void OnLateUpdate()
+    {
+        if (m_isForTouch != Input.UsesTouch) Speak();
+        rect.AnchoredPosition = m_homePlace;
+        if (m_highlight is { Object.ActiveInHierarchy: true, isVisible: true }) StandBeside(((RectTransform)m_highlight.Transform).WorldRect);
+        // Nothing in this window is meant, so it must not lie over any of it.
+        else if (windowManager.GetTopmostOpenedFullscreenWindow() != null) rect.Position = new Vector3(-Screen.Width, 0, 0);
+    }
+
+    /// <summary>Above, below, left or right of the thing, wherever there is room; never over it.</summary>
+    private void StandBeside(Rect thing)
+    {
+        var own = rect.WorldRect;
+        var away = (thing.Size + own.Size) / 2 + new Vector2(m_distance);
+        ReadOnlySpan<Vector2> ways = [Vector2.UnitY, -Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
+        foreach (var way in ways)
+        {
+            var middle = thing.Center + way * away;
+            var room = Vector2.Max((Screen.Size - own.Size) / 2 - new Vector2(m_distance), Vector2.Zero);
+            var within = Vector2.Clamp(middle, Screen.Size / 2 - room, Screen.Size / 2 + room);
+            if (Vector2.Dot(middle - within, way) > 0.5f) continue;
+            rect.Position += new Vector3(within - own.Center, 0);
+            return;
+        }
+    }
+
+    private void Speak()
+    {
+        m_isForTouch = Input.UsesTouch;
+        var key = m_lesson.Key + TOUCH_ENDING;
+        m_text.Words = m_isForTouch && Localization.Has(m_lesson.Table, key) ? new LocalizedString(m_lesson.Table, key) : m_lesson;
     }
 }
 

@@ -23,10 +23,14 @@ public sealed class GachaCollectionCardController : CollectionCardController
 /// <summary>Something for the avatar that came out of a chest.</summary>
 public sealed class GachaAvatarCardController : BaseCardController
 {
+    private static readonly AvatarItemUIConfig s_usual = new();
+
     protected override CardLook? FindLook(ItemModel item) =>
         Find<AvatarItemUIConfig>(ConfigsNames.AVATAR_ITEMS_UI_CONFIGURATION, c => c.key == item.cId) is { } ui
             ? new CardLook(ui.frontAsset, ui.backAsset, item.rarity, item.level)
-            : null;
+            : Find<ExpPotUIConfig>(ConfigsNames.EXP_POT_UI, p => p.id == item.cId) is { } potion
+                ? new CardLook(s_usual.frontAsset, s_usual.backAsset, potion.rarity, item.level)
+                : null;
 }
 
 /// <summary>A promo code that came out of a chest.</summary>

@@ -15,6 +15,8 @@ public sealed class AvatarIcon : Component, IAvatarIcon
     /// <summary>What the last Init found.</summary>
     public ItemObject? itemObject { get; private set; }
 
+    public Picture? picture => m_image.Sprite?.Picture;
+
     public async Task<bool> Init(
         AvatarItemUIConfig item, List<MaterialConfig> materials, List<ColorConfig> colors, IFetchService fetchService, Dictionary<int, string>? itemMaterials)
     {

@@ -43,12 +43,12 @@ public sealed class AvatarItemsTable : Component, ITableSource
         if (scrollsToTop) m_tableView.ScrollToTop();
     }
 
-    /// <param name="gone">Used up since then.</param>
-    public void MarkAsViewed(IEnumerable<string>? gone = null)
+    public void MarkAsViewed()
     {
-        if (gone != null) m_needToMarkAsViewed.ExceptWith(gone);
-        if (m_needToMarkAsViewed.Count == 0) return;
-        ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler.markItemsAsViewedCommand.Execute([.. m_needToMarkAsViewed]);
+        var items = ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler;
+        // Some were used up since then.
+        m_needToMarkAsViewed.IntersectWith(items.avatarItems.Select(i => i.m_id));
+        if (m_needToMarkAsViewed.Count > 0) items.markItemsAsViewedCommand.Execute([.. m_needToMarkAsViewed]);
         m_needToMarkAsViewed.Clear();
     }
 

@@ -1,3 +1,4 @@
+using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Quarry.Engine;
 using Quarry.Engine.Reactive;
 using Quarry.Engine.Ui;
@@ -11,6 +12,8 @@ public sealed class AvatarSelectedItemView : Component
     [Authored] private AvatarItemView m_avatarItemView = null!;
     [Authored] private Button m_inventoryButton = null!;
     [Authored(Meaning = "Around the slot whose items are listed")] private SceneObject m_chosenMark = null!;
+
+    [Authored(Meaning = "There is something new for this slot")] private IndicatorView m_indicatorView = null!;
 
     private Command<BodyPart>? m_openInventoryCommand;
 
@@ -26,5 +29,9 @@ public sealed class AvatarSelectedItemView : Component
         else m_avatarItemView.Init(new AvatarItemSetupData(item, isShowCount: false, isInteractable: false), null);
     }
 
-    protected override void OnWake() => m_inventoryButton.Clicked.Add(() => m_openInventoryCommand?.Execute(m_bodyPart));
+    protected override void OnWake()
+    {
+        m_inventoryButton.Clicked.Add(() => m_openInventoryCommand?.Execute(m_bodyPart));
+        m_indicatorView.Init([m_bodyPart.ConvertToString()]);
+    }
 }

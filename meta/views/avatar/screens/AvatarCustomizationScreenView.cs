@@ -19,7 +19,8 @@ public sealed class AvatarCustomizationScreenView : Component
     [Authored] private AvatarItemsTable m_table = null!;
     [Authored] private SceneObject m_inventoryView = null!;
     [Authored] private Button m_closeInventoryButton = null!;
-    [Authored(Meaning = "Shown while the player has nothing for the slot")] private SceneObject m_emptyNote = null!;
+    [Authored(Meaning = "Shown while the filter leaves nothing")] private SceneObject m_emptyNote = null!;
+    [Authored(Meaning = "The way to what can be minted, for whoever has some clothes")] private SceneObject m_nftTutorialStartView = null!;
 
     private readonly Command<BodyPart> m_openInventoryCommand = new();
     private CompositeDisposable m_disposable = [];
@@ -48,7 +49,11 @@ public sealed class AvatarCustomizationScreenView : Component
             items.selectedItems.ObserveReplace().Subscribe(e => RedrawSelectedBodyPart(e.Key, e.NewValue)),
             items.selectedItems.ObserveAdd().Subscribe(e => RedrawSelectedBodyPart(e.Key, e.Value)),
             m_table.selectItemCommand.Subscribe(OnSelectItem),
+            m_avatarViewModel.selectedCustomizationFilter.Skip(1).Subscribe(_ => OnFilterChanged()),
         ];
+        ServiceLocator.instance!.Resolve<IndicatorViewModel>().turnIndicatorOff.Execute(["hub_node", "avatar_node"]);
+        var settings = ServiceLocator.instance.Resolve<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS);
+        if (settings != null && items.avatarItems.Count >= settings.itemsToStartNftTutor) m_nftTutorialStartView.SetActive(true);
         foreach (var view in m_selectedItemViews) RedrawSelectedBodyPart(view.bodyPart, items.selectedItems.GetValueOrDefault(view.bodyPart));
     }
 
@@ -71,9 +76,19 @@ public sealed class AvatarCustomizationScreenView : Component
     {
         m_inventoryView.SetActive(true);
         m_avatarSceneObject?.SetCustomizationScreenPosition(true);
-        if ((int)part != m_avatarViewModel.selectedCustomizationFilter.CurrentValue) m_table.MarkAsViewed();
-        m_avatarViewModel.selectCustomizationFilterCommand.Execute((int)part);
-        foreach (var view in m_selectedItemViews) view.SetChosen(view.bodyPart == part);
+        if ((int)part == m_avatarViewModel.selectedCustomizationFilter.CurrentValue) ShowFiltered();
+        else m_avatarViewModel.selectCustomizationFilterCommand.Execute((int)part);
+    }
+
+    private void OnFilterChanged()
+    {
+        m_table.MarkAsViewed();
+        if (m_inventoryView.ActiveSelf) ShowFiltered();
+    }
+
+    private void ShowFiltered()
+    {
+        foreach (var view in m_selectedItemViews) view.SetChosen((int)view.bodyPart == m_avatarViewModel.selectedCustomizationFilter.CurrentValue);
         Redraw(scrollsToTop: true);
     }
 

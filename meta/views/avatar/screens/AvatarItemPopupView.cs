@@ -21,6 +21,15 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
     [Authored] private Button m_upgradeButton = null!;
     [Authored] private Controllers m_upgradeController = Controllers.AVATAR_CONTROLLER;
     [Authored] private Windows m_upgradeWindow = Windows.AVATAR_ITEM_UPGRADE_SCREEN;
+    [Authored(Meaning = "For pieces that can't get any better")] private Button m_toNftButton = null!;
+    [Authored] private Controllers m_nftController = Controllers.AVATAR_CONTROLLER;
+    [Authored] private Windows m_nftWindow = Windows.AVATAR_NFT_SCREEN;
+    [Authored(Meaning = "Only minted pieces have a second tab")] private SceneObject m_menuTabs = null!;
+    [Authored] private Toggle m_buffMenuTab = null!;
+    [Authored] private Toggle m_nftMenuTab = null!;
+    [Authored] private SceneObject m_buffMenu = null!;
+    [Authored] private NftLabel m_nftMenu = null!;
+    [Authored(Meaning = "Holds whatever can be done with it")] private SceneObject m_buttonRow = null!;
     [Authored] private Slider m_progressSlider = null!;
     [Authored] private Label m_progressText = null!;
     [Authored] private SceneObject m_buffRowTemplate = null!;
@@ -45,11 +54,14 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
         m_unEquipButton.Object.SetActive(data.m_isSelected && !IsRequired(data.m_bodyPart));
         SetupBuffs(data);
         SetupProgress(data);
+        SetupMenu(data.m_items[0].m_itemModel.nft);
+        m_buttonRow.SetActive(m_buttonRow.Children.Any(b => b.Object.ActiveSelf));
     }
 
     protected override void OnWake()
     {
         base.OnWake();
+        m_toNftButton.Clicked.Add(Mint);
         m_addToFavoritesButton.Clicked.Add(() => SetFavorite(true));
         m_removeFavoritesButton.Clicked.Add(() => SetFavorite(false));
         m_equipButton.Clicked.Add(() => SetEquipped(true));
@@ -72,9 +84,18 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
         var highest = Configs.GetConfig<AvatarAppearanceItemsSettingsConfig>(ConfigsNames.AVATAR_APPEARANCE_ITEMS_SETTINGS)?.maxLevel ?? 0;
         var (exp, required) = (data.m_items[0].m_itemModel.exp ?? 0, data.m_items[0].m_requiredExperience);
         var isHighest = data.m_level >= highest;
+        var isMinted = data.m_items[0].m_itemModel.nft is { Count: > 0 };
         m_upgradeButton.Object.SetActive(!isHighest);
+        m_toNftButton.Object.SetActive(isHighest && !isMinted);
         m_progressSlider.Value = isHighest || required == 0 ? 1 : (float)exp / required;
         m_progressText.Text = isHighest ? ServiceLocator.instance!.Resolve<ILocalizationService>().GetStringById("ui_avatarUpgradeScreen_maxLabel") : $"{exp} / {required}";
+    }
+
+    private void SetupMenu(Dictionary<string, string>? nft)
+    {
+        var isMinted = nft is { Count: > 0 };
+        m_menuTabs.SetActive(isMinted);
+        if (isMinted) m_nftMenu.Show(nft!);
     }
 
     private void SetFavorite(bool isFavorite)
@@ -97,6 +118,24 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
         });
         // The avatar shows the rest.
         ClosePopupWindow();
+    }
+
+    /// <summary>Every opening starts with what the piece does.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        m_buffMenuTab.SetSilently(true);
+        m_nftMenuTab.SetSilently(false);
+        m_buffMenu.SetActive(true);
+        m_nftMenu.Object.SetActive(false);
+    }
+
+    private void Mint()
+    {
+        if (m_itemData is not { } data) return;
+        ClosePopupWindow();
+        Avatar.avatarItemsHandler.selectItemAsSourceForUpgradeCommand.Execute(data.m_items[0].m_id);
+        uiService.Open(m_nftController, m_nftWindow);
     }
 
     private void Upgrade()

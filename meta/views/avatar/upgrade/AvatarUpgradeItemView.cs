@@ -17,6 +17,7 @@ public sealed class AvatarUpgradeItemView : Component
     [Authored] private AvatarItemView m_sourceItemView = null!;
     [Authored] private AVLocalisedRichText m_itemName = null!;
     [Authored(Meaning = "Asks for an item while none is chosen")] private SceneObject m_chooseNote = null!;
+    [Authored(Meaning = "Says what becomes of the pieces below")] private SceneObject m_usedUpNote = null!;
     [Authored] private AvatarProgressPanel m_progressPanel = null!;
     [Authored] private Button m_deselectButton = null!;
     [Authored] private Button m_resetButton = null!;
@@ -47,6 +48,8 @@ public sealed class AvatarUpgradeItemView : Component
     protected override void OnEnable()
     {
         m_isWaiting = false;
+        // What was chosen to be minted can't get any better.
+        if (Source is { m_canBeSource: false }) Deselect();
         m_disposable =
         [
             Items.onAvatarItemsChangedCommand.Subscribe(_ => Redraw()),
@@ -70,6 +73,7 @@ public sealed class AvatarUpgradeItemView : Component
     {
         var source = Source;
         m_table.Show(Items.avatarItems.Where(i => source == null ? i.m_canBeSource : CanBeDonor(i, source)));
+        m_usedUpNote.SetActive(source != null);
         RedrawSource();
     }
 
@@ -80,23 +84,24 @@ public sealed class AvatarUpgradeItemView : Component
     {
         var source = Source;
         var donors = Items.donorItemsForUpgrade.Count;
-        m_progressPanel.Show(source, Items.avatarItems.Where(i => i.m_isDonor).Sum(i => i.m_grantExp));
+        // The server answers in several steps; until the end the panel shows what was promised.
+        if (!m_isWaiting || source == null) m_progressPanel.Show(source, Items.avatarItems.Where(i => i.m_isDonor).Sum(i => i.m_grantExp));
         if (source == null) m_sourceItemView.Hide();
         else m_sourceItemView.Init(new AvatarItemSetupData(source, isShowCount: false, isInteractable: false), null);
         m_itemName.Object.SetActive(source != null);
-        m_itemName.SetKey(source?.m_itemModel.cId + "_name");
+        if (source != null) m_itemName.SetKey(source.m_itemModel.cId + "_name");
         m_chooseNote.SetActive(source == null);
         m_deselectButton.Object.SetActive(source != null);
         m_resetButton.Interactable = donors > 0 && !m_isWaiting;
         m_confirmButton.Interactable = donors > 0 && source is { m_canBeSource: true } && !m_isWaiting;
-        m_autoFillButton.Interactable = source is { m_canBeSource: true } && !m_progressPanel.isMaxLvl && m_table.groups.Count > 0 && !m_isWaiting;
+        m_autoFillButton.Interactable = source is { m_canBeSource: true } && !m_progressPanel.growth.IsHighest && m_table.groups.Count > 0 && !m_isWaiting;
     }
 
     private void OnSelectItemClicked(AvatarSelectItemData data)
     {
         if (m_isWaiting) return;
         if (Source == null) Items.selectItemAsSourceForUpgradeCommand.Execute(data.m_itemId);
-        else if (data.m_isDonor || !m_progressPanel.isMaxLvl) Items.selectItemAsDonorForUpgradeCommand.Execute(data.m_itemId);
+        else if (data.m_isDonor || !m_progressPanel.growth.IsHighest) Items.selectItemAsDonorForUpgradeCommand.Execute(data.m_itemId);
     }
 
     /// <summary>Choosing the source once more drops it, and with it all that was to be used up.</summary>
@@ -112,26 +117,28 @@ public sealed class AvatarUpgradeItemView : Component
             LogService.LogError("Cant auto fill null source item", nameof(AvatarUpgradeItemView));
             return;
         }
-        var chosen = DonorChoice.Choose(m_table.groups, m_progressPanel.tmpReqExp - m_progressPanel.tmpCurrExp, Items.availableRaritiesForAutoUpdate);
+        var chosen = DonorChoice.Choose(m_table.groups, m_progressPanel.growth.Required - m_progressPanel.growth.Exp, Items.availableRaritiesForAutoUpdate);
         if (chosen.Count > 0) Items.selectItemsAsDonorForUpgradeCommand.Execute(chosen);
     }
 
     private void Confirm()
     {
         if (Source is not { } source) return;
-        m_table.MarkAsViewed(gone: Items.donorItemsForUpgrade);
         m_levelBefore = source.m_itemModel.level ?? 1;
         m_isWaiting = true;
         RedrawSource();
         Items.confirmUpgradeItemCommand.Execute();
     }
 
-    private void OnSourceItemSuccessfullyUpgraded(string id)
+    private void OnSourceItemSuccessfullyUpgraded(string id) => ShowSuccess().Forget(this);
+
+    private async Task ShowSuccess()
     {
-        EndWaiting();
-        Redraw();
-        var sound = Source?.m_itemModel.level > m_levelBefore ? m_levelUpSound : m_experienceSound;
+        var isNewLevel = Source?.m_itemModel.level > m_levelBefore;
+        var sound = isNewLevel ? m_levelUpSound : m_experienceSound;
         if (sound != "" && ServiceLocator.instance!.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(sound);
+        await m_progressPanel.Celebrate(isNewLevel);
+        EndWaiting();
     }
 
     private void EndWaiting()

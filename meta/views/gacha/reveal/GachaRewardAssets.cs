@@ -23,7 +23,7 @@ public sealed class GachaRewardAssets(IConfigService configs, IFetchService fetc
             case "face" or "legs" or "makeup" or "handles" or "hair" or "body":
                 if (Find<AvatarItemUIConfig>(ConfigsNames.AVATAR_ITEMS_UI_CONFIGURATION, c => c.key == card.cId) is not { } wear) break;
                 Load(wear.frontAsset, wear.backAsset);
-                AddressableScriptableLoader.LoadScriptable<DataAsset>(wear.settings, fetchService).Forget();
+                ItemObject.GetSettings(wear.settings, fetchService).Forget();
                 break;
             default:
                 Load(unknownFront, unknownBack);

@@ -42,7 +42,8 @@ public sealed class GachaRewardCards(IConfigService configs)
     }
 
     private string? FindType(string id) =>
-        Find<CardItemConfig>(ConfigsNames.CARD_ITEM, id) ?? Find<AvatarItemConfig>(ConfigsNames.AVATAR_ITEMS_CONFIGURATION, id) ?? Find<ItemConfig>(ConfigsNames.CERT_ITEMS, id);
+        Find<CardItemConfig>(ConfigsNames.CARD_ITEM, id) ?? Find<AvatarItemConfig>(ConfigsNames.AVATAR_ITEMS_CONFIGURATION, id)
+        ?? Find<ExpPotItemConfig>(ConfigsNames.EXP_POT, id) ?? Find<ItemConfig>(ConfigsNames.CERT_ITEMS, id);
 
     private string? Find<T>(string config, string id) where T : ItemConfig => configs.GetConfig<List<T>>(config)?.Find(c => c.id == id)?.type;
 }

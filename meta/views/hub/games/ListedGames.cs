@@ -10,8 +10,12 @@ internal static class ListedGames
     public static List<GameUIConfig> Read()
     {
         var services = ServiceLocator.instance!;
-        var host = services.Resolve<ApplicationViewModel>().gameId.CurrentValue;
-        var games = services.Resolve<IConfigService>().GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI) ?? [];
+        return Read(services.Resolve<IConfigService>(), services.Resolve<ApplicationViewModel>().gameId.CurrentValue);
+    }
+
+    public static List<GameUIConfig> Read(IConfigService configs, string? host)
+    {
+        var games = configs.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI) ?? [];
         return [.. games.Where(g => g.isShowed && (g.gameId == host || g.isAndroidSupported)).OrderBy(g => g.order)];
     }
 }

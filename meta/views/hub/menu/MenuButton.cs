@@ -24,6 +24,7 @@ public sealed class MenuButton : Component
     [Authored] private Color m_defaultColor = Theme.Text;
     [Authored] private Color m_disableColor = Theme.Faint;
     [Authored(Meaning = "Tutorials that close it")] private List<AffectedTutorial> m_affectedTutorials = [];
+    [Authored(Meaning = "Closed until these are finished")] private List<string> m_requiredFinishedTutorials = [];
 
     private TutorialViewModel m_tutorialViewModel = null!;
     private ProfileViewModel m_profileViewModel = null!;
@@ -42,6 +43,7 @@ public sealed class MenuButton : Component
         }
         foreach (var tutorial in m_affectedTutorials) Hold(m_tutorialViewModel.ObserveChanges(tutorial.TutorId).Subscribe(_ => Refresh()));
         if (m_affectedTutorials.Count > 0) Hold(m_tutorialViewModel.currentTutor.Subscribe(_ => Refresh()));
+        foreach (var id in m_requiredFinishedTutorials) Hold(m_tutorialViewModel.ObserveFinished(id).Subscribe(_ => Refresh()));
         if (m_requiredRegistration) Hold(m_profileViewModel.registrationStatus.Subscribe(_ => Refresh()));
         Refresh();
     }
@@ -57,7 +59,7 @@ public sealed class MenuButton : Component
 
     private void Refresh()
     {
-        m_available = !m_isBlockedByInspector && !m_tutorialViewModel.Closes(m_affectedTutorials)
+        m_available = !m_isBlockedByInspector && !m_tutorialViewModel.Closes(m_affectedTutorials) && m_requiredFinishedTutorials.TrueForAll(m_tutorialViewModel.IsFinished)
             && !(m_requiredRegistration && m_profileViewModel.registrationStatus.CurrentValue == RegistrationStatus.NOT_REGISTERED);
         m_button.Interactable = m_available;
         m_tooltipButton.OrNull()?.Object.SetActive(!m_available);

@@ -34,10 +34,10 @@ public sealed class HubInventoryView : Component
         {
             InventoryBaseItemView? template = item.type switch { "promoCode" => m_promoCodeTemplate, "cert" => m_certTemplate, _ => null };
             if (template == null) continue;
-            count++;
             var view = template.Clone(m_holder.Transform);
             view.Object.SetActive(true);
             view.Init(item, configs, fetchService);
+            if (view.IsAlive()) count++;
         }
         m_emptyList.SetActive(count == 0);
     }

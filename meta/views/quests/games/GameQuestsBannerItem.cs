@@ -68,7 +68,6 @@ public sealed class GameQuestsBannerItem : Component
         ShowProjectQuests(isOpen);
         OnQuestsUpdated();
         m_indicatorView?.Init([gameId]);
-        m_tutorialIndicator?.SetActive(isFirst && !tutorials.IsFinished(m_tutorialId));
         // Having seen the list is a step of the tutorial.
         if (tutorials.IsAt(m_tutorialId, TutorialConstants.TASKS_STATE_ID)) tutorials.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
     }
@@ -167,7 +166,11 @@ public sealed class GameQuestsBannerItem : Component
         RedrawQuests();
     }
 
-    private void OnTutorialStateChanged() => m_showQuestsToggle.Interactable = tutorials.IsFinished(m_tutorialId) || m_isFirstItem && IsTutorialWaiting;
+    private void OnTutorialStateChanged()
+    {
+        m_tutorialIndicator?.SetActive(m_isFirstItem && IsTutorialWaiting);
+        m_showQuestsToggle.Interactable = tutorials.IsFinished(m_tutorialId) || m_isFirstItem && IsTutorialWaiting;
+    }
 
     private static T Resolve<T>() where T : class => ServiceLocator.instance!.Resolve<T>();
 }

@@ -16,7 +16,7 @@ namespace Ambervale.Lodestar.MVVM.Views.RewardHolderView.Base;
 public abstract partial class BaseRewardHolderView : Component
 {
     [Authored(Meaning = "Parent of the boxes, as wide as the bar")] private RectTransform m_rewardHolder = null!;
-    [Authored(Meaning = "Parent of the box at the end")] private RectTransform m_finalRewardHolder = null!;
+    [Authored(Meaning = "Parent of the box at the end, where the bar has one")] private RectTransform? m_finalRewardHolder;
     [Authored(Meaning = "Reward bubbles stay inside")] private RectTransform? m_bubbleLimitTransform;
     [Authored(Meaning = "A BaseRewardView")] private SceneObject m_baseRewardPrefab = null!;
     [Authored] private ExperienceBlockAnimationHandler m_experienceBlockAnimationHandler = null!;
@@ -84,6 +84,7 @@ public abstract partial class BaseRewardHolderView : Component
 
     protected void DrawFinalReward(string? rewardId)
     {
+        if (m_finalRewardHolder == null) return;
         DestroyChildren(m_finalRewardHolder);
         m_finalRewardView = null;
         if (string.IsNullOrEmpty(rewardId)) return;
@@ -123,7 +124,7 @@ public abstract partial class BaseRewardHolderView : Component
         return view;
     }
 
-    private void RefreshRewardPopup() => popupViewModel.changeRewardPopupData.Execute(new RewardPopupData { m_rewardPositions = GetRewards(GetAvailableRewards()) });
+    private void RefreshRewardPopup() => popupViewModel.changeRewardPopupData.Execute(new RewardPopupData { m_owner = this, m_rewardPositions = GetRewards(GetAvailableRewards()) });
 
     private void SetBlockTrigger(string trigger)
     {

@@ -35,7 +35,7 @@ public sealed class ClickerRewardHolderView : BaseRewardHolderView
     {
         var available = GetAvailableRewards();
         if (available.Count == 0) return;
-        var popup = new RewardPopupData { m_rewardPositions = GetRewards(available), m_onCollectButtonAction = () => m_clickerViewModel.collectRewardsCommand.Execute() };
+        var popup = new RewardPopupData { m_owner = this, m_rewardPositions = GetRewards(available), m_onCollectButtonAction = () => m_clickerViewModel.collectRewardsCommand.Execute() };
         if (popup.m_rewardPositions.Count > 0) popupViewModel.showRewardPopupCommand.Execute(popup);
         else LogService.LogError("There is no rewards for opening reward popup", nameof(ClickerRewardHolderView));
     }

@@ -27,10 +27,10 @@ public sealed class BubbleRewardView : Component
     {
         if (needClear) Clear();
         var (positions, error) = FindPositions(rewardId, configs);
+        m_isInitedWithErrors = error != null;
         if (error != null)
         {
             LogService.LogError(error, LOG_SENDER);
-            m_isInitedWithErrors = true;
             return;
         }
         m_limitTransform = limit;

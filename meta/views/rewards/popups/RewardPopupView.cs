@@ -40,7 +40,7 @@ public sealed partial class RewardPopupView : BaseRewardPopupView, IPopup<Reward
     {
         base.OnWake();
         m_x2CollectRewardButton.Clicked.Add(OnX2CollectClicked);
-        Hold(ServiceLocator.instance!.Resolve<PopupViewModel>().changeRewardPopupData.Subscribe(Draw));
+        Hold(ServiceLocator.instance!.Resolve<PopupViewModel>().changeRewardPopupData.Where(data => data.m_owner != null && data.m_owner == m_data?.m_owner).Subscribe(Draw));
     }
 
     protected override void OnDisable()

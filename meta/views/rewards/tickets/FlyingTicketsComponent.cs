@@ -1,9 +1,13 @@
 using System.Numerics;
+using Ambervale.Lodestar.Helpers.Loaders;
+using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.CombineSubscriptionServices;
+using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.SoundService.Components;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
+using R3;
 
 namespace Ambervale.Lodestar.MVVM.Views.Engine;
 
@@ -25,22 +29,28 @@ public sealed class FlyingTicketsComponent : Component
     [Authored(Meaning = "Seconds from ticket to ticket")] private float m_interval = 0.05f;
     [Authored] private AudioMeta? m_receivingTicketsSound;
     [Authored] private List<TicketsVisualData> m_ticketsLists = [];
+    [Authored(Meaning = "Where the currencies of events go")] private RectTransform m_eventTarget = null!;
 
+    private readonly Dictionary<string, TicketsVisualData> m_eventCurrencies = [];
     private ICombineSubscriptionService m_combineSubscriptionService = null!;
 
     public void StartTicketAnimation(List<RewardEntity> rewards, bool playSound = false)
     {
-        if (!this.IsAlive()) return;
         var amounts = rewards.GroupBy(r => r.rewardType == RewardType.PROFILE_EXP ? r.type : r.id)
             .Select(same => (Key: same.Key, Amount: CountTickets(same.Sum(r => r.amount)))).ToList();
-        if (amounts.Sum(a => a.Amount) <= 0) return;
+        if (!this.IsAlive() || amounts.Sum(a => a.Amount) <= 0)
+        {
+            // The claim has stopped the counters already.
+            m_combineSubscriptionService.HoldAll(false);
+            return;
+        }
 
         m_combineSubscriptionService.HoldAll(true);
         RemoveTickets();
         if (playSound) m_receivingTicketsSound?.Play();
         foreach (var (key, amount) in amounts)
         {
-            if (m_ticketsLists.Find(t => t.id == key) is not { } look) continue;
+            if ((m_ticketsLists.Find(t => t.id == key) ?? m_eventCurrencies.GetValueOrDefault(key)) is not { } look) continue;
             for (var i = 0; i < (int)amount; i++) Fly(look, i * m_interval).Forget(this);
         }
         ReleaseCounters().Forget();
@@ -48,7 +58,15 @@ public sealed class FlyingTicketsComponent : Component
 
     protected override void OnWake()
     {
-        m_combineSubscriptionService = ServiceLocator.instance!.Resolve<ICombineSubscriptionService>();
+        var services = ServiceLocator.instance!;
+        m_combineSubscriptionService = services.Resolve<ICombineSubscriptionService>();
+        var (items, events) = (services.Resolve<ItemsViewModel>(), services.Resolve<EventViewModel>());
+        // Rewards that are given without a window of their own.
+        Hold(Observable.Merge(services.Resolve<QuestsViewModel>().onEventQuestRewarded, services.Resolve<MergeViewModel>().onCardsMerged, items.onCardViewedRewarded)
+            .Subscribe(rewards => StartTicketAnimation(rewards, playSound: true)));
+        Hold(items.onSuccessCollectionRewardClaimed.Subscribe(claimed => StartTicketAnimation(claimed.rewardEntities)));
+        Hold(Observable.Merge(events.readyEvents.ObserveAdd().AsUnitObservable(), services.Resolve<IConfigService>().onConfigsUpdated.AsUnitObservable())
+            .Prepend(Unit.Default).Subscribe(_ => LoadEventCurrencies(events.readyEvents.ToArray()).Forget(this)));
         GetCurrencyAnimationHandler.Init(StartTicketAnimation);
     }
 
@@ -57,6 +75,19 @@ public sealed class FlyingTicketsComponent : Component
     /// <summary>Parts of a coin fly as whole tickets, or nobody would see them.</summary>
     private static decimal CountTickets(decimal amount) =>
         amount is 0 or >= 1 ? Math.Min(amount, MAX_TICKETS) : amount * (amount >= LIMIT_FOR_X10 ? MULTIPLIER_X10 : MULTIPLIER_X100);
+
+    private async Task LoadEventCurrencies(GameEventConfig[] events)
+    {
+        var services = ServiceLocator.instance!;
+        var looks = services.Resolve<IConfigService>().GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi ?? [];
+        foreach (var config in events)
+        {
+            if (looks.Find(ui => ui.id == config.id)?.currencyIcon is not { } icon) continue;
+            icon.usedByHost = true;
+            if (await CdnSpriteLoader.LoadSprite(icon, services.Resolve<ISpriteLoaderService>()) is { } picture)
+                m_eventCurrencies[config.currency] = new TicketsVisualData { id = config.currency, picture = picture, target = m_eventTarget };
+        }
+    }
 
     private async Task Fly(TicketsVisualData look, float delay)
     {

@@ -7,16 +7,20 @@ using Quarry.Engine.Ui;
 
 namespace Ambervale.Lodestar.MVVM.Views.Engine;
 
-/// <summary>A picture of the hub's content, by its address. The latest that arrives is shown.</summary>
+/// <summary>A picture of the hub's content, by its address. What was asked for last is shown, whatever arrives last.</summary>
 public sealed class AddressableIconView : Component
 {
     [Authored] private Image? m_image;
     [Authored(Meaning = "Shown instead of a picture that can't be had; its address, or nothing")] private string m_errorIconAssetName = "";
 
+    private CancellationTokenSource m_loading = new();
+
     /// <summary>A picture that is there already is shown, and told of, before <see cref="Init"/> returns.</summary>
     public event Action? onSuccess;
 
     public event Action? onError;
+
+    public Sprite? sprite => Image?.Sprite;
 
     public int textureWidth => Image?.Sprite?.Width ?? 0;
 
@@ -36,19 +40,23 @@ public sealed class AddressableIconView : Component
     /// <returns>Whether the picture is shown.</returns>
     public async Task<bool> InitAsync(string iconPath, IFetchService fetchService, bool setupErrorImageFirst = false)
     {
+        m_loading.Cancel();
+        var loading = m_loading = new CancellationTokenSource();
         if (setupErrorImageFirst) await SetupErrorImageAsync();
-        if (await AddressableImageLoader.LoadSprite(iconPath, Image, fetchService))
+        if (loading.IsCancellationRequested) return false;
+        if (await AddressableImageLoader.LoadSprite(iconPath, Image, fetchService, loading))
         {
             HideWithoutPicture();
             onSuccess?.Invoke();
             return true;
         }
-        OnError();
+        if (!loading.IsCancellationRequested) OnError();
         return false;
     }
 
     public void ClearTexture()
     {
+        m_loading.Cancel();
         Image?.Sprite = null;
         HideWithoutPicture();
     }
@@ -66,5 +74,5 @@ public sealed class AddressableIconView : Component
 
     private Task SetupErrorImageAsync() => string.IsNullOrEmpty(m_errorIconAssetName)
         ? Task.CompletedTask
-        : AddressableImageLoader.LoadSprite(m_errorIconAssetName, Image, ServiceLocator.instance!.Resolve<IFetchService>());
+        : AddressableImageLoader.LoadSprite(m_errorIconAssetName, Image, ServiceLocator.instance!.Resolve<IFetchService>(), m_loading);
 }

@@ -32,6 +32,8 @@ public sealed class TutorialSelfSkipView : Component
 
     private async Task Skip(string id)
     {
+        // Nothing would be sent, and no answer would come.
+        if (m_tutorialViewModel.currentStepDictionary.GetValueOrDefault(id)?.Value is null or TutorialConstants.FINISH_STATE_ID) return;
         LogService.LogMessage("Try skip tutor " + id, nameof(TutorialSelfSkipView));
         bool? isSkipped = null;
         using var success = m_tutorialViewModel.onActionExecutedSuccess.Subscribe(_ => isSkipped = true);

@@ -6,7 +6,7 @@ using R3;
 
 namespace Ambervale.Lodestar.MVVM.Views.TutorialViews;
 
-/// <summary>Begins a tutorial, or goes on with it, when its window opens.</summary>
+/// <summary>Begins a tutorial, or goes on with it, when its window opens. Of several on one window each waits for those before it.</summary>
 public sealed class TutorialStartView : Component
 {
     [Authored] private string m_tutorialId = "";
@@ -17,11 +17,17 @@ public sealed class TutorialStartView : Component
     private TutorialViewModel m_tutorialViewModel = null!;
     private CompositeDisposable? m_disposable;
 
+    private bool IsRunning => m_disposable != null || m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId && !m_tutorialViewModel.IsFinished(m_tutorialId);
+
+    /// <summary>Those of the same window.</summary>
+    private List<TutorialStartView> others => Object.GetComponents<TutorialStartView>().FindAll(other => other != this && other.m_window == m_window);
+
     protected override void OnWake()
     {
         m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
         m_requiredTutors = m_tutorialViewModel.actualTutorials.FirstOrDefault(t => t.id == m_tutorialId)?.requiredTutors ?? m_requiredTutors;
         foreach (var id in m_requiredTutors) Hold(m_tutorialViewModel.ObserveFinished(id).Where(isFinished => isFinished).Subscribe(_ => TutorSelectedOnQueue()));
+        Hold(m_tutorialViewModel.currentTutor.Where(string.IsNullOrEmpty).Subscribe(_ => TutorSelectedOnQueue()));
         m_window.openStarted.Add(OnWindowOpen);
     }
 
@@ -29,13 +35,12 @@ public sealed class TutorialStartView : Component
 
     private void OnWindowOpen()
     {
-        if (!CanBegin(out var step)) return;
+        if (m_disposable != null || !CanBegin(out var step) || others.Exists(o => o.IsRunning)) return;
         if (!m_checkpointSteps.Contains(step))
         {
             SelectTutor();
             return;
         }
-        m_disposable?.Dispose();
         m_disposable = [m_tutorialViewModel.onActionExecutedSuccess.Subscribe(_ => SelectTutor()), m_tutorialViewModel.onActionExecutedError.Subscribe(_ => SelectTutor())];
         m_tutorialViewModel.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.SKIP_TO_CHECKPOINT_STEP));
     }
@@ -43,8 +48,9 @@ public sealed class TutorialStartView : Component
     /// <summary>It waited behind others, with its window open.</summary>
     private void TutorSelectedOnQueue()
     {
-        if (m_window.state == WindowState.OPEN && CanBegin(out _)) SelectTutor();
+        if (m_window.state == WindowState.OPEN && m_window.Object.ActiveInHierarchy) OnWindowOpen();
     }
+
 
     private bool CanBegin(out string step)
     {
@@ -55,6 +61,9 @@ public sealed class TutorialStartView : Component
     private void SelectTutor()
     {
         m_disposable?.Dispose();
-        m_tutorialViewModel.switchCurrentTutorial.Execute(m_tutorialId);
+        m_disposable = null;
+        // The checkpoint may have been its end.
+        if (CanBegin(out _)) m_tutorialViewModel.switchCurrentTutorial.Execute(m_tutorialId);
+        else others.ForEach(o => o.TutorSelectedOnQueue());
     }
 }

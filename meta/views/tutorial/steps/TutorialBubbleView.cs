@@ -28,6 +28,16 @@ public sealed class TutorialBubbleView : TutorialStepView
         Hold(tutorials.skipCharTimelineShowingAnim.Subscribe(_ => SkipShowingAnim()));
     }
 
+    /// <summary>The guide doesn't stay behind when the hub closes.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        StopTimers();
+        m_isClosing = false;
+        m_playableDirector.Stop();
+        m_holder.SetActive(false);
+    }
+
     protected override void OnStepChanged() => tutorials.characterAnimSkipped.Value = false;
 
     protected override void Show(TutorialStepUI step)

@@ -10,6 +10,7 @@ namespace Ambervale.Lodestar.MVVM.Views.TutorialViews;
 public abstract class TutorialStepView : Component
 {
     private IConfigService m_configService = null!;
+    private IDisposable? m_currentTutorDisposable;
     private IDisposable? m_tutorStepDisposable;
 
     protected TutorialViewModel tutorials { get; private set; } = null!;
@@ -18,10 +19,16 @@ public abstract class TutorialStepView : Component
     {
         tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
         m_configService = ServiceLocator.instance.Resolve<IConfigService>();
-        Hold(tutorials.currentTutor.Subscribe(OnCurrentTutorChanged));
     }
 
-    protected override void OnDestroy() => m_tutorStepDisposable?.Dispose();
+    /// <summary>Whoever comes back to the hub finds the step anew.</summary>
+    protected override void OnEnable() => m_currentTutorDisposable = tutorials.currentTutor.Subscribe(OnCurrentTutorChanged);
+
+    protected override void OnDisable()
+    {
+        m_currentTutorDisposable?.Dispose();
+        m_tutorStepDisposable?.Dispose();
+    }
 
     protected abstract void Show(TutorialStepUI step);
 

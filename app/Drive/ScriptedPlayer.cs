@@ -1,0 +1,124 @@
+using System.Numerics;
+using AV.Q4.Client.Core;
+using AV.Q4.Client.Core.AI;
+using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Shared;
+using AV.Q4.Shared.Combat;
+using AV.Q4.Shared.Core.Combat;
+using AV.Q4.Shared.Core.Containers;
+using KeelDI;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+
+namespace Quarry.App.Drive;
+
+/// <summary>What a player sees of the game, for verbs that would be blind without it; and his feet.</summary>
+internal sealed class ScriptedPlayer
+{
+    private const float StuckSeconds = 4;
+    private const float CornerReached = 0.08f;
+
+    private readonly NavPath m_path = new();
+    private readonly Senses m_senses;
+
+    public ScriptedPlayer()
+    {
+        var holder = new SceneObject("Script");
+        m_senses = holder.AddComponent<Senses>();
+        holder.Destroy();
+    }
+
+    public Vector3 Position => m_senses.Character.pos;
+
+    public bool IsDead => m_senses.Character.health.isDead;
+
+    public bool IsHurt => m_senses.Character.health.health < m_senses.Character.health.maxHealth * 0.6f;
+
+    public bool IsLoading => m_senses.Mind.currentStateType == AIStateType.RELOAD;
+
+    public bool IsWithin(Vector3 point, float distance) => Flat(point - Position).LengthSquared() <= distance * distance;
+
+    /// <summary>The button for it is there to be pressed.</summary>
+    public bool IsOffered(SceneObject target) =>
+        m_senses.Nearest.interactiveObject is { } offered && target.GetComponentsInChildren<IInteractiveObject>().Contains(offered);
+
+    public bool HasUsed(SceneObject target) => !target.IsAlive() || !IsOffered(target) || m_senses.Interactions.state == InteractionState.FINISHED_INTERACTION;
+
+    public SceneObject? FindUsable(string beginning) => Scenes.FindAll<BaseInteractiveObject>()
+        .Where(o => o.isReadyForInteract && o.Object.Name.StartsWith(beginning, StringComparison.Ordinal))
+        .MinBy(o => (o.pos - Position).LengthSquared())?.Object;
+
+    /// <summary>Where one stands to use it, which may be a door or a post beside it.</summary>
+    public static Vector3 PlaceToUse(SceneObject target) => target.GetComponentInChildren<IInteractiveObject>()?.pos ?? target.Transform.Position;
+
+    public ICombatCharacter? FindEnemy(float within) => m_senses.Minds.aliveEnemyStateMachines.Select(m => m.characterAI.character)
+        .Where(e => e.attributes.characterSide == CharacterSide.ENEMY && IsWithin(e.pos, within)).MinBy(e => (e.pos - Position).LengthSquared());
+
+    public bool CanStrike(ICombatCharacter enemy)
+    {
+        var way = enemy.pos - Position;
+        return way.Length() < m_senses.Character.attributes.attackDistance * 0.95f
+            && !Physics.Raycast(Position + Vector3.UnitY, way, way.Length(), 1 << Layers.Wall);
+    }
+
+    public int Count(string item) => m_senses.State.readOnlyInventory.GetItemCount(item) + (m_senses.State.readOnlyEquipment.HasItem(item) ? 1 : 0);
+
+    public bool HasDone(string quest) => m_senses.State.readOnlyQuests.TryFindState(quest, out var state) && state!.isCompleted;
+
+    /// <summary>Fails when he dies or gets no farther.</summary>
+    public IEnumerable<bool> WalkTo(Func<Vector3> target, Func<bool> isThere)
+    {
+        var (last, stuckFor) = (Position, 0f);
+        while (!isThere())
+        {
+            if (IsDead) throw Stop("the player died");
+            // Whoever hangs at a corner tries a step to the left, then one to the right.
+            if (stuckFor % 1 > 0.6f) Push(Vector3.Cross(Flat(target() - Position), (int)stuckFor % 2 == 0 ? Vector3.UnitY : -Vector3.UnitY));
+            else StepTo(target());
+            yield return true;
+            stuckFor = Flat(Position - last).Length() > 0.5f ? 0 : stuckFor + ScriptRunner.FrameTime;
+            if (stuckFor == 0) last = Position;
+            if (stuckFor > StuckSeconds) throw Stop($"he gets no farther than {Position.X:0.0} {Position.Z:0.0}");
+        }
+        InputFeed.MoveStick(Vector2.Zero);
+        yield return true;
+    }
+
+    /// <summary>Pushes the stick towards the next corner of the way.</summary>
+    public void StepTo(Vector3 target)
+    {
+        if (Navigation.Sample(target, 3, out var ground)) target = ground;
+        Navigation.FindPath(Position, target, m_path);
+        var next = m_path.Corners.Skip(1).FirstOrDefault(c => !IsWithin(c, CornerReached), target);
+        Push(Flat(next - Position));
+    }
+
+    public void StepAwayFrom(Vector3 point) => Push(Flat(Position - point));
+
+    private void Push(Vector3 way)
+    {
+        way = way.Normalized();
+        var forward = Flat(m_senses.Camera.Transform.Forward).Normalized();
+        InputFeed.MoveStick(new Vector2(way.X * forward.Z - way.Z * forward.X, Vector3.Dot(way, forward)));
+    }
+
+    private static Vector3 Flat(Vector3 way) => way with { Y = 0 };
+
+    private static ScriptFailure Stop(string reason)
+    {
+        InputFeed.MoveStick(Vector2.Zero);
+        return new ScriptFailure(reason);
+    }
+
+    private sealed class Senses : KeelBehaviour
+    {
+        [Dependency] public PlayerCombatCharacter Character { get; private set; } = null!;
+        [Dependency] public INearestInteractiveObjectProvider Nearest { get; private set; } = null!;
+        [Dependency] public IInteractionManager Interactions { get; private set; } = null!;
+        [Dependency] public PlayerStateMachine Mind { get; private set; } = null!;
+        [Dependency] public IStateMachinesMediator Minds { get; private set; } = null!;
+        [Dependency] public IReadOnlyGameState State { get; private set; } = null!;
+        [Dependency] public Camera Camera { get; private set; } = null!;
+    }
+}

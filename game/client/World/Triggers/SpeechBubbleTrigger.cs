@@ -1,0 +1,61 @@
+using System.Numerics;
+using AV.Q4.Client.Core.UI;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.Triggers;
+
+/// <summary>Somebody says something when the player comes by: one line each time, and the place remembers which.</summary>
+public sealed class SpeechBubbleTrigger : BoxTrigger, ISpeechBubbleTrigger
+{
+    [Authored(Meaning = "Its own within the place, so that it remembers its lines")] private int m_id = -1;
+    [Authored(Meaning = "The player says it")] private bool m_followToPlayer;
+    [Authored(Meaning = "Who says it, if not the player; left out: this object")] private Transform? m_target;
+    [Authored] private Vector3 m_offset = SpeechBubbleUtils.bubblePlayerOffset;
+    [Authored] private float m_showingTimeSec = 4;
+    [Authored(Meaning = "Silence after a line")] private float m_cooldownTimeSec = 4;
+    [Authored(Meaning = "Never again after the last line")] private bool m_isOneShot;
+    [Authored] private List<string> m_texts = [];
+    [Authored(Meaning = "Instead of plain texts")] private List<LocalizedString> m_localizedTexts = [];
+
+    private double m_cooldownExpirationTime;
+
+    public int id => m_id;
+
+    public int textIndex { get; private set; }
+
+    public bool isEnabled => Enabled;
+
+    private int textsCount => m_localizedTexts.Count > 0 ? m_localizedTexts.Count : m_texts.Count;
+
+    [Dependency] private ISpeechBubbleManager bubbleManager { get; set; } = null!;
+    [Dependency] private ISpeechBubblePresenter bubblePresenter { get; set; } = null!;
+
+    public void RestoreState(SpeechBubbleState? state)
+    {
+        if (state == null) return;
+        // The place may have fewer lines than when this was saved.
+        textIndex = state.textIndex < textsCount ? state.textIndex : 0;
+        if (m_isOneShot) Enabled = state.isEnabled;
+    }
+
+    protected override void OnStart() => bubbleManager.RegisterBubbleTrigger(this);
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        bubbleManager?.UnregisterBubbleTrigger(this);
+    }
+
+    protected override void OnPlayerEntered()
+    {
+        if (textsCount == 0 || m_cooldownExpirationTime > Time.Now) return;
+        var text = m_localizedTexts.Count > 0 ? m_localizedTexts[textIndex].ToString() : m_texts[textIndex];
+        bubblePresenter.ShowSpeechBubble(m_followToPlayer
+            ? new SpeechBubbleSettings(playerView.playerTransform, SpeechBubbleUtils.bubblePlayerOffset, m_showingTimeSec, text, true)
+            : new SpeechBubbleSettings(m_target ?? Transform, m_offset, m_showingTimeSec, text, false));
+        textIndex = (textIndex + 1) % textsCount;
+        if (textIndex == 0 && m_isOneShot) Enabled = false;
+        m_cooldownExpirationTime = Time.Now + m_showingTimeSec + m_cooldownTimeSec;
+        bubbleManager.SaveChanges();
+    }
+}

@@ -1,0 +1,76 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.Avatar;
+
+/// <summary>Leads a new player through the first improvement: which pieces to touch, and when they are enough.</summary>
+[ClassOrder(1)]
+public sealed class AvatarUpgradeLesson : Component
+{
+    private const string OPEN = "avatar_open_upgradeScreen";
+    private const string DESCRIPTION = "avatar_upgradeScreen_description";
+    private const string CHOOSE = "avatar_upgradeScreen_choose_items";
+    private const string UPGRADE = "avatar_upgradeScreen_upgrade";
+
+    [Authored] private AvatarItemsTable m_table = null!;
+    [Authored] private AvatarProgressPanel m_progressPanel = null!;
+    [Authored] private ScrollView m_scroll = null!;
+
+    private CompositeDisposable m_disposable = [];
+    private TutorialViewModel m_tutorials = null!;
+    private string? m_reported;
+
+    private static IAvatarItemsHandler Items => ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler;
+
+    /// <summary>Whether the lesson says at this step which pieces can be touched.</summary>
+    internal static bool Holds(string? step) => step is DESCRIPTION or CHOOSE or UPGRADE;
+
+    protected override void OnWake() => m_tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
+
+    protected override void OnEnable() => m_disposable =
+    [
+        m_tutorials.ObserveStep(TutorialConstants.AVATAR_TUTORIAL_ID).Subscribe(OnStepChanged),
+        Items.onAvatarItemsChangedCommand.Subscribe(_ => Lead()),
+        Items.donorItemsCountChangedCommand.Subscribe(_ => Lead()),
+        Items.sourceItemSuccessfullyUpgradeCommand.Subscribe(_ => Finish(UPGRADE)),
+    ];
+
+    protected override void OnDisable()
+    {
+        m_disposable.Dispose();
+        Items.nextTutorItemToChoose.Value = null;
+        m_scroll.Vertical = true;
+    }
+
+    private void OnStepChanged(string? step)
+    {
+        m_reported = null;
+        // What is wanted next lies at the top.
+        m_scroll.Vertical = m_tutorials.currentTutor.CurrentValue != TutorialConstants.AVATAR_TUTORIAL_ID || !Holds(step);
+        Finish(OPEN);
+        Lead();
+    }
+
+    private void Lead()
+    {
+        if (!m_tutorials.IsAt(TutorialConstants.AVATAR_TUTORIAL_ID, CHOOSE)) return;
+        var source = Items.avatarItems.FirstOrDefault(i => i.m_isSourceToUpgrade);
+        // Enough is enough, and who has improved something before needs no lesson.
+        var isReady = source != null && m_progressPanel.growth.Level > (source.m_itemModel.level ?? 1);
+        var next = isReady ? null : m_table.groups.FirstOrDefault(g => source == null || g.m_items.Exists(i => !i.m_isDonor));
+        Items.nextTutorItemToChoose.Value = next;
+        if (isReady) Finish(CHOOSE);
+        else if (next == null) Finish(CHOOSE, TutorialConstants.COMMON_SKIP_ACTION);
+    }
+
+    private void Finish(string step, string action = TutorialConstants.DEFAULT_CLIENT_STEP)
+    {
+        // Until the server has answered, a second report would count for the next step.
+        if (m_reported == step || !m_tutorials.IsAt(TutorialConstants.AVATAR_TUTORIAL_ID, step)) return;
+        m_reported = step;
+        m_tutorials.executeTutorialAction.Execute((TutorialConstants.AVATAR_TUTORIAL_ID, action));
+    }
+}

@@ -1,0 +1,98 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Quarry.Engine;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.HostNotice;
+
+/// <summary>
+/// Reminds the player of the hub while the game is on: once in a while after the start, and when a quest's reward waits.
+/// What can't be shown now waits for its turn; of each kind only the latest.
+/// </summary>
+public sealed class HostNoticeScreen : Component
+{
+    [Authored] private HostNoticeView? m_questNoticeView;
+    [Authored] private HostNoticeView? m_tutorialNoticeView;
+    [Authored(Meaning = "The hub's first tutorial")] private string m_tutorialId = TutorialConstants.CLICKER_TUTORIAL_ID;
+
+    private readonly HashSet<string> m_lastShowedQuestIds = [];
+    private QuestsViewModel m_questsViewModel = null!;
+    private ApplicationViewModel m_applicationViewModel = null!;
+    private TutorialViewModel m_tutorialViewModel = null!;
+    private IConfigService m_configService = null!;
+    private Action? m_tutorCachedNotice;
+    private Action? m_questCachedNotice;
+
+    private bool CanHostShowNotice => m_applicationViewModel.isNotificationAvailable.CurrentValue && LodestarAPI.isInitialized;
+
+    public void ShowTutorialNotice()
+    {
+        if (CanHostShowNotice && !IsShown(m_questNoticeView)) InviteIntoHub();
+        else m_tutorCachedNotice = InviteIntoHub;
+    }
+
+    protected override void OnWake()
+    {
+        var services = ServiceLocator.instance!;
+        m_questsViewModel = services.Resolve<QuestsViewModel>();
+        m_applicationViewModel = services.Resolve<ApplicationViewModel>();
+        m_tutorialViewModel = services.Resolve<TutorialViewModel>();
+        m_configService = services.Resolve<IConfigService>();
+        Hold(m_questsViewModel.dailyQuests.ObserveAddRange().Subscribe(batch => OnQuestsUpdated([.. batch.Items])));
+        if (LodestarAPI.isInitialized) InviteLater();
+        else SdkViewModel.onInitialisationSuccess += InviteLater;
+    }
+
+    protected override void OnDestroy() => SdkViewModel.onInitialisationSuccess -= InviteLater;
+
+    protected override void OnUpdate()
+    {
+        if (m_tutorCachedNotice == null && m_questCachedNotice == null || !CanHostShowNotice || IsShown(m_tutorialNoticeView) || IsShown(m_questNoticeView)) return;
+        ref var waiting = ref m_tutorCachedNotice != null ? ref m_tutorCachedNotice : ref m_questCachedNotice;
+        var show = waiting!;
+        waiting = null;
+        show();
+    }
+
+    private void InviteLater() => Invite().Forget(this);
+
+    private async Task Invite()
+    {
+        await Wait.Seconds(TutorialConstants.SECONDS_BEFORE_FIRST_NOTICE, this);
+        ShowTutorialNotice();
+    }
+
+    /// <summary>Not in the middle of the first tutorial: the player knows the way then.</summary>
+    private void InviteIntoHub()
+    {
+        if (m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId && !m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.START_STATE_ID)) return;
+        Show(m_tutorialNoticeView);
+    }
+
+    private void OnQuestsUpdated(List<KeyValuePair<string, QuestModel>> batch)
+    {
+        if (CanHostShowNotice && !IsShown(m_tutorialNoticeView)) AnnounceRewards(batch);
+        else m_questCachedNotice = () => AnnounceRewards(batch);
+    }
+
+    private void AnnounceRewards(List<KeyValuePair<string, QuestModel>> batch)
+    {
+        if (!m_tutorialViewModel.IsFinished(m_tutorialId)) return;
+        var ready = batch.Where(q => q.Value.status == QuestSlotStatus.READY_FOR_REWARD).Select(q => q.Key).ToList();
+        if (!ready.Exists(id => !m_lastShowedQuestIds.Contains(id) && IsKnown(id)) || !Show(m_questNoticeView)) return;
+        m_lastShowedQuestIds.UnionWith(ready);
+    }
+
+    private bool IsKnown(string questId) =>
+        new[] { ConfigsNames.DAILY_QUESTS, ConfigsNames.SINGLE_QUESTS }.Any(name => m_configService.GetConfig<List<QuestConfig>>(name)?.Exists(q => q.id == questId) == true);
+
+    private bool Show(HostNoticeView? notice)
+    {
+        if (notice == null || IsShown(notice) || m_applicationViewModel.isMetaOpened.CurrentValue) return false;
+        LodestarAPI.events.OnNotificationStart();
+        notice.Object.SetActive(true);
+        return true;
+    }
+
+    private static bool IsShown(HostNoticeView? notice) => notice?.Object.ActiveSelf == true;
+}

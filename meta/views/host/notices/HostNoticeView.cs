@@ -1,0 +1,30 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.Services;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace Ambervale.Lodestar.MVVM.Views.HostNotice;
+
+/// <summary>Calls the player into the hub from over the game. A tap follows the call, a swipe sends it away.</summary>
+public sealed class HostNoticeView : Component
+{
+    [Authored] private Button m_openMetaButton = null!;
+    [Authored] private SwipeToDismiss m_swipeToDismiss = null!;
+
+    /// <summary>For the end of its animation.</summary>
+    [AuthoredAction]
+    public void OnAnimationEnded()
+    {
+        m_swipeToDismiss.Enabled = true;
+        Object.SetActive(false);
+        LodestarAPI.events.OnNotificationEnd();
+    }
+
+    protected override void OnWake() => m_openMetaButton.Clicked.Add(OpenMetaAction);
+
+    private void OpenMetaAction()
+    {
+        if (!m_swipeToDismiss.isSwiping && !ServiceLocator.instance!.Resolve<ApplicationViewModel>().isMetaOpened.CurrentValue) LodestarAPI.ShowMetaMainScreen();
+    }
+}

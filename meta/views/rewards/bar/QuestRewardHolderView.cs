@@ -1,0 +1,54 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.RewardHolderView.Base;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Logger;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.RewardHolderView.Quests;
+
+/// <summary>The line that the quests of a day fill. All rewards that are reached are taken at once.</summary>
+public sealed class QuestRewardHolderView : BaseRewardHolderView
+{
+    private QuestsViewModel m_questsViewModel = null!;
+
+    public override ReadOnlyReactiveProperty<int> currentExp => m_questsViewModel.currentQuestsExp;
+
+    public override void ClaimAction()
+    {
+        var popup = new RewardPopupData { m_rewardPositions = GetRewards(GetAvailableRewards()), m_onCollectButtonAction = () => m_questsViewModel.claimQuestExperienceReward.Execute() };
+        if (popup.m_rewardPositions.Count > 0) popupViewModel.showRewardPopupCommand.Execute(popup);
+        else LogError("There is no rewards for opening reward popup");
+    }
+
+    protected override void SetupServices()
+    {
+        base.SetupServices();
+        m_questsViewModel ??= ServiceLocator.instance!.Resolve<QuestsViewModel>();
+    }
+
+    protected override int GetMaxExp() => GetLine("Cant find daily quests config")?.maxProgress ?? 0;
+
+    protected override void DrawRewards()
+    {
+        if (GetLine("Cant find daily quests config") is { } line) DrawRewards(line.rewards, line.maxProgress);
+    }
+
+    protected override List<string> GetAvailableRewards()
+    {
+        if (GetLine("Can`t find dailyQuests config") is not { } line) return [];
+        var unclaimed = line.rewards.Where(r => r.Key > m_questsViewModel.lastRewardedQuestsExp.CurrentValue).ToList();
+        var exp = currentExp.CurrentValue;
+        if (unclaimed.Count == 0) LogError("All rewards are claimed");
+        else if (exp < unclaimed.Min(r => r.Key)) LogError($"Not enough exp to claim reward: {exp}/{unclaimed.Min(r => r.Key)}");
+        return [.. unclaimed.Where(r => r.Key <= exp).Select(r => r.Value)];
+    }
+
+    private DailyQuestProgressLine? GetLine(string problem)
+    {
+        var line = configService.GetConfig<DailyQuestsConfig>(ConfigsNames.DAILY_QUEST_SETTINGS)?.progressLine;
+        if (line == null) LogError(problem);
+        return line;
+    }
+
+    private static void LogError(string message) => LogService.LogError(message, nameof(QuestRewardHolderView));
+}

@@ -1,0 +1,105 @@
+using System.Text.Json.Nodes;
+
+namespace Quarry.Services.Tests;
+
+/// <summary>Players who come back.</summary>
+public sealed class HubDaysTests : IDisposable
+{
+    private readonly HubClient m_client = new();
+
+    public void Dispose() => m_client.Dispose();
+
+    [Fact]
+    public void Who_collects_often_gets_as_much_as_who_waits()
+    {
+        using var patient = new HubClient();
+        for (var i = 0; i < 12; i++)
+        {
+            m_client.Clock.Now += TimeSpan.FromMinutes(20);
+            m_client.Claim("meta/rg-claim-reward");
+        }
+        patient.Clock.Now += TimeSpan.FromHours(4);
+        patient.Claim("meta/rg-claim-reward");
+        Assert.Equal(27, patient.Currency("tickets"));
+        Assert.Equal(27, m_client.Currency("tickets"));
+    }
+
+    [Fact]
+    public void Hours_bought_bring_more_than_they_cost()
+    {
+        var before = m_client.Currency("tickets");
+        m_client.Claim("meta/rg-claim-fast-rewards");
+        Assert.True(m_client.Currency("tickets") > before);
+    }
+
+    [Fact]
+    public void Each_day_on_which_the_player_looks_in_brings_one_letter()
+    {
+        m_client.Clock.Now += TimeSpan.FromDays(1);
+        m_client.Call("meta/get-updates");
+        m_client.Clock.Now += TimeSpan.FromDays(3);
+        m_client.Call("meta/get-updates");
+        m_client.Call("meta/get-updates");
+        var titles = m_client.Call("meta/im-get-messages", new { page = 0 })["data"]!["messages"]!.AsArray().Select(m => (string?)m!["content"]!["title"]);
+        Assert.Equal(["A start", "Welcome to the valley", "Morning", "Two hands, one vice"], titles);
+    }
+
+    [Fact]
+    public void All_marks_that_the_day_has_reached_pay_at_once()
+    {
+        foreach (var (quest, value) in new[] { ("daily_trips", 2), ("daily_kills", 25), ("daily_resources", 60) })
+        {
+            m_client.Call("meta/update-daily-quest-progress", new { questId = quest, op = "set", value });
+            m_client.Claim("meta/claim-daily-quest-reward", new { questId = quest });
+        }
+        Assert.Equal("tickets 13, experience 15", m_client.Claim("meta/claim-daily-quests-experience-reward"));
+        Assert.Equal("NO_REWARD", m_client.Claim("meta/claim-daily-quests-experience-reward"));
+    }
+
+    [Fact]
+    public void An_event_keeps_its_tokens_while_others_come_and_go()
+    {
+        var folder = Directory.CreateTempSubdirectory("hub").FullName;
+        foreach (var file in Directory.EnumerateFiles(Meta.Tests.HubFiles.Folder, "*.json", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(folder, Path.GetRelativePath(Meta.Tests.HubFiles.Folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        var list = Path.Combine(folder, "Configs", "gameEvents2.json");
+        var events = JsonNode.Parse(File.ReadAllText(list))!.AsArray();
+        var daily = events[0]!.DeepClone();
+        (daily["id"], daily["runDays"], daily["currency"], daily["promoCodesPools"]) = ("market_day", 1, "marketTokens", new JsonArray());
+        events.Add(daily);
+        File.WriteAllText(list, events.ToJsonString());
+
+        using (var client = new HubClient(hubPath: folder))
+        {
+            client.Call("meta/update-quest-progress", new { questId = "convoy_search", op = "set", value = 80 });
+            Assert.Equal("convoyTokens 6", client.Claim("meta/claim-quest-reward", new { questId = "convoy_search" }));
+            client.Clock.Now += TimeSpan.FromDays(1);
+            client.Call("meta/get-updates");
+            Assert.Equal(6, client.Currency("convoyTokens"));
+            Assert.Equal("NO_REWARD", client.Claim("meta/claim-quest-reward", new { questId = "convoy_search" }));
+            // Its own next run begins anew.
+            client.Clock.Now += TimeSpan.FromDays(14);
+            client.Call("meta/get-updates");
+            Assert.Equal(0, client.Currency("convoyTokens"));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void What_is_bought_or_installed_on_a_page_reaches_the_hub()
+    {
+        using var rich = new HubClient("veteran");
+        var code = (string)rich.Call("account/create-autorization-code")["data"]!["code"]!;
+        rich.Submit("market", new() { ["code"] = code, ["item"] = "market_amber" });
+        rich.Submit("games/lastlight", new() { ["code"] = code });
+        rich.Submit("market", new() { ["code"] = "guessed", ["item"] = "market_amber" });
+        Assert.Equal("tickets 25, experience 30", rich.Claim("meta/claim-app-install-reward", new { hostId = "lastlight" }));
+        Assert.Equal(49.6m, (decimal)rich.Player["fiatCurrencies"]!["map"]!["AVMT"]!["amount"]!);
+        var letter = rich.Call("meta/im-get-messages", new { page = 0 })["data"]!["messages"]!.AsArray().Single(m => (string?)m!["content"]!["title"] == "An amber ticket")!;
+        Assert.Equal("epicTickets 1", rich.Claim("meta/im-claim-message-reward", new { messageId = (string)letter["id"]! }));
+    }
+}

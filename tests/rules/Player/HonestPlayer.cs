@@ -23,6 +23,8 @@ internal sealed class HonestPlayer
     /// <summary>Of the blows that are aimed at him; the rest he dodges or outruns.</summary>
     private const float ShareOfHits = 0.3f;
 
+    private const int TripsOfAnEvening = 22;
+
     private readonly RulesGame m_game;
     private readonly Household m_household;
 
@@ -69,7 +71,8 @@ internal sealed class HonestPlayer
         Api.UpdateLimitedBundles();
         Api.UpdateRest();
         Api.ApplyRest();
-        while (ChooseTrip() is var (location, difficult) && State.playerProfile.energy >= Cost(location, difficult))
+        // Energy comes back while he works at home, so it's sleep that ends the evening.
+        for (var trip = 0; trip < TripsOfAnEvening && ChooseTrip() is var (location, difficult) && State.playerProfile.energy >= Cost(location, difficult); trip++)
         {
             TryTrip(location, difficult);
             m_household.Improve();

@@ -15,7 +15,7 @@ public class ConfigCheckTests
     [InlineData("Configs/Quests.json", "[?(@.name == 'GlassWindows')].steps[4].serverId", "999", "there is no upgradable object or machine at home \"999\"")]
     [InlineData("Configs/Locations/MillStreet.json", "enemies.101.configId", "77", "enemies.101.configId: there is no enemy \"77\"")]
     [InlineData("Configs/Locations/MillStreet.json", "chests", "{}", "a chest with the same number must hold its loot")]
-    [InlineData("Configs/Locations/QuarryPit.json", "hives.51.maxActiveGroupsCount", "3", "it starts again only with more groups")]
+    [InlineData("Configs/Locations/QuarryPit.json", "hives.51", "{'isLooped':true,'maxActiveGroupsCount':1,'groups':[{}]}", "it starts again only with more groups")]
     [InlineData("Configs/Locations/QuarryPit.json", "enemies.41.enemyStateMachineType", "'observe'", "no location has these columns and nests")]
     [InlineData("Configs/Locations/Home.json", "hordeGroups", "{'191':{}}", "the number 191 is taken by several objects")]
     [InlineData("Configs/GameSettings.json", "inventoryMaxCells", "25", "with this bag the inventory has more than 25 cells")]

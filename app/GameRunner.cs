@@ -14,6 +14,12 @@ internal sealed class GameRunner(Options options)
     public int Run()
     {
         Application.DataPath = options.DataPath ?? Application.DataPath;
+        using var claim = ClaimData();
+        if (claim == null)
+        {
+            Console.Error.WriteLine("The game is running already.");
+            return 1;
+        }
         EngineParts.Start();
         var servers = LocalServers.Start();
         GameClasses.Register();
@@ -40,6 +46,20 @@ internal sealed class GameRunner(Options options)
             SoundOutput.Close();
             Window.Close();
             servers.Result?.DisposeAsync().AsTask().Wait();
+        }
+    }
+
+    /// <summary>Two games over one folder would write over each other's saves. The system gives it back however this one ends.</summary>
+    private static FileStream? ClaimData()
+    {
+        Directory.CreateDirectory(Application.DataPath);
+        try
+        {
+            return new FileStream(Path.Combine(Application.DataPath, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException)
+        {
+            return null;
         }
     }
 

@@ -158,7 +158,7 @@ internal static class GameVerbs
         yield return true;
     }
 
-    /// <summary>press NAME: touches the middle of a button, found by its object's name or path, or by its text.</summary>
+    /// <summary>press NAME [TIMES]: touches the middle of a button, found by its object's name or path, or by its text.</summary>
     private static IEnumerable<bool> Press(ScriptLine line)
     {
         var target = SceneQuery.Find(line.Value(0)) is { ActiveInHierarchy: true } found
@@ -166,14 +166,17 @@ internal static class GameVerbs
             : Scenes.FindAll<Button>().Find(b => b.Object.GetComponentInChildren<Label>()?.Text == line.Value(0))?.Object;
         if (target?.Transform is not RectTransform rect) throw new ScriptFailure("there is no such button to see");
         var middle = new System.Numerics.Vector2(rect.Position.X, rect.Position.Y) + rect.Rect.Center;
-        for (var i = 0; i < 4; i++)
+        for (var left = line.Count > 1 ? line.Amount(1) : 1; left > 0; left--)
         {
-            InputFeed.MovePointer(middle);
-            InputFeed.Touch(0, middle);
+            for (var i = 0; i < 4; i++)
+            {
+                InputFeed.MovePointer(middle);
+                InputFeed.Touch(0, middle);
+                yield return true;
+            }
+            InputFeed.Lift(0);
             yield return true;
         }
-        InputFeed.Lift(0);
-        yield return true;
     }
 }
 

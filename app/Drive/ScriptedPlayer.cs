@@ -17,10 +17,12 @@ namespace Quarry.App.Drive;
 internal sealed class ScriptedPlayer
 {
     private const float StuckSeconds = 4;
+    private const float LongestWay = 40;
     private const float CornerReached = 0.08f;
 
     private readonly NavPath m_path = new();
     private readonly Senses m_senses;
+    private int m_steps;
 
     public ScriptedPlayer()
     {
@@ -69,10 +71,11 @@ internal sealed class ScriptedPlayer
     /// <summary>Fails when he dies or gets no farther.</summary>
     public IEnumerable<bool> WalkTo(Func<Vector3> target, Func<bool> isThere)
     {
-        var (last, stuckFor) = (Position, 0f);
+        var (last, stuckFor, left) = (Position, 0f, LongestWay);
         while (!isThere())
         {
             if (IsDead) throw Stop("the player died");
+            if ((left -= ScriptRunner.FrameTime) < 0) throw Stop("he doesn't find the way");
             // Whoever hangs at a corner tries a step to the left, then one to the right.
             if (stuckFor % 1 > 0.6f) Push(Vector3.Cross(Flat(target() - Position), (int)stuckFor % 2 == 0 ? Vector3.UnitY : -Vector3.UnitY));
             else StepTo(target());
@@ -88,8 +91,12 @@ internal sealed class ScriptedPlayer
     /// <summary>Pushes the stick towards the next corner of the way.</summary>
     public void StepTo(Vector3 target)
     {
-        if (Navigation.Sample(target, 3, out var ground)) target = ground;
-        Navigation.FindPath(Position, target, m_path);
+        // A search among everything there is, where no way leads there: not in every frame.
+        if (m_steps++ % 10 == 0)
+        {
+            if (Navigation.Sample(target, 3, out var ground)) target = ground;
+            Navigation.FindPath(Position, target, m_path);
+        }
         var next = m_path.Corners.Skip(1).FirstOrDefault(c => !IsWithin(c, CornerReached), target);
         Push(Flat(next - Position));
     }

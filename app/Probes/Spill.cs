@@ -1,6 +1,5 @@
 using System.Numerics;
 using AV.Q4.Client.Content;
-using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Items;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Items;
@@ -17,7 +16,6 @@ public sealed class Spill : KeelBehaviour
 
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
     [Dependency] private IResourceManager resourceManager { get; set; } = null!;
-    [Dependency] private PlayerCombatCharacter player { get; set; } = null!;
 
     protected override void OnStart()
     {
@@ -26,7 +24,8 @@ public sealed class Spill : KeelBehaviour
         {
             var at = Transform.Position + new Vector3(place % m_perRow - (m_perRow - 1) / 2f, 0, place / m_perRow) * m_spacing;
             var made = resourceManager.Instantiate(item.dropPrefab is { Length: > 0 } own ? own : "DummyDropItem", at, Quaternion.Identity);
-            made?.GetComponent<DroppedItem>()?.Init(player, item, 1, isReward: false);
+            // From nobody: what the player throws off himself isn't his again at once.
+            made?.GetComponent<DroppedItem>()?.Init(null!, item, 1, isReward: false);
             place++;
         }
     }

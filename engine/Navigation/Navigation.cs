@@ -16,7 +16,15 @@ public static class Navigation
     private static int s_builds;
 
     /// <summary>Changes whenever known ways may have become wrong: another mesh, a door that moved.</summary>
-    internal static int Version => s_builds * 100_000 + (Mesh?.Version ?? 0);
+    internal static int Version
+    {
+        get
+        {
+            // Asking for the mesh may make another one, so that comes first.
+            var doors = Mesh?.Version ?? 0;
+            return s_builds * 100_000 + doors;
+        }
+    }
 
     internal static NavMesh? Mesh
     {

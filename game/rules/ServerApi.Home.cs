@@ -97,6 +97,7 @@ public sealed partial class ServerApi
         {
             foreach (var ingredient in ingredients) ContainerUtils.RemoveItemCount(m_gameState.inventory, ingredient.id, ingredient.count);
             entity.IncrementLevel();
+            m_gameState.inventory.NotifyStateUpdated();
             m_gameState.quests.UpdateEnvironmentSteps(entity.serverId, entity.level);
             SaveGameState();
         }

@@ -33,6 +33,7 @@ public sealed partial class ServerApi
         var difficult = m_gameState.locationsPassing.GetDifficultSelection(locationId);
         if (locationConfigs.GetConfig(locationId)?.energyConsumption.TryGetValue(difficult, out var cost) != true) return true;
         var profile = m_gameState.playerProfile;
+        UpdateEnergy();
         if (profile.energy < cost) return false;
         profile.energy -= cost;
         profile.prevEnergySpendTime = now;

@@ -10,7 +10,15 @@ internal static class Cards
     /// <summary>Proposes merges that don't compete for the same cards.</summary>
     public static object? Plan(HubCall call) => new { roadMap = FindMerges(call) };
 
-    public static bool CanMerge(HubCall call) => FindMerges(call).Count > 0;
+    /// <summary>Nobody can learn to merge without cards that go together: the player gets doubles of one that he has.</summary>
+    public static void PrepareLesson(HubCall call)
+    {
+        if (FindMerges(call).Count > 0) return;
+        var kind = call.Model.Items.Entries.Values.FirstOrDefault(i => i.Type == Items.Card && i.Level == 1)?.CId;
+        if (kind == null) Items.Add(call, kind = Items.Draw(call, Items.Card, "common"));
+        Items.Add(call, kind);
+        Items.Add(call, kind);
+    }
 
     private static Dictionary<string, List<string>> FindMerges(HubCall call)
     {

@@ -1,6 +1,9 @@
+using System.Text;
 using Ambervale.CloudStorage;
 using AV.Q4.Client.AVMeta;
+using Newtonsoft.Json.Linq;
 using Quarry.Engine;
+using Quarry.Engine.Net;
 using Quarry.Engine.Net.Cloud;
 using Quarry.Services;
 using Xunit;
@@ -31,16 +34,19 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void The_newest_of_many_writes_wins_even_when_old_ones_arrive_late()
+    public void A_write_that_arrives_late_changes_nothing()
     {
-        var save = Start();
-        m_services.Services.SetFault("cloud", Fault.Parse("delay=0.2"));
-        for (var i = 0; i < 20; i++) _ = save.UploadData(Key, $"{i}");
-        ServicesFixture.Run(() => save.UploadData(Key, "newest"));
-        m_services.Services.SetFault("cloud", Fault.None);
+        var headers = new Dictionary<string, string>();
+        var user = JObject.Parse(Send(HttpMethod.Post, CloudUsers.Address + "/users", "").Text);
+        headers["Authorization"] = "Bearer " + user["secret"];
+        var document = $"{CloudUsers.Address}/documents/late/{user["id"]}";
 
-        Assert.True(Start().TryGetData(Key, out var json));
-        Assert.Equal("newest", json);
+        Assert.True(Send(HttpMethod.Put, document + "/5", """{"save":"new"}""").IsSuccess);
+        Assert.Equal(409, Send(HttpMethod.Put, document + "/4", """{"save":"old"}""").Status);
+        Assert.Contains("new", Send(HttpMethod.Get, document).Text);
+
+        HttpReply Send(HttpMethod method, string url, string? text = null) =>
+            Task.Run(() => Http.Send(method, url, text == null ? null : Encoding.UTF8.GetBytes(text), 10, headers)).GetAwaiter().GetResult();
     }
 
     [Fact]
@@ -80,7 +86,7 @@ public sealed class CloudSaveTests : IDisposable
     public void Nobody_else_can_read_a_document()
     {
         ServicesFixture.Run(() => Start().UploadData(Key, "mine"));
-        var reply = Quarry.Engine.Net.Http.GetBlocking($"{CloudUsers.Address}/documents/users/{AvCloudStorage.authId}");
+        var reply = Http.GetBlocking($"{CloudUsers.Address}/documents/users/{AvCloudStorage.authId}");
         Assert.Equal(401, reply.Status);
     }
 

@@ -19,7 +19,7 @@ public sealed class PlayerRulesTests : IDisposable
 
     private readonly RulesGame m_game = new();
 
-    private ServerApi Api => m_game.Api;
+    private IServerApi Api => m_game.Api;
 
     private GameState State => m_game.State;
 

@@ -18,14 +18,15 @@ internal sealed class RulesGame : IDisposable
 
     public RulesGame(int seed = 1)
     {
+        // Loading the data, on first use, sets the clock back.
+        Save.Text = "";
         GameLoop.Reset();
         Time.DriveUtc(new DateTime(2026, 1, 30, 12, 0, 0, DateTimeKind.Utc));
         Luck = new Random(seed);
-        Save.Text = "";
         Start();
     }
 
-    public ServerApi Api { get; private set; } = null!;
+    public IServerApi Api { get; set; } = null!;
 
     public GameState State => (GameState)Api.gameState;
 
@@ -67,7 +68,7 @@ internal sealed class RulesGame : IDisposable
     private void Start()
     {
         m_container = new KeelContainer().RegisterRules(s_client).RegisterInstance<ICloudSave>(Save).RegisterInstance<IRandomGenerator>(new Chance(Luck));
-        Api = (ServerApi)m_container.Resolve<IServerApi>();
+        Api = m_container.Resolve<IServerApi>();
     }
 
     private sealed class Chance(Random random) : IRandomGenerator

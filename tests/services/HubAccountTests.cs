@@ -30,10 +30,12 @@ public sealed class HubAccountTests : IDisposable
         Assert.Equal("WRONG_EMAIL", (string?)m_client.Call("account/set-credentials", new { email = "anna", password = "HASH" })["error"]);
         m_client.Call("account/set-credentials", new { email = "Anna@Valley.test", password = "HASH" });
         Assert.Equal("WRONG_CODE", (string?)m_client.Call("account/confirm-email", new { code = 1 })["error"]);
-        var confirmed = m_client.Call("account/confirm-email", new { code = ReadCode() });
+        var code = ReadCode();
+        var confirmed = m_client.Call("account/confirm-email", new { code });
         Assert.True((bool)confirmed["data"]!["model"]!["emailConfirmed"]!);
         Assert.Equal(1, (int)m_client.Player["flags"]!["common"]!["regStatus"]!);
         Assert.StartsWith("tickets 50", m_client.Claim("meta/claim-registration-reward"));
+        Assert.Equal("WRONG_CODE", (string?)m_client.Call("account/confirm-email", new { code })["error"]);
         Assert.Equal("NO_REWARD", m_client.Claim("meta/claim-registration-reward"));
 
         Assert.Equal("WRONG_CREDENTIALS", (string?)m_client.Call("account/login-by-credentials", new { email = "anna@valley.test", password = "hash" })["error"]);

@@ -52,6 +52,16 @@ public class LogTests : IDisposable
     }
 
     [Fact]
+    public void Levels_reach_generic_classes_too()
+    {
+        var kept = new StorageLogWriter("{%message}");
+        LogMain.Initialize(new MutedLogWriter(), kept, [(typeof(Generic<>).FullName!, VerbosityLevel.OFF)]);
+        ILog log = new Log<Generic<int>>();
+        log.Error("quiet");
+        Assert.Empty(kept.messageStorage.GetLastMessages(-1));
+    }
+
+    [Fact]
     public void A_failing_writer_loses_no_line_of_the_others()
     {
         LogMain.Initialize(new ConsoleLogWriter("{0"), m_storage);
@@ -77,4 +87,6 @@ public class LogTests : IDisposable
         stream.Position = 0;
         Assert.Equal(storage.GetLastMessages(-1), MessageStorage.ReadFrom(new BinaryReader(stream)).GetLastMessages(-1));
     }
+
+    private sealed class Generic<T>;
 }

@@ -13,12 +13,7 @@ public static class LogMain
 
     internal static Lock Lock { get; } = new();
 
-    public static string GetTag(Type type)
-    {
-        var name = type.Name;
-        var generic = name.IndexOf('`');
-        return generic < 0 ? name : name[..generic];
-    }
+    public static string GetTag(Type type) => GetTag(type.Name);
 
     public static ILogWriter GetLogWriter(string tag)
     {
@@ -54,7 +49,7 @@ public static class LogMain
             Initialize(writer, storageWriter);
             foreach (var (className, level) in entries)
             {
-                m_logWritersCache.TryAdd(className[(className.LastIndexOf('.') + 1)..], m_appendersByThreshold![(int)level]);
+                m_logWritersCache.TryAdd(GetTag(className), m_appendersByThreshold![(int)level]);
                 m_logConfigs.Add(new LogConfig { nameSpace = className, verbosityLevel = level });
             }
         }
@@ -81,6 +76,14 @@ public static class LogMain
             m_appendersByThreshold = null;
             initialized = false;
         }
+    }
+
+    /// <summary>The short name, also of generic and nested classes.</summary>
+    private static string GetTag(string className)
+    {
+        var name = className[(className.LastIndexOfAny(['.', '+']) + 1)..];
+        var generic = name.IndexOf('`');
+        return generic < 0 ? name : name[..generic];
     }
 
     private static ILogWriter[] MakeThresholds(ILogWriter root) =>

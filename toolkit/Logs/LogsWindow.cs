@@ -1,4 +1,4 @@
-using System.Text;
+using System.Numerics;
 using AV.Q4.Logs.LogWriters;
 using AV.Q4.Logs.Net;
 using AV.Q4.Client;
@@ -32,8 +32,10 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
     [Authored] private Label? m_logMessages;
     [Authored] private ScrollView? m_verticalScrollbar;
 
-    private readonly StringBuilder m_text = new();
+    private readonly Queue<string> m_lines = [];
     private float m_timer = -1;
+    private bool m_isOutdated;
+    private bool m_isAtEnd;
 
     [Dependency] private StorageLogWriter logStorage { get; set; } = null!;
 
@@ -43,12 +45,11 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
 
     public override async Task OpenAsync()
     {
-        m_text.Clear();
+        m_lines.Clear();
         foreach (var message in logStorage.messageStorage.GetLastMessages(MAX_MESSAGES_COUNT)) Append(message);
-        ShowText();
+        m_isAtEnd = true;
         logStorage.messageStorage.MessageAdded += OnMessageAdded;
         await base.OpenAsync();
-        if (m_verticalScrollbar != null) m_verticalScrollbar.NormalizedPosition = System.Numerics.Vector2.Zero;
     }
 
     public override async Task CloseAsync()
@@ -56,8 +57,8 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
         logStorage.messageStorage.MessageAdded -= OnMessageAdded;
         m_timer = -1;
         await base.CloseAsync();
-        m_text.Clear();
-        ShowText();
+        m_lines.Clear();
+        m_logMessages?.Text = "";
     }
 
     protected override void OnCreated()
@@ -79,6 +80,7 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
 
     protected override void OnUpdate()
     {
+        if (state != WindowState.Closed) FollowLog();
         if (state != WindowState.Closed || (Input.Touches.Count != TOUCH_COUNT && !Input.IsHeld(Key.F12))) return;
         if (m_timer < 0) m_timer = WAIT_SECONDS;
         m_timer -= Time.UnscaledDelta;
@@ -86,17 +88,24 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
     }
 
     // Lines come from every thread.
-    private void OnMessageAdded(Message message) => MainThread.Post(() =>
-    {
-        Append(message);
-        ShowText();
-    });
+    private void OnMessageAdded(Message message) => MainThread.Post(() => Append(message));
 
-    private void Append(Message message) => m_text.Append(m_colors[message.messageType]).Append(message.text).Append('\n');
-
-    private void ShowText()
+    private void Append(Message message)
     {
-        if (m_logMessages != null) m_logMessages.Text = m_text.ToString();
+        // What looks like a mark in a line would change all lines after it.
+        m_lines.Enqueue(m_colors[message.messageType] + message.text.Replace('<', '‹') + "\n");
+        if (m_lines.Count > MAX_MESSAGES_COUNT) m_lines.Dequeue();
+        m_isOutdated = true;
+    }
+
+    /// <summary>Once a frame, however many lines came. Whoever has scrolled up goes on reading there.</summary>
+    private void FollowLog()
+    {
+        if (m_isAtEnd) m_verticalScrollbar?.NormalizedPosition = Vector2.Zero;
+        if (!m_isOutdated) return;
+        m_isOutdated = false;
+        m_isAtEnd = m_verticalScrollbar is not { } list || list.Room.Y - list.Offset.Y < 1;
+        m_logMessages?.Text = string.Concat(m_lines);
     }
 
     private void SendCurrentSession() => Send().Forget(this);

@@ -29,9 +29,9 @@ public static class WorldServices
         container.RegisterSingleton<ICutscenePlayer, CutscenePlayer>();
 
         container.RegisterSingleton<IHiveObjectsProvider, HiveObjectsProvider>();
-        container.RegisterType<IHiveCondition, DeadEnemyHiveCondition>(nameof(HiveConditionType.DEAD_ENEMY));
-        container.RegisterType<IHiveCondition, InteractHiveCondition>(nameof(HiveConditionType.INTERACT_OBJECT));
-        container.RegisterType<IHiveCondition, DistanceHiveCondition>(nameof(HiveConditionType.DISTANCE));
-        container.RegisterType<IHiveCondition, ManualHiveCondition>(nameof(HiveConditionType.MANUAL));
+        container.RegisterType<IHiveCondition, DeadEnemyHiveCondition>(nameof(HiveConditionType.DEAD_ENEMY), LifeTime.Scene);
+        container.RegisterType<IHiveCondition, InteractHiveCondition>(nameof(HiveConditionType.INTERACT_OBJECT), LifeTime.Scene);
+        container.RegisterType<IHiveCondition, DistanceHiveCondition>(nameof(HiveConditionType.DISTANCE), LifeTime.Scene);
+        container.RegisterType<IHiveCondition, ManualHiveCondition>(nameof(HiveConditionType.MANUAL), LifeTime.Scene);
     }
 }

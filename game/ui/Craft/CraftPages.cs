@@ -111,6 +111,9 @@ public sealed class MultipleCraftPanel : KeelBehaviour
         m_itemIcon?.SetSpriteAsync(recipe.result.icon).Forget(this);
     }
 
+    /// <summary>What follows is about one again.</summary>
+    protected override void OnDisable() => m_itemInfo?.SetCount(1);
+
     private static string Text(float count) => count.ToString(CultureInfo.InvariantCulture);
 
     private void OnCountChanged(float count)

@@ -7,6 +7,8 @@ namespace AV.Q4.Client.Core.UI.GlobalMap;
 /// <summary>How much energy the player has for travelling. Asks for what has been regained meanwhile.</summary>
 public sealed class EnergyView : KeelBehaviour
 {
+    private const float ASK_SECONDS = 5;
+
     [Authored(Meaning = "The label on its own object if none is named")] private Label? m_energy;
     [Authored(Meaning = "Offers more; may be missing")] private Button? m_addEnergyButton;
 
@@ -37,7 +39,8 @@ public sealed class EnergyView : KeelBehaviour
     {
         m_timer -= Time.UnscaledDelta;
         if (m_timer > 0) return;
-        m_timer = gameSettings.energyRecoveryRate;
+        // More often than a step takes: the one that is running began at any time, and the clock may have jumped.
+        m_timer = Math.Min(gameSettings.energyRecoveryRate, ASK_SECONDS);
         serverApi.UpdateEnergy();
     }
 

@@ -3,7 +3,7 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client;
 
-/// <summary>Where to from here: every place there is.</summary>
+/// <summary>Where to from here: every place on the map.</summary>
 public sealed class TestChangeLocationPanel : ChangeLocationWindow
 {
     [Authored(Meaning = "Says what is lost by leaving this way; not at home")] private SceneObject? m_warning;
@@ -17,7 +17,7 @@ public sealed class TestChangeLocationPanel : ChangeLocationWindow
         if (state != WindowState.Opening) return;
         m_warning?.SetActive(gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID);
         ShowPlaces(locationConfigs.GetConfigs()
-            .Where(l => l.serverId != gameState.currentLocationId && l.serverId != LocationUtils.TUTORIAL_LOCATION_ID)
+            .Where(l => l.serverId != gameState.currentLocationId && l.regionId > 0)
             .Select(l => (l, StartPosMarker.MAIN)));
     }
 }

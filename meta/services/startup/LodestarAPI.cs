@@ -89,9 +89,10 @@ public static partial class LodestarAPI
         else Postpone("sound", m_data.m_isInitSoundOn = _isAudioOn);
     }
 
+    /// <summary>The host's language, which holds until the player chooses another in the hub.</summary>
     public static void SetLanguage(SystemLanguage _language)
     {
-        if (isInitializedSuccess) m_data.m_languageViewModel!.switchLanguage.Execute(_language);
+        if (isInitializedSuccess) m_data.m_languageViewModel!.switchLanguage.Execute(ChosenLanguage.Value ?? _language);
         else Postpone("language", m_data.m_startLanguage = _language);
     }
 

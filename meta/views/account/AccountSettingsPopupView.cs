@@ -2,7 +2,6 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
-using R3;
 using static Ambervale.Controllers;
 
 namespace Ambervale.Lodestar.MVVM.Views.Engine.Popups.Account;
@@ -23,7 +22,6 @@ public sealed class AccountSettingsPopupView : Component
         m_popups = locator.Resolve<PopupViewModel>();
         m_uiService = locator.Resolve<IUIService>();
         m_window.openStarted.Add(SendOn);
-        Hold(m_profile.onRegistrationSuccess.Subscribe(_ => m_uiService.Open(ACCOUNT_CONTROLLER, Windows.CONFIRM_REGISTRATION_POPUP)));
     }
 
     private void SendOn()

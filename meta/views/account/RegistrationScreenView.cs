@@ -3,6 +3,7 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 using R3;
@@ -61,6 +62,8 @@ public sealed class RegistrationScreenView : Component
             {
                 SetInteractable(true);
                 LayOutButtons();
+                // The code is on its way, wherever the player came from.
+                ServiceLocator.instance!.Resolve<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.CONFIRM_REGISTRATION_POPUP);
             }),
             m_profile.onRegistrationError.Subscribe(code =>
             {

@@ -76,6 +76,7 @@ public sealed class MergeScreenView : Component, ITableSource
         }));
         Hold(merge.isCanBeAutoMerged.CombineLatest(Tutorials.ObserveFinished(TutorialConstants.MERGE_TUTORIAL_ID), (isPossible, isFinished) => isPossible && isFinished)
             .Subscribe(isPossible => m_autoMergeButton.Interactable = isPossible));
+        Hold(Tutorials.ObserveStep(TutorialConstants.MERGE_TUTORIAL_ID).Subscribe(_ => RedrawCards()));
         Hold(Configs.onConfigsUpdated.Subscribe(_ => RebuildFilters()));
         m_mergeButton.Clicked.Add(OnMergeClicked);
         m_autoMergeButton.Clicked.Add(OnAutoMergeClicked);
@@ -113,14 +114,14 @@ public sealed class MergeScreenView : Component, ITableSource
         m_table.Reload();
     }
 
-    /// <summary>The cards that the tutorial has the player merge: the first that can rise, and then the first two that fit.</summary>
+    /// <summary>The cards that the tutorial has the player merge: the first that can rise, and then for each slot the first that fits.</summary>
     private void MarkTutorialCards()
     {
         m_filteredCardsToMerge.Find(card => card.m_status.Value == CardStatus.READY_FOR_SELECT_TO_UPDATE)?.isFirstToUpdate = true;
-        if (Merge.FindFirstEmptySlot()?.Index != 0) return;
-        var donors = m_filteredCardsToMerge.Where(card => card.m_status.Value == CardStatus.READY_FOR_SELECT_TO_USE).Take(2).ToList();
-        donors.ElementAtOrDefault(0)?.isFirstToUse = true;
-        donors.ElementAtOrDefault(1)?.isSecondToUse = true;
+        if (Merge.FindFirstEmptySlot() is not { } slot) return;
+        var donor = m_filteredCardsToMerge.Find(card => card.m_status.Value == CardStatus.READY_FOR_SELECT_TO_USE);
+        if (slot.Index == 0) donor?.isFirstToUse = true;
+        else donor?.isSecondToUse = true;
     }
 
     /// <summary>Where the nearest card stands that can be given up for the one that was chosen last; -1 when there is no need to look.</summary>

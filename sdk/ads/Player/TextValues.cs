@@ -5,7 +5,7 @@ namespace Ambervale.AdNetworkSDK.Player;
 /// <summary>What the player itself says. It knows two languages.</summary>
 internal static class TextValues
 {
-    private static bool IsRussian => Device.Language == SystemLanguage.Russian;
+    private static bool IsRussian => Localization.Language == "ru";
 
     public static string popupAdvice => IsRussian ? "Награда не будет начислена" : "Reward will not be charged";
 

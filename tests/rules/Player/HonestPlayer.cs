@@ -40,7 +40,7 @@ internal sealed class HonestPlayer
 
     public List<string> Diary { get; } = [];
 
-    private ServerApi Api => m_game.Api;
+    private IServerApi Api => m_game.Api;
 
     private GameState State => m_game.State;
 

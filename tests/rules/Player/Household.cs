@@ -1,4 +1,5 @@
 using AV.Q4.Server;
+using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Craft;
 using AV.Q4.Shared.Configs.Items;
@@ -28,7 +29,7 @@ internal sealed class Household(RulesGame game)
 
     private readonly HashSet<string> m_made = [];
 
-    private ServerApi Api => game.Api;
+    private IServerApi Api => game.Api;
 
     private GameState State => game.State;
 
@@ -108,6 +109,9 @@ internal sealed class Household(RulesGame game)
             game.Pass(TimeSpan.FromSeconds(recipe.craftTimeSec));
             if (Api.TryToTakeCraftResult(machine)) return true;
             Tidy();
+            if (Api.TryToTakeCraftResult(machine)) return true;
+            // One of everything fills the bag, too: the smallest heap makes way.
+            Api.TryDeleteItem(Cell(State.inventory.items.OfType<IItem>().Where(i => i.type == ItemType.RESOURCE).MinBy(i => i.count)!));
             return Api.TryToTakeCraftResult(machine);
         }
         return false;

@@ -81,6 +81,8 @@ public sealed class GameMain : EngineStarter
         catch (Exception e)
         {
             m_log.Error("Exception in GameMain: " + e);
+            // Otherwise the loading screen would stay for ever and say nothing.
+            windowManager.FindWindowByName<PopupConnectionFailed>("PopupStartFailed")?.OpenNow();
         }
     }
 

@@ -54,6 +54,25 @@ public sealed class SceneLoader : IInitializable, IDisposable
         await Show(sceneName, fader, closeFaderOnFinish);
     }
 
+    /// <summary>Gets what a location needs while the player still stands in the last one. False when it can't be had.</summary>
+    public async Task<bool> TryFetchAsync(string sceneAddress)
+    {
+        if (activeSceneInstance == null || Assets.DownloadSize(sceneAddress) < 1) return true;
+        var fader = windowManager.FindWindow<IFaderWithProgressBar>()!;
+        await fader.OpenAsync();
+        try
+        {
+            await TrackDownloadProgressAsync(sceneAddress, fader as FaderWithStatus);
+            return true;
+        }
+        catch (BundleFetchException e)
+        {
+            m_log.Warning(e.Message);
+            await fader.CloseAsync();
+            return false;
+        }
+    }
+
     /// <summary>For locations, which are fetched first where they aren't on this machine.</summary>
     public async Task LoadFromContentAsync(string sceneAddress, Func<IAsyncSceneLoading, IAsyncSceneLoading>? wrap, bool closeFaderOnFinish)
     {

@@ -35,6 +35,8 @@ public sealed class AVMetaModule : IDisposable
     /// <summary>How far the start of the hub has come, 0 to 1.</summary>
     public float progress { get; private set; }
 
+    private static SystemLanguage hubLanguage => Localization.Language == "ru" ? SystemLanguage.Russian : SystemLanguage.English;
+
     private bool isAvailable => gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID && gameState.currentTutorialStep >= TutorialStepType.COMPLETE;
 
     /// <summary>The hub waits until the player stands somewhere, so that the game itself is there no later for it.</summary>
@@ -53,6 +55,7 @@ public sealed class AVMetaModule : IDisposable
             return;
         }
         signalBus.Unsubscribe<BeforeLocationInitialized>(UpdateAvailability);
+        Localization.LanguageChanged -= TellLanguage;
         var events = LodestarAPI.events;
         events.InitCompleteEvent -= OnInitComplete;
         events.InitErrorEvent -= OnInitError;
@@ -85,11 +88,14 @@ public sealed class AVMetaModule : IDisposable
         events.EventQuestsUpdatedEvent += OnEventQuestsUpdated;
         events.DailyQuestsUpdatedEvent += OnDailyQuestsUpdated;
         events.QuestUpdateErrorEvent += OnQuestUpdateError;
+        Localization.LanguageChanged += TellLanguage;
         var hub = externalServicesConfig.metaSettings;
         LodestarAPI.Init(
-            hub.gameId, hub.adPlacement, playerIdentity.playerId, true, Device.Language, true, analytics.deepLinkResponse, null, null, null);
+            hub.gameId, hub.adPlacement, playerIdentity.playerId, true, hubLanguage, true, analytics.deepLinkResponse, null, null, null);
         m_log.Info("Initialization started");
     }
+
+    private static void TellLanguage() => LodestarAPI.SetLanguage(hubLanguage);
 
     private void StopWaiting()
     {

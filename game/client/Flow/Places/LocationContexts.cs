@@ -24,22 +24,30 @@ public interface ILocationContext
 public abstract class BaseLocationContext : ILocationContext
 {
     private readonly List<SceneObject> m_loadedResources = [];
+    private bool m_isLeft;
 
     [Dependency] private IResourceManager resourceManager { get; set; } = null!;
 
     protected abstract string[] GetResourceAddresses();
 
-    public Task Enter() => Task.WhenAll(GetResourceAddresses().Select(InstantiateResource));
+    public Task Enter()
+    {
+        m_isLeft = false;
+        return Task.WhenAll(GetResourceAddresses().Select(InstantiateResource));
+    }
 
     public void Exit()
     {
+        m_isLeft = true;
         foreach (var resource in m_loadedResources) resource.Destroy();
         m_loadedResources.Clear();
     }
 
     private async Task InstantiateResource(string address)
     {
-        if (await resourceManager.InstantiateAsync(address) is { } made) m_loadedResources.Add(made);
+        if (await resourceManager.InstantiateAsync(address) is not { } made) return;
+        if (m_isLeft) made.Destroy();
+        else m_loadedResources.Add(made);
     }
 }
 

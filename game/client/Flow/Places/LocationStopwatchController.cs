@@ -9,6 +9,9 @@ public interface ILocationStopwatchController
     float locationCompleteTime { get; }
 
     void StopStopwatch();
+
+    /// <summary>The trip isn't over after all.</summary>
+    void ContinueStopwatch();
 }
 
 public sealed class LocationStopwatchController : KeelBehaviour, ILocationStopwatchController
@@ -20,6 +23,8 @@ public sealed class LocationStopwatchController : KeelBehaviour, ILocationStopwa
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
 
     public void StopStopwatch() => m_isStopwatchRunning = false;
+
+    public void ContinueStopwatch() => m_isStopwatchRunning = true;
 
     protected override void OnCreated() => signalBus.Subscribe<LocationInitialized>(OnLocationInitialized);
 

@@ -20,6 +20,7 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
     [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
+    [Dependency] private ILocationStopwatchController stopwatch { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private PlayerStateMachine playerStateMachine { get; set; } = null!;
@@ -43,7 +44,10 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
         Respawn(gameState.readOnlyPlayerProfile.energy < cost ? LocationUtils.HOME_LOCATION_ID : id).Forget(this);
     }
 
-    public void Resurrect() => serverApi.TrySpendResurrection();
+    public void Resurrect()
+    {
+        if (serverApi.TrySpendResurrection()) stopwatch.ContinueStopwatch();
+    }
 
     private async Task Respawn(int locationId)
     {

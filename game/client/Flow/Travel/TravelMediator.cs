@@ -1,6 +1,7 @@
 using AV.Q4.Client.Content;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Signals;
+using AV.Q4.Client.Core.UI;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Traveling;
@@ -81,7 +82,14 @@ public sealed class TravelMediator : ITravelMediator
 
     private async Task<bool> Travel(LocationConfig location, StartPosMarker posMarker)
     {
-        if (!serverApi.IsAvailableLocation(location.serverId) || !serverApi.TrySpendEnergy(location.serverId)) return false;
+        if (!serverApi.IsAvailableLocation(location.serverId)) return false;
+        // Before anything is paid or left: without a connection the player stays where he is, and can try again.
+        if (!await sceneLoader.TryFetchAsync(location.sceneName))
+        {
+            windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(LocalizationExtensions.CreateStringUI("travel_no_connection").ToString()).Forget(playerMovementController);
+            return false;
+        }
+        if (!serverApi.TrySpendEnergy(location.serverId)) return false;
         signalSender.Fire(new BeforeLocationUnload());
         signalSender.Fire(new LateBeforeLocationUnload());
         locationInitializer.TerminateLocation();

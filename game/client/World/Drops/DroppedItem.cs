@@ -11,7 +11,7 @@ public class DroppedItem : KeelBehaviour
 {
     private const float ROTATION_SPEED = 90;
 
-    /// <summary>More than things fly that the player throws off: he shall not take back in walking on what he has just exchanged.</summary>
+    /// <summary>More than things fly that the player throws off. Among weapons he shall not exchange one for the other at every step.</summary>
     private const float LEFT_DISTANCE = 5;
 
     [Authored(Meaning = "The part that turns")] private Transform m_rotationParent = null!;
@@ -49,13 +49,21 @@ public class DroppedItem : KeelBehaviour
     public virtual void Init(ICombatCharacter owner, ItemConfig itemConfig, int count, bool isReward)
     {
         (m_owner, m_itemConfig, m_itemsCount, m_isReward) = (owner, itemConfig, count, isReward);
-        if (owner is PlayerCombatCharacter) m_distanceToLeave = LEFT_DISTANCE;
         ChangeState(DropState.INITIALIZED);
+        if (owner is PlayerCombatCharacter) OnWeaponExchanged(itemConfig, count);
     }
 
-    protected override void OnCreated() => gameState.readOnlyInventory.StateUpdated += OnBagChanged;
+    protected override void OnCreated()
+    {
+        gameState.readOnlyInventory.StateUpdated += OnBagChanged;
+        gameState.readOnlyEquipment.ItemDropped += OnWeaponExchanged;
+    }
 
-    protected override void OnDestroy() => gameState.readOnlyInventory.StateUpdated -= OnBagChanged;
+    protected override void OnDestroy()
+    {
+        gameState.readOnlyInventory.StateUpdated -= OnBagChanged;
+        gameState.readOnlyEquipment.ItemDropped -= OnWeaponExchanged;
+    }
 
     protected override void OnUpdate()
     {
@@ -82,6 +90,11 @@ public class DroppedItem : KeelBehaviour
         }
         ChangeState(DropState.RECEIVED);
         Object.Destroy();
+    }
+
+    private void OnWeaponExchanged(ItemConfig thrownOff, int count)
+    {
+        if (m_state != DropState.NONE && m_itemConfig.IsWeapon()) m_distanceToLeave = LEFT_DISTANCE;
     }
 
     /// <summary>There may be room now.</summary>

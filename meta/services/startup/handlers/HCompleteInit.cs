@@ -24,7 +24,7 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
         LodestarAPI.FinishInit(null);
         data.m_spriteLoadService!.ClearCacheFolder();
         data.m_audioViewModel!.changeAudioStatusCommand.Execute(data.m_isInitSoundOn);
-        data.m_languageViewModel!.switchLanguage.Execute(data.m_startLanguage);
+        data.m_languageViewModel!.switchLanguage.Execute(ChosenLanguage.Value ?? data.m_startLanguage);
         data.m_applicationViewModel!.setNotificationAvailableStatus.Execute(data.m_notificationAvailableStatus.Value);
         data.m_applicationViewModel.setEventsBannersAvailableStatus.Execute(data.m_eventsBannersAvailableStatus);
         ReportProgress("COMPLETE_INIT_STAGE", 1);

@@ -20,7 +20,7 @@ public sealed class RegistrationOfferPopupView : BasePopupView, IPopup<string, s
         m_acceptButton.Clicked.Add(() =>
         {
             ClosePopupWindow();
-            uiService.Open(Controllers.ACCOUNT_CONTROLLER, Windows.ACCOUNT_SETTINGS);
+            uiService.Open(Controllers.ACCOUNT_CONTROLLER, Windows.REGISTRATION_SCREEN);
         });
     }
 }

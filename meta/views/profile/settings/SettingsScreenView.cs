@@ -99,7 +99,12 @@ public sealed class SettingsScreenView : Component
 
     private void SwitchLanguage(BaseCustomDropDownItem item)
     {
-        if (Enum.TryParse<SystemLanguage>(item.id, out var language)) m_language.switchLanguage.Execute(language);
-        else LogService.LogError($"Cant parse {item.id} to language", nameof(SettingsScreenView));
+        if (!Enum.TryParse<SystemLanguage>(item.id, out var language))
+        {
+            LogService.LogError($"Cant parse {item.id} to language", nameof(SettingsScreenView));
+            return;
+        }
+        ChosenLanguage.Value = language;
+        m_language.switchLanguage.Execute(language);
     }
 }

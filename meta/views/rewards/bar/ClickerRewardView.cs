@@ -16,6 +16,7 @@ public sealed class ClickerRewardView : BaseRewardView
 
     [Authored(Meaning = "The box at the end")] private Sprite m_openLevelBoxSprite = null!;
     [Authored] private Sprite m_closeLevelBoxSprite = null!;
+    [Authored(Meaning = "Where the first tutorial wants a tap, once the box is ready")] private SceneObject? m_tutorialIndicator;
 
     private ClickerViewModel m_clickerViewModel = null!;
     private TutorialViewModel m_tutorialViewModel = null!;
@@ -55,6 +56,7 @@ public sealed class ClickerRewardView : BaseRewardView
     protected override void RedrawState()
     {
         base.RedrawState();
+        m_tutorialIndicator?.SetActive(status == RewardStatus.AVAILABLE);
         if (status == RewardStatus.AVAILABLE && !IsFinal) SkipTutorStep();
     }
 

@@ -16,6 +16,7 @@ public sealed class TutorialStartView : Component
 
     private TutorialViewModel m_tutorialViewModel = null!;
     private CompositeDisposable? m_disposable;
+    private bool m_isQueued;
 
     private bool IsRunning => m_disposable != null || m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId && !m_tutorialViewModel.IsFinished(m_tutorialId);
 
@@ -33,6 +34,13 @@ public sealed class TutorialStartView : Component
 
     protected override void OnDestroy() => m_disposable?.Dispose();
 
+    protected override void OnUpdate()
+    {
+        if (!m_isQueued) return;
+        m_isQueued = false;
+        if (m_window.state == WindowState.OPEN && m_window.Object.ActiveInHierarchy) OnWindowOpen();
+    }
+
     private void OnWindowOpen()
     {
         if (m_disposable != null || !CanBegin(out var step) || others.Exists(o => o.IsRunning)) return;
@@ -45,12 +53,8 @@ public sealed class TutorialStartView : Component
         m_tutorialViewModel.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.SKIP_TO_CHECKPOINT_STEP));
     }
 
-    /// <summary>It waited behind others, with its window open.</summary>
-    private void TutorSelectedOnQueue()
-    {
-        if (m_window.state == WindowState.OPEN && m_window.Object.ActiveInHierarchy) OnWindowOpen();
-    }
-
+    /// <summary>It waited behind others, with its window open. Not at once: all have to hear first that no tutorial is current.</summary>
+    private void TutorSelectedOnQueue() => m_isQueued = true;
 
     private bool CanBegin(out string step)
     {

@@ -27,7 +27,11 @@ public sealed class TutorClickReminderView : Component
     {
         m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
         m_uiService = ServiceLocator.instance.Resolve<IUIService>();
-        Hold(m_tutorialViewModel.ObserveStep(m_tutor).Subscribe(_ => m_idleTimer = 0));
+        Hold(m_tutorialViewModel.ObserveStep(m_tutor).Subscribe(_ =>
+        {
+            m_idleTimer = 0;
+            ShowHelper(false);
+        }));
     }
 
     protected override void OnEnable() => m_idleTimer = 0;

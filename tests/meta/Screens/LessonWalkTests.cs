@@ -1,0 +1,59 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Ambervale.Lodestar.Constants;
+
+namespace Quarry.Meta.Tests.Screens;
+
+/// <summary>Goes through the hub's tutorials as a new player, by what its screens and their code offer.</summary>
+public sealed class LessonWalkTests
+{
+    private const int Fade = 1;
+    private const int SelfAction = 3;
+
+    private readonly List<XElement> m_ui = Directory.GetFiles(Path.Combine(HubFiles.Folder, "Ui"), "*.xml", SearchOption.AllDirectories).SelectMany(f => XDocument.Load(f).Descendants()).ToList();
+    private readonly string m_code = string.Join('\n', Directory.GetFiles(Path.Combine(HubFiles.Folder, "../../meta/views"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+
+    [Fact]
+    public void A_new_player_can_finish_every_step_of_every_tutorial()
+    {
+        var tutorials = Read("tutorials").AsArray().ToDictionary(t => (string)t!["id"]!, t => t!);
+        var left = Read("gameSettings")["actualTutorials"]!["v2"]!.AsArray().Select(id => (string)id!).ToList();
+        var (finished, stuck) = (new HashSet<string>(), new List<string>());
+        while (left.Find(id => tutorials[id]["requiredTutors"]!.AsArray().All(r => finished.Contains((string)r!))) is { } next)
+        {
+            left.Remove(next);
+            finished.Add(next);
+            if (!Uses("TutorialStartView", "tutorialId", next)) stuck.Add($"{next}: no window begins it");
+            var step = tutorials[next]["steps"]!.AsArray().Single(s => (bool?)s!["start"] == true)!;
+            while ((bool?)step["finish"] != true)
+            {
+                stuck.AddRange(FindTrouble(next, (string)step["id"]!));
+                var after = (string?)step["actions"]!["defaultClient"]!["nextStep"];
+                step = tutorials[next]["steps"]!.AsArray().Single(s => (string?)s!["id"] == after)!;
+            }
+        }
+        stuck.AddRange(left.Select(id => $"{id}: what it requires never ends"));
+        Assert.True(stuck.Count == 0, string.Join("\n", stuck));
+    }
+
+    private IEnumerable<string> FindTrouble(string tutorial, string step)
+    {
+        var shown = Read("tutorialsUI").AsArray().Single(t => (string?)t!["id"] == tutorial)!["steps"]!.AsArray().Single(s => (string?)s!["id"] == step)!;
+        var modifiers = shown["stepModifiers"]!.AsArray().Select(m => (int)m!).ToList();
+        if (modifiers.Contains(SelfAction)) yield break;
+        if (modifiers.Contains(Fade) && !m_ui.Exists(e => e.Name == "TutorialMaskMarker" && (string?)e.Attribute("tutorialId") == tutorial && (string?)e.Attribute("stepId") == step))
+            yield return $"{tutorial}, {step}: the shade has no gap";
+        if (!Uses("TutorialOnActivationNextStep", "stepToSkip", step) && !Uses(null, "tutorStepsToFinish", step) && !IsFinishedByCode(step))
+            yield return $"{tutorial}, {step}: nobody reports that it is done";
+    }
+
+    /// <summary>A view names the step, by its constant or in a list of its own.</summary>
+    private bool IsFinishedByCode(string step) =>
+        m_code.Contains($"\"{step}\"") || typeof(TutorialConstants).GetFields().Any(f => f.IsLiteral && step.Equals(f.GetRawConstantValue()) && Regex.IsMatch(m_code, $@"TutorialConstants\.{f.Name}\b"));
+
+    private bool Uses(string? component, string attribute, string value) =>
+        m_ui.Exists(e => (component == null || e.Name == component) && ((string?)e.Attribute(attribute))?.Split("; ").Contains(value) == true);
+
+    private static JsonNode Read(string config) => JsonNode.Parse(File.ReadAllText(Path.Combine(HubFiles.Folder, "Configs", config + ".json")))!;
+}

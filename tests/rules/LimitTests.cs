@@ -1,0 +1,122 @@
+using AV.Q4.Shared;
+using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Craft;
+using AV.Q4.Shared.Configs.Items;
+using AV.Q4.Shared.Configs.Shop;
+using AV.Q4.Server;
+using Quarry.Engine;
+using Quarry.Rules.Tests.Player;
+
+namespace Quarry.Rules.Tests;
+
+/// <summary>What may be done only so often, and what takes its time.</summary>
+public sealed class LimitTests : IDisposable
+{
+    private readonly RulesGame m_game = new();
+
+    private IServerApi Api => m_game.Api;
+
+    private GameState State => m_game.State;
+
+    public void Dispose() => m_game.Dispose();
+
+    [Theory]
+    [InlineData("film for energy", 5, 24)]
+    [InlineData("doubled loot", 3, 12)]
+    [InlineData("free ration", 1, 24)]
+    [InlineData("second life", 3, 24)]
+    [InlineData("holiday", 1, 23)]
+    public void What_is_limited_comes_back_when_its_time_is_over_and_not_before(string what, int times, int hours)
+    {
+        // The game begins at noon.
+        Api.UpdateRewardBonuses();
+        var used = 0;
+        while (used < 100 && TryUse(what)) used++;
+        Assert.Equal(times, used);
+        m_game.Pass(TimeSpan.FromMinutes(hours * 60 - 1));
+        Assert.False(TryUse(what));
+        m_game.Pass(TimeSpan.FromMinutes(2));
+        Assert.True(TryUse(what));
+    }
+
+    [Fact]
+    public void A_magazine_is_full_when_its_time_is_over_and_not_before()
+    {
+        var weapon = (WeaponItemConfig)State.equipment.primary!.config;
+        Api.TryStartAttack(new Fighter(0, () => 1), new Fighter(1, () => 1));
+        Api.StartManualReload();
+        m_game.Pass(TimeSpan.FromSeconds(weapon.reloadSpeed * 0.9));
+        Assert.False(Api.TryEndReloadWeapon());
+        Assert.Equal(weapon.ammoCount - 1, State.weaponState.currentAmmoCount);
+        m_game.Pass(TimeSpan.FromSeconds(weapon.reloadSpeed * 0.2));
+        Assert.True(Api.TryEndReloadWeapon());
+        Assert.Equal(weapon.ammoCount, State.weaponState.currentAmmoCount);
+    }
+
+    [Fact]
+    public void Chests_of_the_last_trip_are_not_paid_with_the_next()
+    {
+        Api.SetLastVisitedLocation(2, 2);
+        m_game.Run(() => Api.OpenContainer(151));
+        Api.HoldContainerReward(151);
+        Api.SetLastVisitedLocation(2, 2);
+        Api.ReceivePassRewards(false);
+        Assert.True(State.inventory.isEmpty);
+    }
+
+    [Fact]
+    public void What_a_full_bag_leaves_behind_is_named_to_the_unit()
+    {
+        Api.SetLastVisitedLocation(2, 2);
+        m_game.Run(() => Api.OpenContainer(151));
+        Api.HoldContainerReward(151);
+        var found = State.rewards.containersRewards.ToDictionary();
+        Assert.NotEmpty(found);
+        Api.TryReceiveItem(RulesGame.Item("Gloves_02"), State.inventory.items.Count, ItemGatheringType.DEFAULT_ITEM);
+        Api.ReceivePassRewards(false);
+        Assert.Equal(found, State.rewards.leftBehind);
+    }
+
+    [Fact]
+    public void A_film_takes_half_an_hour_off_a_craft()
+    {
+        Api.SetLastVisitedLocation(1, 1);
+        State.homeLocationState!.TryGetCraftMachine(181, out CraftMachine? bench);
+        foreach (var needed in bench!.upgradeIngredients!) Api.TryReceiveItem(RulesGame.Item(needed.id), needed.count, ItemGatheringType.DEFAULT_ITEM);
+        Api.UpgradeEntity(bench);
+        Api.TryReceiveItem(RulesGame.Item("Cloth"), 180, ItemGatheringType.DEFAULT_ITEM);
+        Api.StartCraft(bench, RulesGame.Configs<CraftRecipeConfig>().GetConfig("RopeRecipe")!, 50);
+        Assert.True(bench.isInProgress);
+        var end = bench.totalFinishTime;
+        Api.AccelerateCraftByAd(bench);
+        Assert.Equal(TimeSpan.FromMinutes(30), end - bench.totalFinishTime);
+    }
+
+    private bool TryUse(string what)
+    {
+        switch (what)
+        {
+            case "film for energy":
+                var energy = State.playerProfile.energy;
+                Api.UpdateAdEnergy();
+                Api.RecoveryEnergyByAd();
+                return State.playerProfile.energy > energy;
+            case "doubled loot":
+                Api.UpdateRewardBonuses();
+                Api.ReceivePassRewards(false);
+                return State.rewards.isUsedBonus;
+            case "free ration":
+                Api.UpdateLimitedBundles();
+                return Api.TryBuyBundle(RulesGame.Configs<BaseBundleConfig>().GetConfig("DailyRation")!.serverId, out _);
+            case "second life":
+                Api.SetLastVisitedLocation(2, 2);
+                return Api.TrySpendResurrection();
+            default:
+                Api.TryReceiveItem(RulesGame.Item("Lantern"), 1, ItemGatheringType.DEFAULT_ITEM);
+                Api.TryReceiveItem(RulesGame.Item("Coffee"), 1, ItemGatheringType.DEFAULT_ITEM);
+                var celebrated = State.craftBonuses.holidayActivation.Count(h => h.Time == Time.UtcNow);
+                Api.ActivateHoliday(1);
+                return State.craftBonuses.holidayActivation.Count(h => h.Time == Time.UtcNow) > celebrated;
+        }
+    }
+}

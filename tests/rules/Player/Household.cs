@@ -21,7 +21,7 @@ internal sealed class Household(RulesGame game)
     private static readonly (int Id, int Level)[] s_plan =
         [(House, 1), (Workbench, 1), (Fence, 1), (Workbench, 2), (House, 2), (Stove, 1), (Workbench, 3), (Stove, 2), (Fence, 2), (House, 3)];
 
-    private static readonly string[] s_wishes = 
+    private static readonly string[] s_wishes =
     [
         "Backpack_01", "Axe", "Head_03", "Boots_03", "Revolver", "Jacket_03", "Pants_03", "Carbine", "Backpack_02", "Vest_04", "Head_04", "Pants_04",
         "Boots_04",

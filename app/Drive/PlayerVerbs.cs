@@ -48,7 +48,7 @@ internal static class PlayerVerbs
         yield return true;
     }
 
-    /// <summary>fight SECONDS [WITHIN]: strikes at whoever is near until nobody is left; steps back to load, and takes a bandage in time.</summary>
+    /// <summary>fight SECONDS [WITHIN]: strikes at whoever is near until nobody is left; steps back to load and out of marks on the ground, and takes a bandage in time.</summary>
     private static IEnumerable<bool> Fight(ScriptLine line)
     {
         var player = new ScriptedPlayer();
@@ -58,7 +58,15 @@ internal static class PlayerVerbs
             if (player.IsDead) break;
             if (player.IsHurt && (int)(left * 60) % 120 == 0) InputFeed.SetKey(Key.F, true);
             else if ((int)(left * 60) % 120 == 60) InputFeed.SetKey(Key.F, false);
-            if (player.IsLoading && player.IsWithin(enemy.pos, 4))
+            InputFeed.SetKey(Key.D1, false);
+            if (player.FindThreat(9) is { } threat)
+            {
+                InputFeed.SetKey(Key.Space, false);
+                player.Dodge(threat);
+                // He runs out of most marks; what comes close he rolls through.
+                if (player.IsWithin(threat.pos, 3.5f)) InputFeed.SetKey(Key.D1, true);
+            }
+            else if (player.IsLoading && player.IsWithin(enemy.pos, 4))
             {
                 InputFeed.SetKey(Key.Space, false);
                 player.StepAwayFrom(enemy.pos);
@@ -77,6 +85,7 @@ internal static class PlayerVerbs
         }
         InputFeed.SetKey(Key.Space, false);
         InputFeed.SetKey(Key.F, false);
+        InputFeed.SetKey(Key.D1, false);
         InputFeed.MoveStick(Vector2.Zero);
         yield return true;
         if (player.IsDead) throw new ScriptFailure("the player died");

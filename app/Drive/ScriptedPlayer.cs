@@ -2,9 +2,11 @@ using System.Numerics;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Core.Combat.Abilities;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Combat;
+using AV.Q4.Shared.Combat.Abilities;
 using AV.Q4.Shared.Core.Combat;
 using AV.Q4.Shared.Core.Containers;
 using KeelDI;
@@ -57,6 +59,11 @@ internal sealed class ScriptedPlayer
     public ICombatCharacter? FindEnemy(float within) => m_senses.Minds.aliveEnemyStateMachines.Select(m => m.characterAI.character)
         .Where(e => e.attributes.characterSide == CharacterSide.ENEMY && IsWithin(e.pos, within)).MinBy(e => (e.pos - Position).LengthSquared());
 
+    /// <summary>Who winds up for a special attack, or carries one out. It is marked on the ground for everybody to see.</summary>
+    public ICombatCharacter? FindThreat(float within) => m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY)
+        .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED })
+        .Select(m => m.characterAI.character).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
+
     public bool CanStrike(ICombatCharacter enemy)
     {
         var way = enemy.pos - Position;
@@ -99,6 +106,30 @@ internal sealed class ScriptedPlayer
         }
         var next = m_path.Corners.Skip(1).FirstOrDefault(c => !IsWithin(c, CornerReached), target);
         Push(Flat(next - Position));
+    }
+
+    /// <summary>Near it, or in the way that it looks along.</summary>
+    private bool IsThreatened(ICombatCharacter enemy)
+    {
+        var way = Flat(Position - enemy.pos);
+        return way.Length() < 5.8f || Vector3.Cross(way, Flat(enemy.forward).Normalized()).Length() < 2;
+    }
+
+    /// <summary>Out of a line as well as out of a circle, and never into a corner.</summary>
+    public void Dodge(ICombatCharacter threat)
+    {
+        var (best, way) = (float.MinValue, Vector3.Zero);
+        for (var i = 0; i < 12; i++)
+        {
+            var tried = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(i * 30));
+            var end = Position + tried * 4;
+            var room = Navigation.Sample(end, 5, out var ground) ? 4 - Flat(ground - end).Length() : 0;
+            var seen = Flat(end - threat.pos);
+            var aside = Vector3.Cross(seen, Flat(threat.forward).Normalized()).Length();
+            var value = 1.5f * room + Math.Min(aside, 4) + 0.5f * Math.Min(seen.Length(), 7);
+            if (value > best) (best, way) = (value, tried);
+        }
+        Push(way);
     }
 
     public void StepAwayFrom(Vector3 point) => Push(Flat(Position - point));

@@ -12,6 +12,7 @@ internal static class PlayerVerbs
         runner.Add("walk", Walk);
         runner.Add("use", Use);
         runner.Add("fight", Fight);
+        runner.Add("go", Go);
         runner.Add("has", Has);
         runner.Add("quest", IsQuestDone);
     }
@@ -39,10 +40,12 @@ internal static class PlayerVerbs
         // Nobody presses in the very frame in which a button lights up.
         foreach (var _ in ScriptRunner.Frames(0.25f)) yield return true;
         InputFeed.SetKey(Key.E, true);
+        var hasBegun = false;
         foreach (var _ in ScriptRunner.Frames(line.Count > 1 ? line.Amount(1) : 8))
         {
             yield return true;
-            if (line.Count == 1 && player.HasUsed(target)) break;
+            hasBegun |= player.IsUsing;
+            if (line.Count == 1 && hasBegun && !player.IsUsing) break;
         }
         InputFeed.SetKey(Key.E, false);
         yield return true;
@@ -53,34 +56,33 @@ internal static class PlayerVerbs
     {
         var player = new ScriptedPlayer();
         var within = line.Count > 1 ? line.Amount(1) : 10;
-        for (var left = line.Amount(0); left > 0 && player.FindEnemy(within) is { } enemy; left -= ScriptRunner.FrameTime)
+        for (var left = line.Amount(0); left > 0 && !player.IsDead && player.FindEnemy(within) is { } enemy; left -= ScriptRunner.FrameTime)
         {
-            if (player.IsDead) break;
-            if (player.IsHurt && (int)(left * 60) % 120 == 0) InputFeed.SetKey(Key.F, true);
-            else if ((int)(left * 60) % 120 == 60) InputFeed.SetKey(Key.F, false);
-            if (player.IsLoading && player.IsWithin(enemy.pos, 4))
-            {
-                InputFeed.SetKey(Key.Space, false);
-                player.StepAwayFrom(enemy.pos);
-            }
-            else if (player.CanStrike(enemy))
-            {
-                InputFeed.MoveStick(Vector2.Zero);
-                InputFeed.SetKey(Key.Space, true);
-            }
-            else
-            {
-                InputFeed.SetKey(Key.Space, false);
-                player.StepTo(enemy.pos);
-            }
+            player.Fight(enemy);
             yield return true;
         }
-        InputFeed.SetKey(Key.Space, false);
-        InputFeed.SetKey(Key.F, false);
-        InputFeed.MoveStick(Vector2.Zero);
+        player.LetGo();
         yield return true;
         if (player.IsDead) throw new ScriptFailure("the player died");
         if (player.FindEnemy(within) != null) throw new ScriptFailure("somebody is left");
+    }
+
+    /// <summary>go X Z: as walk, but fights whoever comes near.</summary>
+    private static IEnumerable<bool> Go(ScriptLine line)
+    {
+        const float TooNear = 9;
+        var player = new ScriptedPlayer();
+        var point = new Vector3(line.Amount(0), player.Position.Y, line.Amount(1));
+        for (var left = 180f; !player.IsWithin(point, 0.6f); left -= ScriptRunner.FrameTime)
+        {
+            if (player.IsDead || left < 0) break;
+            if (player.FindEnemy(TooNear) is { } enemy) player.Fight(enemy);
+            else player.StepTo(point);
+            yield return true;
+        }
+        player.LetGo();
+        yield return true;
+        if (!player.IsWithin(point, 0.6f)) throw new ScriptFailure(player.IsDead ? "the player died" : "he doesn't get there");
     }
 
     /// <summary>has ITEM [COUNT]: on him or in the bag.</summary>

@@ -1,16 +1,19 @@
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace Quarry.App.Drive;
 
 /// <summary>Finds and prints what is loaded, for scripts and people.</summary>
 internal static class SceneQuery
 {
-    /// <summary>By a path from a root, or by a bare name anywhere; an active object wins over an inactive one.</summary>
+    /// <summary>By a path or its end, or by a bare name anywhere; an active object wins over an inactive one.</summary>
     public static SceneObject? Find(string nameOrPath)
     {
-        var matches = All().Where(o => nameOrPath.Contains('/') ? o.Path == nameOrPath : o.Name == nameOrPath).ToList();
+        var matches = All().Where(o => nameOrPath.Contains('/') ? ('/' + o.Path).EndsWith('/' + nameOrPath, StringComparison.Ordinal) : o.Name == nameOrPath).ToList();
         return matches.Find(o => o.ActiveInHierarchy) ?? matches.FirstOrDefault();
     }
+
+    public static bool IsTextShown(string text) => Scenes.FindAll<Label>().Exists(l => l.Text.Contains(text, StringComparison.Ordinal));
 
     public static void PrintTree(SceneObject? root)
     {

@@ -148,7 +148,8 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
             "log" => () => m_log.Advance(line.Value(1)),
             "object" => () => SceneQuery.Find(line.Value(1)) is { ActiveInHierarchy: true },
             "window" => () => host.IsWindowOpen(line.Value(1)),
-            _ => throw new ScriptException(line, "can wait for log, window or object"),
+            "text" => () => SceneQuery.IsTextShown(line.Value(1)),
+            _ => throw new ScriptException(line, "can wait for log, text, window or object"),
         };
         for (var left = (int)MathF.Round(line.Amount(2) / FrameTime); left > 0; left--)
         {

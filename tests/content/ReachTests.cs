@@ -16,7 +16,7 @@ public sealed class ReachTests : IDisposable
     /// <summary>From how far things are used or fought.</summary>
     private const float Reach = 1.5f;
 
-    private static readonly string[] s_floors = ["Ground", "Road", "Jetty", "LoadingDock", "Footbridge"];
+    private static readonly string[] s_floors = ["Ground", "Road", "Jetty", "LoadingDock", "Footbridge", "Container"];
 
     public ReachTests()
     {
@@ -35,7 +35,8 @@ public sealed class ReachTests : IDisposable
     {
         var roots = Open(place);
         // Whoever crosses an obstacle goes on from its far side.
-        var starts = Find<StartPlayerPos>().Concat(Find<InteractiveObstaclePoint>()).Select(o => o.Transform.Position).ToList();
+        var starts = Find<StartPlayerPos>().Concat(Find<InteractiveObstaclePoint>()).Select(o => o.Transform.Position)
+            .Concat(Find<Ladder>().Select(o => o.GetComponent<Ladder>()!.teleportPos)).ToList();
         // Houses and fences are built from the place that belongs to them, and chances are taken from afar.
         var goals = Find<SynchronizableObjectId>().Concat(Find<BaseInteractiveObject>()).Distinct()
             .Where(o => o.GetComponent<UpgradableEnvironmentView>() == null && o.GetComponent<TimeQte>() == null);

@@ -21,7 +21,8 @@ internal static class AvatarStills
             "ARM" => (40f, 10f),
             _ => (22f, 10f),
         };
-        var still = new Still { Yaw = yaw, Pitch = pitch, Fill = 0.9f, IsOutlined = layer == 0 };
+        // A hanging hand looks like anything but a hand.
+        var still = new Still { Yaw = yaw, Pitch = pitch, Roll = piece.BodyPart == "ARM" ? 160 : 0, Fill = 0.9f, IsOutlined = layer == 0 };
         // Paint is nothing without a face.
         if (piece.BodyPart == "MAKEUP") still.Add(s_head, paint: f => f.Corners[0].Y > 1.5f ? Show(f, Piece.Painted) : null);
         // One glove says it all.

@@ -1,4 +1,3 @@
-using System.Globalization;
 using AV.Q4.Client.Core.Containers;
 using AV.Q4.Client.Core.Items;
 using Quarry.Engine;
@@ -19,6 +18,7 @@ public abstract class BaseContainerPanel : TweenedWindow
 
     [Authored] private Button? m_closeButton;
     [Authored] private Button? m_equipButton;
+    [Authored(Meaning = "Shown while something is chosen that is worn")] private Button? m_takeOffButton;
     [Authored] private Button? m_useButton;
     [Authored] private Button? m_splitButton;
     [Authored] private Button? m_trashButton;
@@ -56,6 +56,7 @@ public abstract class BaseContainerPanel : TweenedWindow
         selectorController.ItemDoubleClick += OnItemDoubleClick;
         m_closeButton?.Clicked.Add(Close);
         m_equipButton?.Clicked.Add(EquipSelectedItem);
+        m_takeOffButton?.Clicked.Add(TryUnequipSelectedItem);
         m_useButton?.Clicked.Add(UseSelectedItem);
         m_splitButton?.Clicked.Add(SplitSelectedItem);
         m_trashButton?.Clicked.Add(AskAndTrash);
@@ -96,6 +97,7 @@ public abstract class BaseContainerPanel : TweenedWindow
     protected void ResetButtons()
     {
         m_useButton?.Object.SetActive(false);
+        m_takeOffButton?.Object.SetActive(false);
         m_equipButton?.Object.SetActive(true);
         m_equipButton?.Interactable = false;
         m_useButton?.Interactable = false;
@@ -174,6 +176,7 @@ public abstract class BaseContainerPanel : TweenedWindow
             m_useButton?.Object.SetActive(true);
             m_useButton?.Interactable = true;
         }
+        m_takeOffButton?.Object.SetActive(cell.containerType == ContainerType.EQUIPMENT);
         m_trashButton?.Interactable = true;
         m_splitButton?.Interactable = item.IsStackable() && item.count > 1 && gameState.GetContainer(cell)?.HasEmptyCell() == true;
     }
@@ -226,8 +229,7 @@ public abstract class BaseContainerPanel : TweenedWindow
     private void AskAndTrash()
     {
         if (m_confirmPanel is not { state: WindowState.Closed } || selectedItem is not { } item) return;
-        var name = item.config.GetLocalizedTitle().ToString();
-        m_confirmPanel.OpenNow(item.count > 1 ? string.Create(CultureInfo.InvariantCulture, $"{name} ({item.count})") : name);
+        m_confirmPanel.OpenNow(ItemLists.Name(item.config, item.count));
         m_confirmPanel.Closed += OnTrashAnswered;
     }
 

@@ -1,6 +1,7 @@
 using Ambervale.AdNetworkSDK;
 using System.Globalization;
 using AV.Q4.Client.Core.Chests;
+using AV.Q4.Client.Core.Items;
 using AV.Q4.Client.Traveling;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -58,9 +59,8 @@ public abstract class BaseResultPanel : TweenedWindow
 
     protected Task ShowContainerReward()
     {
-        var left = rewards.readOnlyLeftBehind.Select(r => string.Create(CultureInfo.InvariantCulture, $"{itemConfigs.GetConfig(r.Key)?.GetLocalizedTitle()} ({r.Value})"));
         m_leftBehindText?.Object.SetActive(rewards.readOnlyLeftBehind.Count > 0);
-        m_leftBehindText?.SetArguments(string.Join(", ", left));
+        m_leftBehindText?.SetArguments(ItemLists.Name(rewards.readOnlyLeftBehind, itemConfigs));
         var containers = locationActiveContainerProvider.activeLocationContainers;
         var opened = containers.Count(c => c.containerState == ContainerState.OPENED);
         for (var i = 0; i < m_containersImage.Count; i++)

@@ -19,6 +19,9 @@ public sealed class IndicatorView : Component
     [Authored(Meaning = "The way to the node, without the root")]
     private List<IndicatorNodesEnum> m_orderedTreeIndicatorsPath = [];
 
+    [Authored(Meaning = "Only the node itself counts, not what lies below it")]
+    private bool m_isOwnOnly;
+
     [Authored(Meaning = "The way ends in ids known only at run time: the screen calls Init")]
     private bool m_isNeedInit;
 
@@ -81,7 +84,7 @@ public sealed class IndicatorView : Component
         DisableIndicatorIfNeeded();
     }
 
-    private void Follow(ReactiveTreeIndicator node) => m_binding = node.isIndicatorActive.Subscribe(SetIndicatorSceneObject);
+    private void Follow(ReactiveTreeIndicator node) => m_binding = (m_isOwnOnly ? node.isSelfIndicatorActive : node.isIndicatorActive).Subscribe(SetIndicatorSceneObject);
 
     private ReactiveTreeIndicator? FindNode(bool startValue)
     {

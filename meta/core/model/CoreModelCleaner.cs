@@ -77,6 +77,8 @@ public sealed class CoreModelCleaner(IModel model)
         model.buffs.Clear();
         model.hosts.Clear();
         model.unclaimedLevelRewards.Clear();
+        // The next player's answer names only what he wears himself.
+        foreach (var part in model.avatarSelectedItems.Keys.ToArray()) model.avatarSelectedItems[part] = "";
     }
 
     private void CleanProgress(PlayerResponse player)

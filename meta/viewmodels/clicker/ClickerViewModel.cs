@@ -91,6 +91,9 @@ public sealed partial class ClickerViewModel : ViewModel
 
     public Command<ClickResultData> onClickHandledCommand { get; } = new();
 
+    /// <summary>The bar is full: rewards have to be taken before taps count again.</summary>
+    public Command<Vector3> onClickRefusedCommand { get; } = new();
+
     public Command syncCommand { get; } = new();
 
     public Command startTimerCommand { get; } = new();
@@ -109,11 +112,16 @@ public sealed partial class ClickerViewModel : ViewModel
 
     private void ClickCommandAction(Vector3 touchPosition)
     {
-        if (levelState.CurrentValue == ClickerLevelState.AVAILABLE) return;
+        if (levelState.CurrentValue == ClickerLevelState.AVAILABLE)
+        {
+            onClickRefusedCommand.Execute(touchPosition);
+            return;
+        }
         if (m_clickerLevelConfigs.GetLevelConfig(level.CurrentValue + 1) is not { } goal) return;
         if (currentExp.CurrentValue + unsyncedClickCount.CurrentValue * expPerClick.CurrentValue >= goal.exp)
         {
             ClearCpsAction();
+            onClickRefusedCommand.Execute(touchPosition);
             return;
         }
         model.clickerUnsyncedClicks.Value++;

@@ -1,3 +1,5 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -10,6 +12,9 @@ public sealed class ClickInfoComponent : Component
     [Authored(Meaning = "Seconds until it is gone")] private float m_destroyDelay = 0.6f;
 
     public void SetExpCount(int count) => m_expField.Text = $"+{count}";
+
+    /// <summary>Taps are for nothing until the rewards are taken.</summary>
+    public void ShowFull() => m_expField.Text = ServiceLocator.instance!.Resolve<ILocalizationService>().GetStringById("ui_clicker_full");
 
     protected override void OnStart() => DestroyLater().Forget(this);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ambervale.Lodestar.DataModel.AggregateDataStructures.Clicker;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
@@ -24,19 +25,26 @@ public sealed class ClickResultComponent : Component
     protected override void OnWake()
     {
         m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
-        var clicks = ServiceLocator.instance.Resolve<ClickerViewModel>().onClickHandledCommand;
+        var clicker = ServiceLocator.instance.Resolve<ClickerViewModel>();
+        var clicks = clicker.onClickHandledCommand;
         Hold(clicks.Subscribe(ShowResult));
         Hold(clicks.Subscribe(_ => TryTutorAction()));
+        Hold(clicker.onClickRefusedCommand.Subscribe(place => Answer(place).ShowFull()));
         Hold(m_tutorialViewModel.onActionExecutedError.Subscribe(_ => OnTutorError()));
         Hold(m_tutorialViewModel.onActionExecutedSuccess.Subscribe(_ => m_isTutorActionSent = false));
     }
 
     private void ShowResult(ClickResultData click)
     {
-        var info = m_clickInfoComponent.Clone(Transform).GetComponent<ClickInfoComponent>()!;
-        info.Transform.Position = click.m_touchPosition;
-        info.SetExpCount(click.m_expCount);
+        Answer(click.m_touchPosition).SetExpCount(click.m_expCount);
         m_onSuccessClickSound?.Play(m_pitchParams);
+    }
+
+    private ClickInfoComponent Answer(Vector3 place)
+    {
+        var info = m_clickInfoComponent.Clone(Transform).GetComponent<ClickInfoComponent>()!;
+        info.Transform.Position = place;
+        return info;
     }
 
     private void TryTutorAction()

@@ -76,9 +76,11 @@ public sealed class CollectionItemView : Component
     private void ShowTutorial()
     {
         if (m_openButton == null) return;
-        var isFinished = Tutorials.IsFinished(TutorialConstants.COLLECTION_TUTORIAL_ID);
-        m_tutorialIndicator?.SetActive(IsFirst && !isFinished);
-        m_openButton.Interactable = isFinished || IsFirst && Tutorials.IsAt(TutorialConstants.COLLECTION_TUTORIAL_ID, TutorialConstants.COLLECTION_STATE_ID);
+        var isWanted = IsFirst && Tutorials.IsAt(TutorialConstants.COLLECTION_TUTORIAL_ID, TutorialConstants.COLLECTION_STATE_ID);
+        m_tutorialIndicator?.SetActive(isWanted);
+        // Whoever left the hub in mid-step comes back behind it, and may look into all of them.
+        m_openButton.Interactable = isWanted || Tutorials.IsFinished(TutorialConstants.COLLECTION_TUTORIAL_ID)
+            || Tutorials.IsAt(TutorialConstants.COLLECTION_TUTORIAL_ID, TutorialConstants.CLOSE_COLLECTION_SCREEN);
     }
 
     private void OnTapped()

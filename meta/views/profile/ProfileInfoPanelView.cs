@@ -38,6 +38,9 @@ public sealed class ProfileInfoPanelView : Component
         Hold(m_profile.totalExp.Subscribe(_ => ShowLevel()));
         Hold(m_profile.playerId.Subscribe(_ => ShowId()));
         Hold(m_profile.userName.Subscribe(name => m_nameText?.Text = name ?? ""));
+        // Another account brings other ones.
+        Hold(m_profile.profileAvatarId.Skip(1).Subscribe(ShowAvatar));
+        Hold(m_profile.profileFrameId.Skip(1).Subscribe(ShowFrame));
         Hold(m_profile.onSetProfileAvatarSuccess.Subscribe(ShowAvatar));
         Hold(m_profile.onSetProfileFrameSuccess.Subscribe(ShowFrame));
         if (!m_followsSelection) return;

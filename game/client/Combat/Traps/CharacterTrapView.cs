@@ -5,6 +5,8 @@ using AV.Q4.Client.Core.Animation.Views;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Core.InteractiveObjects.Conditions;
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Sound;
 
 namespace AV.Q4.Client.Core.Combat;
 
@@ -16,6 +18,7 @@ public sealed class CharacterTrapView : KeelBehaviour, IInteractiveObject, IChar
     [Authored] private float m_interactionStartDistance;
     [Authored(Meaning = "What the highlight belongs to; left out: this object")] private Transform? m_highlightParent;
     [Authored] private Vector3 m_indicatorOffset;
+    [Authored(Meaning = "Of those that go off")] private ParticleSystem? m_explosion;
 
     private BaseCombatCharacter? m_combatCharacter;
     private IReadOnlyCharacterState? m_characterState;
@@ -95,6 +98,8 @@ public sealed class CharacterTrapView : KeelBehaviour, IInteractiveObject, IChar
     public void ExplodeTrap(IDamageTarget? target)
     {
         combat.ExplodeTrap(m_combatCharacter!, target);
+        m_explosion?.Play();
+        m_explosion?.GetComponent<SoundEmitter>()?.Play();
         m_characterView?.InvokeAnimationTrigger(AnimatorParameters.Explode);
     }
 

@@ -1,3 +1,5 @@
+using AV.Q4.Client.Core.Items;
+using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Signals;
 using AV.Q4.Client.Traveling;
 using Quarry.Engine;
@@ -7,11 +9,17 @@ namespace AV.Q4.Client.Core.InteractiveObjects;
 /// <summary>Pays out what was found in a place, once for each visit.</summary>
 public sealed class LocationPayout : IInitializable, IDisposable
 {
+    private const float NOTICE_SECONDS = 6;
+
     private bool m_isPaid;
     private bool m_isCompleted;
+    private string m_leftBehind = "";
 
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     public void Initialize() => signalBus.Subscribe<LocationInitialized>(OnLocationInitialized);
 
@@ -25,11 +33,21 @@ public sealed class LocationPayout : IInitializable, IDisposable
         if (!m_isPaid) serverApi.ReceiveLocationItems();
         serverApi.ReceivePassRewards(isCompleted);
         serverApi.TryRemoveBreakableWeapon();
+        // Whoever completes a place reads it in the window that sums the trip up.
+        m_leftBehind = isCompleted ? "" : ItemLists.Name(gameState.readOnlyRewards.readOnlyLeftBehind, itemConfigs);
         m_isPaid = true;
         m_isCompleted = isCompleted;
     }
 
-    private void OnLocationInitialized() => m_isPaid = m_isCompleted = false;
+    private void OnLocationInitialized()
+    {
+        m_isPaid = m_isCompleted = false;
+        if (m_leftBehind.Length > 0 && windowManager.FindWindow<ToastPanel>() is { } toast)
+        {
+            toast.ShowTextWithDelay(Localization.Get("UI", "notice_left_behind", m_leftBehind), NOTICE_SECONDS).Forget(toast);
+        }
+        m_leftBehind = "";
+    }
 }
 
 public sealed class LocationCompleteInteractiveObject : BaseInteractiveObject

@@ -26,7 +26,8 @@ public sealed class AvatarTouchDetectComponent : Component
         m_avatarViewModel = ServiceLocator.instance!.Resolve<AvatarViewModel>();
         m_tutorialViewModel = ServiceLocator.instance.Resolve<TutorialViewModel>();
         m_window.openStarted.Add(() => m_button.Interactable = false);
-        m_window.openFinished.Add(() => m_button.Interactable = true);
+        // The wardrobe has its place behind the crates, as the hub's tiles have it.
+        m_window.openFinished.Add(() => m_button.Interactable = m_tutorialViewModel.IsFinished(TutorialConstants.GACHA_TUTORIAL_ID));
         m_window.closeStarted.Add(() => m_button.Interactable = false);
         m_button.Clicked.Add(OpenAvatarCustomisationMenu);
     }

@@ -2,6 +2,7 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace Ambervale.Lodestar.MVVM.Views.Engine.Popups;
 
@@ -11,6 +12,7 @@ public abstract class CollectionRewardPopup : BasePopupView, IAwaitedPopup<Colle
     [Authored] private AddressableIconView m_rewardPicture = null!;
     [Authored] private AVLocalisedRichText m_rewardName = null!;
     [Authored] private AVLocalisedRichText m_rewardDescription = null!;
+    [Authored(Meaning = "How much of it")] private Label? m_amount;
 
     protected CollectionRewardData? Data { get; private set; }
 
@@ -20,8 +22,13 @@ public abstract class CollectionRewardPopup : BasePopupView, IAwaitedPopup<Colle
         Data = data;
         m_rewardName.SetKey(data.m_rewardPreview?.name);
         m_rewardDescription.SetKey(data.m_rewardPreview?.description);
+        m_amount?.Text = FindAmount(data.m_rewardId) is > 1 and var amount ? $"× {amount:N0}" : "";
         await m_rewardPicture.InitAsync(data.m_rewardPreview?.iconAsset ?? "", ServiceLocator.instance!.Resolve<IFetchService>());
     }
+
+    private static decimal FindAmount(string rewardId) =>
+        ServiceLocator.instance!.Resolve<IConfigService>().GetConfig<List<RewardConfig>>(ConfigsNames.GetRewardConfigNameByRewardId(rewardId))
+            ?.Find(r => r.id == rewardId)?.positions.FirstOrDefault()?.FirstOrDefault()?.@params?.amount ?? 0;
 
     protected override void OnDisable()
     {

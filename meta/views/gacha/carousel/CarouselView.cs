@@ -32,7 +32,7 @@ public sealed class CarouselView : UiComponent, IPointerHandler
 
     public Command<string> onIndexChangeAnimationEnd { get; } = new();
 
-    public PointerKinds Hears => PointerKinds.BeginDrag | PointerKinds.Drag | PointerKinds.EndDrag;
+    public PointerKinds Hears => PointerKinds.Click | PointerKinds.BeginDrag | PointerKinds.Drag | PointerKinds.EndDrag;
 
     public void Init(IEnumerable<string> ids, int startIndex)
     {
@@ -68,6 +68,7 @@ public sealed class CarouselView : UiComponent, IPointerHandler
 
     public void OnPointer(in PointerEvent e)
     {
+        if (e.Kind == PointerKinds.Click) TurnTo(e.Position);
         if (e.Kind == PointerKinds.BeginDrag) m_startTouchPosition = e.PressedAt;
         if (e.Kind != PointerKinds.EndDrag || !m_isSwipeInteractable) return;
         var way = (e.Position.X - m_startTouchPosition.X) / MathF.Max(Rect.WorldScale.X, 1e-4f);
@@ -88,6 +89,13 @@ public sealed class CarouselView : UiComponent, IPointerHandler
     }
 
     protected override void OnEnable() => FillPages();
+
+    /// <summary>A neighbour comes into the middle when it is tapped.</summary>
+    private void TurnTo(Vector2 position)
+    {
+        var tapped = m_holders.FindIndex(holder => ((RectTransform)holder.Transform).WorldRect.Contains(position));
+        if (m_leftButton.Interactable && tapped >= 0 && tapped != m_centerHolderIndex) Turn(Math.Sign(tapped - m_centerHolderIndex));
+    }
 
     private void FillPages()
     {

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
@@ -24,6 +25,9 @@ public sealed class GachaRewardsScreenView : Component
     private const string LOGGER_HEADER = nameof(GachaRewardsScreenView);
 
     [Authored(Meaning = "Turns the cards over, and goes on when all were seen")] private Button m_continueButton = null!;
+    [Authored] private AVLocalisedRichText m_continueText = null!;
+    [Authored(Meaning = "All around: a tap on the cards does what the button says")] private Button m_tableButton = null!;
+    [Authored] private GachaCardCaption m_caption = null!;
     [Authored] private Button m_skipButton = null!;
     [Authored(Meaning = "Address of a card that nobody knows")] private string m_unknownFrontAssetPath = "gacha_unknown_item.prefab";
     [Authored(Meaning = "Address of its back")] private string m_unknownBackAssetPath = "Crap_unknown_4.prefab";
@@ -54,12 +58,17 @@ public sealed class GachaRewardsScreenView : Component
         m_cards = new GachaRewardCards(configs);
         m_assets = new GachaRewardAssets(configs, services.Resolve<IFetchService>(), services.Resolve<ISpriteLoaderService>(), m_unknownFrontAssetPath, m_unknownBackAssetPath);
         m_continueButton.Clicked.Add(Continue);
+        m_tableButton.Clicked.Add(() =>
+        {
+            if (m_continueButton.Object.ActiveSelf) Continue();
+        });
         m_skipButton.Clicked.Add(Skip);
     }
 
     protected override void OnEnable()
     {
         m_screenState = GachaRewardScreenStates.SPAWN;
+        m_caption.Object.SetActive(false);
         if (m_gachaViewModel.lastRewardedItems.Count == 0)
         {
             Fail("Cant show rewards before gacha opening");
@@ -117,6 +126,7 @@ public sealed class GachaRewardsScreenView : Component
     {
         m_gachiesRewardView!.onCardOpenFinished.Remove(OnOpened);
         m_screenState = GachaRewardScreenStates.OPENED;
+        if (m_workList is [{ cId: not GachaRewardCards.UNKNOWN } card]) m_caption.Show(card);
         ShowContinue();
     }
 
@@ -157,6 +167,7 @@ public sealed class GachaRewardsScreenView : Component
 
     private void ShowContinue()
     {
+        m_continueText.SetKey(m_screenState == GachaRewardScreenStates.SPAWNED ? "ui_gacha_turnOver" : "ui_gacha_continue");
         m_continueButton.Object.SetActive(true);
         m_skipButton.Object.SetActive(false);
     }

@@ -49,10 +49,12 @@ public sealed class HeaderView : Component
         m_combineSubscriptionService = locator.Resolve<ICombineSubscriptionService>();
         Hold(openEvent.Where(_ => !m_timelineHelper.opened).Subscribe(_ => m_timelineHelper.Open()));
         Hold(closeEvent.Where(_ => m_timelineHelper.opened).Subscribe(_ => m_timelineHelper.Close()));
-        Hold(locator.Resolve<GachaViewModel>().currentGacha.Subscribe(OnCurrentGachaChanged));
+        var currentGacha = locator.Resolve<GachaViewModel>().currentGacha;
+        Hold(currentGacha.Subscribe(OnCurrentGachaChanged));
+        if (locator.Resolve<IUIService>().GetController(Controllers.MENU_CONTROLLER)?.GetWindow(Windows.GACHA_SCREENS_HOLDER) is not BaseWindow chests) return;
         // Away from the chests it counts what most of them take.
-        if (locator.Resolve<IUIService>().GetController(Controllers.MENU_CONTROLLER)?.GetWindow(Windows.GACHA_SCREENS_HOLDER) is BaseWindow chests)
-            chests.closeFinished.Add(() => Follow(m_currenciesViewModel.ticketsCurrency, m_regularTicketsSprite));
+        chests.closeFinished.Add(() => Follow(m_currenciesViewModel.ticketsCurrency, m_regularTicketsSprite));
+        chests.openStarted.Add(() => OnCurrentGachaChanged(currentGacha.CurrentValue));
     }
 
     protected override void OnDestroy() => m_disposable?.Dispose();

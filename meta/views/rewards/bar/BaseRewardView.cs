@@ -99,11 +99,12 @@ public abstract class BaseRewardView : Component
         m_rewardAnimator.SetTrigger(m_lastTrigger);
     }
 
+    /// <summary>A box that has its own place stands in the middle of it.</summary>
     private void ChangePosition()
     {
-        if (!m_needChangePosition || Transform is not RectTransform { Parent: RectTransform bar } rect) return;
+        if (Transform is not RectTransform { Parent: RectTransform bar } rect) return;
         rect.Pivot = new Vector2(0.5f);
-        rect.AnchoredPosition = new Vector2(place * Math.Abs(bar.Width), 0);
+        rect.AnchoredPosition = new Vector2((m_needChangePosition ? place : 0.5f) * Math.Abs(bar.Width), 0);
     }
 
     private void ChangeRewardBubbleVisibility(bool isShown)

@@ -36,19 +36,31 @@ internal static class PlayerVerbs
     {
         var player = new ScriptedPlayer();
         var target = Find(line, player);
-        foreach (var _ in player.WalkTo(() => ScriptedPlayer.PlaceToUse(target), () => player.IsOffered(target))) yield return true;
-        // Nobody presses in the very frame in which a button lights up.
-        foreach (var _ in ScriptRunner.Frames(0.25f)) yield return true;
-        InputFeed.SetKey(Key.E, true);
         var hasBegun = false;
-        foreach (var _ in ScriptRunner.Frames(line.Count > 1 ? line.Amount(1) : 8))
+        for (var tries = 0; tries < 4 && !hasBegun; tries++)
         {
+            // It was refused: somebody is after him.
+            foreach (var _ in ScriptRunner.Frames(tries > 0 ? 20 : 0))
+            {
+                if (player.IsDead || player.FindEnemy(20) is not { } enemy) break;
+                player.Fight(enemy);
+                yield return true;
+            }
+            player.LetGo();
+            foreach (var _ in player.WalkTo(() => ScriptedPlayer.PlaceToUse(target), () => player.IsOffered(target))) yield return true;
+            // Nobody presses in the very frame in which a button lights up.
+            foreach (var _ in ScriptRunner.Frames(0.25f)) yield return true;
+            InputFeed.SetKey(Key.E, true);
+            foreach (var _ in ScriptRunner.Frames(line.Count > 1 ? line.Amount(1) : 5))
+            {
+                yield return true;
+                hasBegun |= player.IsUsing;
+                if (line.Count == 1 && hasBegun && !player.IsUsing) break;
+            }
+            InputFeed.SetKey(Key.E, false);
             yield return true;
-            hasBegun |= player.IsUsing;
-            if (line.Count == 1 && hasBegun && !player.IsUsing) break;
+            if (line.Count > 1) break;
         }
-        InputFeed.SetKey(Key.E, false);
-        yield return true;
     }
 
     /// <summary>fight SECONDS [WITHIN]: strikes at whoever is near until nobody is left; steps back to load, and takes a bandage in time.</summary>

@@ -53,7 +53,11 @@ internal static class GameVerbs
         if (line.Count > 1) game.Rules.TrySetDifficult(location.serverId, Enum.Parse<LocationDifficultType>(line.Value(1), ignoreCase: true));
         var travel = game.Travels.TryTravelToLocationAsync(location.id, StartPosMarker.MAIN);
         game.Object.Destroy();
-        while (!travel.IsCompleted) yield return true;
+        for (var left = 90f; !travel.IsCompleted; left -= ScriptRunner.FrameTime)
+        {
+            if (left < 0) throw new ScriptFailure("the travel never ends");
+            yield return true;
+        }
         if (!travel.Result) throw new ScriptFailure("the travel was refused or failed");
     }
 

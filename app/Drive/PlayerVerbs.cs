@@ -63,7 +63,7 @@ internal static class PlayerVerbs
         }
     }
 
-    /// <summary>fight SECONDS [WITHIN]: strikes at whoever is near until nobody is left; steps back to load, and takes a bandage in time.</summary>
+    /// <summary>fight SECONDS [WITHIN]: strikes at whoever is near until nobody is left; steps back to load and out of marks on the ground, and takes a bandage in time.</summary>
     private static IEnumerable<bool> Fight(ScriptLine line)
     {
         var player = new ScriptedPlayer();

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -151,12 +152,18 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
             "text" => () => SceneQuery.IsTextShown(line.Value(1)),
             _ => throw new ScriptException(line, "can wait for log, text, window or object"),
         };
-        for (var left = (int)MathF.Round(line.Amount(2) / FrameTime); left > 0; left--)
+        // What others do for the game takes real time, so a fast script gives them as much of that, too.
+        var (start, left) = (Stopwatch.GetTimestamp(), line.Amount(2));
+        while (!test())
         {
-            if (test()) yield break;
+            if (left <= 0)
+            {
+                if (Stopwatch.GetElapsedTime(start).TotalSeconds > line.Amount(2)) throw new ScriptFailure("it didn't come in time");
+                Thread.Sleep(TimeSpan.FromSeconds(FrameTime));
+            }
+            left -= FrameTime;
             yield return true;
         }
-        if (!test()) throw new ScriptFailure("it didn't come in time");
     }
 
     private IEnumerable<bool> Expect(ScriptLine line)

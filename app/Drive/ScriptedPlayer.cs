@@ -2,9 +2,11 @@ using System.Numerics;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Core.Combat.Abilities;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Combat;
+using AV.Q4.Shared.Combat.Abilities;
 using AV.Q4.Shared.Core.Combat;
 using AV.Q4.Shared.Core.Containers;
 using KeelDI;
@@ -58,6 +60,11 @@ internal sealed class ScriptedPlayer
     public ICombatCharacter? FindEnemy(float within) => m_senses.Minds.aliveEnemyStateMachines.Select(m => m.characterAI.character)
         .Where(e => e.attributes.characterSide == CharacterSide.ENEMY && IsWithin(e.pos, within)).MinBy(e => (e.pos - Position).LengthSquared());
 
+    /// <summary>Who winds up for a special attack, or carries one out. It is marked on the ground for everybody to see.</summary>
+    private ICombatCharacter? FindThreat(float within) => m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY)
+        .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED })
+        .Select(m => m.characterAI.character).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
+
     private bool CanStrike(ICombatCharacter enemy)
     {
         var way = enemy.pos - Position;
@@ -76,6 +83,15 @@ internal sealed class ScriptedPlayer
         var beat = m_fightFrames++ % 120;
         if (beat == 0 && IsHurt) InputFeed.SetKey(Key.F, true);
         if (beat == 10) InputFeed.SetKey(Key.F, false);
+        InputFeed.SetKey(Key.D1, false);
+        if (FindThreat(9) is { } threat)
+        {
+            InputFeed.SetKey(Key.Space, false);
+            Dodge(threat);
+            // He runs out of most marks; what comes close he rolls through.
+            if (IsWithin(threat.pos, 3.5f)) InputFeed.SetKey(Key.D1, true);
+            return;
+        }
         var mustStepBack = IsLoading && IsWithin(enemy.pos, 4);
         var canStrike = !mustStepBack && CanStrike(enemy);
         InputFeed.SetKey(Key.Space, canStrike);
@@ -88,6 +104,7 @@ internal sealed class ScriptedPlayer
     {
         InputFeed.SetKey(Key.Space, false);
         InputFeed.SetKey(Key.F, false);
+        InputFeed.SetKey(Key.D1, false);
         InputFeed.MoveStick(Vector2.Zero);
     }
 
@@ -122,6 +139,30 @@ internal sealed class ScriptedPlayer
         }
         var next = m_path.Corners.Skip(1).FirstOrDefault(c => !IsWithin(c, CornerReached), target);
         Push(Flat(next - Position));
+    }
+
+    /// <summary>Near it, or in the way that it looks along.</summary>
+    private bool IsThreatened(ICombatCharacter enemy)
+    {
+        var way = Flat(Position - enemy.pos);
+        return way.Length() < 5.8f || Vector3.Cross(way, Flat(enemy.forward).Normalized()).Length() < 2;
+    }
+
+    /// <summary>Out of a line as well as out of a circle, and never into a corner.</summary>
+    private void Dodge(ICombatCharacter threat)
+    {
+        var (best, way) = (float.MinValue, Vector3.Zero);
+        for (var i = 0; i < 12; i++)
+        {
+            var tried = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(i * 30));
+            var end = Position + tried * 4;
+            var room = Navigation.Sample(end, 5, out var ground) ? 4 - Flat(ground - end).Length() : 0;
+            var seen = Flat(end - threat.pos);
+            var aside = Vector3.Cross(seen, Flat(threat.forward).Normalized()).Length();
+            var value = 1.5f * room + Math.Min(aside, 4) + 0.5f * Math.Min(seen.Length(), 7);
+            if (value > best) (best, way) = (value, tried);
+        }
+        Push(way);
     }
 
     private void Push(Vector3 way)

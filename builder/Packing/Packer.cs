@@ -17,26 +17,26 @@ public static class Packer
     /// <param name="generators">By default all of this program.</param>
     public static void Pack(string source, string target, IReadOnlyList<IGenerator>? generators = null)
     {
-        // Another builder may make other things of the same files.
-        var (builder, state) = (DescribeBuilder(source), Describe(source));
+        var makers = new MakerHashes(source);
+        string[] state = [makers.Packing, makers.Whole, Describe(source)];
         var stamp = Path.Combine(target, ".packed");
         var last = File.Exists(stamp) ? File.ReadAllLines(stamp) : [];
-        if (last.SequenceEqual([builder, state])) return;
-        if (last.FirstOrDefault() != builder && Directory.Exists(target)) Directory.Delete(target, recursive: true);
+        if (last.SequenceEqual(state)) return;
+        if (last.FirstOrDefault() != state[0] && Directory.Exists(target)) Directory.Delete(target, recursive: true);
 
         var remote = Path.Combine(target, "Remote");
         Directory.CreateDirectory(remote);
         var authored = new ContentFolder(source, new DrawnPictures(Path.Combine(target, ".drawn"))).Read().ToList();
-        var generated = Generate(generators ?? FindGenerators(), target);
+        var generated = Generate(generators ?? FindGenerators(), makers, target);
         // A pack that ends half-way must not pass for a whole one.
-        File.WriteAllLines(stamp, [builder]);
+        File.WriteAllLines(stamp, [state[0]]);
         Directory.Delete(remote, recursive: true);
         Directory.CreateDirectory(remote);
         authored.Add(OfferedConfigs.Write(authored, Path.Combine(remote, "Configs")));
         var hub = Directory.CreateDirectory(Path.Combine(remote, "Hub")).FullName;
         HubData.Move(authored, Path.Combine(target, "Hub"), hub);
-        ServedPictures.Write(Path.Combine(target, ".served"), Path.Combine(hub, "Pictures"));
-        if (generators == null) ServedFilms.Write(Path.Combine(target, ".films"), Path.Combine(remote, "Ads"));
+        ServedPictures.Write(Store(target, ".served", makers.Of(typeof(ServedPictures))), Path.Combine(hub, "Pictures"));
+        if (generators == null) ServedFilms.Write(Store(target, ".films", makers.Of(typeof(ServedFilms))), Path.Combine(remote, "Ads"));
         var needs = new Needs(authored);
         Bundle[] builtIn = [Bundle.Write(target, BuiltIn, authored.Where(f => f.Bundle == null)), .. generated];
         var fetched = WriteFetched(remote, authored, needs, isOfHub: false);
@@ -46,7 +46,7 @@ public static class Packer
         WriteCatalog(target, "Built-in", builtIn);
         WriteCatalog(remote, "Remote", fetched);
         WriteCatalog(hub, "Hub", ofHub);
-        File.WriteAllLines(stamp, [builder, state]);
+        File.WriteAllLines(stamp, state);
         Console.WriteLine($"Packed {all.Sum(b => b.Assets.Length)} assets.");
     }
 
@@ -57,22 +57,34 @@ public static class Packer
             .Select(g => Bundle.Write(folder, g.Key, g, isRemote: true, needs.Of(g.Key))),
     ];
 
-    /// <summary>Each generator has a bundle of its own, which stays as it is for as long as the builder does.</summary>
-    private static List<Bundle> Generate(IReadOnlyList<IGenerator> generators, string target)
+    /// <summary>Each generator has a bundle of its own, which stays as it is for as long as the generator does.</summary>
+    private static List<Bundle> Generate(IReadOnlyList<IGenerator> generators, MakerHashes makers, string target)
     {
-        var catalog = Path.Combine(target, "catalog.json");
-        var last = File.Exists(catalog) ? Catalog.Read(File.ReadAllText(catalog)) : new Catalog("", [], []);
+        var folder = Directory.CreateDirectory(Path.Combine(target, ".made")).FullName;
         return
         [
             .. generators.AsParallel().AsOrdered().Select(generator =>
             {
-                var name = generator.GetType().Name.Replace("Generator", "");
-                var info = last.Bundles.FirstOrDefault(b => b.Name == name);
-                return info != null && File.Exists(Path.Combine(target, info.File))
-                    ? new Bundle(info, [.. last.Assets.Where(a => a.Bundle == name)])
-                    : Bundle.Write(target, name, generator.Make());
+                var (name, maker) = (generator.GetType().Name.Replace("Generator", ""), makers.Of(generator.GetType()));
+                var note = Path.Combine(folder, name + ".json");
+                var last = File.Exists(note) ? Catalog.Read(File.ReadAllText(note)) : null;
+                if (last?.Name == maker && File.Exists(Path.Combine(target, last.Bundles[0].File))) return new Bundle(last.Bundles[0], [.. last.Assets]);
+                File.Delete(note);
+                var made = Bundle.Write(target, name, generator.Make());
+                File.WriteAllText(note, new Catalog(maker, [made.Info], made.Assets).Write());
+                return made;
             }),
         ];
+    }
+
+    /// <summary>A folder for what is made only once, emptied when its maker has changed.</summary>
+    private static string Store(string target, string name, string maker)
+    {
+        var (folder, note) = (Path.Combine(target, name), Path.Combine(target, ".made", name));
+        if (File.Exists(note) && File.ReadAllText(note) == maker) return folder;
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        File.WriteAllText(note, maker);
+        return folder;
     }
 
     private static IReadOnlyList<IGenerator> FindGenerators() =>
@@ -91,25 +103,6 @@ public static class Packer
 
     private static void WriteCatalog(string folder, string name, Bundle[] bundles) => File.WriteAllText(
         Path.Combine(folder, "catalog.json"), new Catalog(name, [.. bundles.Select(b => b.Info)], [.. bundles.SelectMany(b => b.Assets)]).Write());
-
-    /// <summary>
-    /// By its source, since the program itself changes with every commit and every folder that it is built in. The
-    /// engine's code for bundles is a part of it; whoever changes other engine code that generators use touches a file here.
-    /// </summary>
-    private static string DescribeBuilder(string source)
-    {
-        var root = Path.Combine(source, "..");
-        if (!Directory.Exists(Path.Combine(root, "builder"))) return typeof(Packer).Module.ModuleVersionId.ToString();
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var folder in (string[])["builder", "engine/Assets"])
-        {
-            foreach (var file in Directory.EnumerateFiles(Path.Combine(root, folder), "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-            {
-                hash.AppendData(File.ReadAllBytes(file));
-            }
-        }
-        return Convert.ToHexString(hash.GetHashAndReset());
-    }
 
     private static string Describe(string source)
     {

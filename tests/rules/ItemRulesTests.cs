@@ -16,7 +16,7 @@ public sealed class ItemRulesTests : IDisposable
     [Fact]
     public void What_is_refused_changes_nothing_and_saves_nothing()
     {
-        Receive("Wood", 25);
+        Receive("Wood", 65);
         Receive("Boots_03", 1);
         var (wood, rest, boots) = (Bag(0), Bag(1), Bag(2));
         var before = m_game.Serializer.Serialize(m_game.State);
@@ -41,16 +41,16 @@ public sealed class ItemRulesTests : IDisposable
     [Fact]
     public void Stacks_fill_split_and_merge()
     {
-        Receive("Wood", 27);
-        Assert.Equal([20, 7], Counts());
+        Receive("Wood", 67);
+        Assert.Equal([60, 7], Counts());
         m_game.Api.SplitItem(Bag(1));
-        Assert.Equal([20, 4, 3], Counts());
+        Assert.Equal([60, 4, 3], Counts());
         m_game.Api.StackItems(Bag(2), Bag(0));
-        Assert.Equal([20, 4, 3], Counts());
+        Assert.Equal([60, 4, 3], Counts());
         m_game.Api.StackItems(Bag(2), Bag(1));
-        Assert.Equal([20, 7], Counts());
-        Receive("Wood", 15);
-        Assert.Equal([20, 20, 2], Counts());
+        Assert.Equal([60, 7], Counts());
+        Receive("Wood", 55);
+        Assert.Equal([60, 60, 2], Counts());
     }
 
     [Fact]

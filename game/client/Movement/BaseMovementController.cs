@@ -185,6 +185,8 @@ public abstract class BaseMovementController : KeelBehaviour
     protected void SetAgentDestination(Vector3 destination, float speed)
     {
         m_agent.Speed = speed;
+        // A window may have stopped it in a state that he has left since.
+        m_agent.IsStopped = false;
         m_agent.SetDestination(destination);
     }
 

@@ -73,7 +73,8 @@ public sealed class CraftItemPreview : KeelBehaviour
         var isOwned = craftRecipeMediator.IsOneTimeRecipeCreated(recipe);
         m_blueprintImage?.SetActive(!isOwned);
         m_readyItemBackground?.SetActive(isOwned);
-        m_recipeName?.StringReference = recipe.result.GetLocalizedTitle();
+        var title = recipe.result.GetLocalizedTitle();
+        m_recipeName?.StringReference = recipe.resultAmount > 1 ? new LocalizedString(LocalizationExtensions.UI_TABLE, "craft_several", title, recipe.resultAmount) : title;
         if (m_recipeIcon != null) await m_recipeIcon.SetSpriteAsync(recipe.result.icon);
     }
 

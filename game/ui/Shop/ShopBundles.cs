@@ -44,7 +44,8 @@ public class BaseShopBundle : KeelBehaviour
         currencyConfig = currencyConfigs.GetConfig(config.currency)!;
         m_availableCurrencyCount = gameState.readOnlyPlayerProfile.GetCurrencyCount(currencyConfig.serverId);
         m_title?.Words = config.GetLocalizedTitle();
-        m_priceView?.Init(currencyConfig.icon, config.price);
+        if (config.price > 0) m_priceView?.Init(currencyConfig.icon, config.price);
+        else m_priceView?.ShowFree();
         m_buyButton?.Interactable = IsAvailable();
         m_bundleIcon?.SetSpriteAsync(config.icon).Forget(this);
     }

@@ -167,6 +167,12 @@ namespace AV.Q4.Client.Core.UI.Shop
             m_count?.Color = countColor;
         }
 
+        public void ShowFree()
+        {
+            m_icon?.UnloadSprite();
+            m_count?.Words = LocalizationExtensions.CreateStringUI("shop_free");
+        }
+
         public void SetCount(int count) => m_count?.Text = count.ToString(CultureInfo.InvariantCulture);
     }
 

@@ -28,14 +28,17 @@ public class EnemyAbilitiesTests
         yard.Put(place.X, place.Z);
         var used = 0;
         var ability = "";
+        // Ordinary blows follow, which must not be taken for it.
+        var isHitByIt = false;
         yard.Run(within + 1.5f, () =>
         {
             if (abilities.activeAbility is not { } active) return;
             used++;
+            isHitByIt |= player.health.health < player.health.maxHealth;
             ability = $"{active.config.id} {active.state}";
         });
         Assert.True(used > 30, $"{used} frames, {enemy.stateMachine!.currentStateType}");
-        Assert.True(player.health.health < player.health.maxHealth, ability);
+        Assert.True(isHitByIt, ability);
         yard.Run(3);
         Assert.True(abilities.activeAbility == null, ability);
         Assert.Empty(yard.Complaints);

@@ -6,6 +6,7 @@ using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Locations;
 using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared.Core.Location;
+using AV.Q4.Server.AVMeta;
 using AV.Q4.Shared.Utilities;
 
 namespace Quarry.Rules.Tests.Player;
@@ -21,6 +22,8 @@ internal sealed class HonestPlayer
 
     /// <summary>Of the blows that are aimed at him; the rest he dodges or outruns.</summary>
     private const float ShareOfHits = 0.3f;
+
+    private const int TripsOfAnEvening = 22;
 
     private readonly RulesGame m_game;
     private readonly Household m_household;
@@ -68,7 +71,8 @@ internal sealed class HonestPlayer
         Api.UpdateLimitedBundles();
         Api.UpdateRest();
         Api.ApplyRest();
-        while (ChooseTrip() is var (location, difficult) && State.playerProfile.energy >= Cost(location, difficult))
+        // Energy comes back while he works at home, so it's sleep that ends the evening.
+        for (var trip = 0; trip < TripsOfAnEvening && ChooseTrip() is var (location, difficult) && State.playerProfile.energy >= Cost(location, difficult); trip++)
         {
             TryTrip(location, difficult);
             m_household.Improve();
@@ -81,17 +85,13 @@ internal sealed class HonestPlayer
     /// <summary>Where the next quest leads; otherwise the hardest place that went well, for its loot.</summary>
     private (int Location, LocationDifficultType Difficult) ChooseTrip()
     {
-        foreach (var quest in State.quests.states.Where(q => q.type == QuestType.MAIN && !q.isCompleted))
+        foreach (var quest in State.quests.states.Where(q => q.type == QuestType.MAIN && !q.isCompleted).Take(1))
         {
             var config = RulesGame.Configs<QuestConfig>().GetConfig(quest.questId)!;
             for (var i = 0; i < quest.steps.Count; i++)
             {
-                if (quest.steps[i].isCompleted) continue;
-                if (config.steps![i] is LocationPassStepConfig pass && Highest(pass.locationId) is { } reached && reached >= LocationDifficultType.EASY)
-                {
-                    return (pass.locationId, (LocationDifficultType)Math.Min((int)reached, (int)pass.difficult));
-                }
-                if (config.steps[i] is KillEnemiesStepConfig { characterIds: [52, ..] } && Highest(4) is LocationDifficultType.EASY or > LocationDifficultType.EASY) return (4, LocationDifficultType.EASY);
+                if (quest.steps[i].isCompleted || FindPlace(config.steps![i]) is not var (goal, difficult)) continue;
+                if (Highest(goal) is var reached and >= LocationDifficultType.EASY) return (goal, (LocationDifficultType)Math.Min((int)reached, (int)difficult));
                 break;
             }
         }
@@ -99,6 +99,17 @@ internal sealed class HonestPlayer
         var place = places[Trips % places.Length];
         return (place, (LocationDifficultType)Math.Min((int)Highest(place), Deaths > 0 && Trips % 2 == 0 ? 0 : 1));
     }
+
+    private static (int Place, LocationDifficultType Difficult)? FindPlace(IQuestStepConfig step) => step switch
+    {
+        LocationPassStepConfig pass => (pass.locationId, pass.difficult),
+        KillLocationEnemiesStepConfig kill => (kill.locationId, (LocationDifficultType)(kill.serverIds![0] / 100 - 1)),
+        KillEnemiesStepConfig { characterIds: [52, ..] } => (4, LocationDifficultType.EASY),
+        KillEnemiesStepConfig { characterIds: [5 or 7, ..] } => (3, LocationDifficultType.EASY),
+        KillEnemiesStepConfig { characterIds: [3, ..] } => (2, LocationDifficultType.HARD),
+        FinishInteractionStepConfig { locationId: not Home } touch => (touch.locationId, LocationDifficultType.EASY),
+        _ => null,
+    };
 
     /// <summary>NONE where he may not go yet.</summary>
     private LocationDifficultType Highest(int locationId)
@@ -131,7 +142,7 @@ internal sealed class HonestPlayer
         }
         Api.TryRemoveBreakableWeapon();
         GoHome();
-        m_game.Pass(TimeSpan.FromMinutes(8));
+        m_game.Pass(TimeSpan.FromMinutes(5));
         Api.UpdateEnergy();
         return survived;
     }
@@ -151,6 +162,7 @@ internal sealed class HonestPlayer
             if (!Fight(id)) return false;
             TakeDrop(id);
         }
+        DoWhatQuestsAsk();
         foreach (var id in place.EnumerateLocationItems().ToList())
         {
             if (place.TryGetLocationItem(id, out LocationItem? item)) Api.PickupLocationItem(item!);
@@ -233,9 +245,17 @@ internal sealed class HonestPlayer
         foreach (var (item, count) in drops) Api.TryReceiveItem(item, count, ItemGatheringType.ENEMY_DROP);
     }
 
+    private void DoWhatQuestsAsk()
+    {
+        Api.InvokeQuestTrigger(91);
+        Api.UpdateQuestInteractions(91);
+        for (var i = 0; i < 3; i++) State.quests.UpdateUsingAbility(AVMetaQuestFactory.GRENADE_ABILITY_CONFIG_ID);
+    }
+
     private void GoHome()
     {
         Enter(Home);
+        DoWhatQuestsAsk();
         if (State.playerState.health < State.playerState.maxHealth) Api.RespawnPlayer();
     }
 

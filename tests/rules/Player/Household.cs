@@ -19,9 +19,13 @@ internal sealed class Household(RulesGame game)
 
     /// <summary>In the order in which the quests ask for them.</summary>
     private static readonly (int Id, int Level)[] s_plan =
-        [(House, 1), (Workbench, 1), (Fence, 1), (Workbench, 2), (House, 2), (Stove, 1), (Workbench, 3), (Stove, 2)];
+        [(House, 1), (Workbench, 1), (Fence, 1), (Workbench, 2), (House, 2), (Stove, 1), (Workbench, 3), (Stove, 2), (Fence, 2), (House, 3)];
 
-    private static readonly string[] s_wishes = ["Axe", "Backpack_01", "Shotgun", "Jacket_03", "Pants_03", "Vest_04", "Carbine"];
+    private static readonly string[] s_wishes =
+    [
+        "Backpack_01", "Axe", "Head_03", "Boots_03", "Revolver", "Jacket_03", "Pants_03", "Carbine", "Backpack_02", "Vest_04", "Head_04", "Pants_04",
+        "Boots_04",
+    ];
 
     private readonly HashSet<string> m_made = [];
 
@@ -42,6 +46,10 @@ internal sealed class Household(RulesGame game)
         {
             if (step is CraftItemsStepConfig craft) TryCraft(craft.itemId);
             else if (step is CollectItemsStepConfig collect) TryObtain(collect.itemId, collect.requiredCount);
+            else if (step is CraftAnyItemsByTypeConfig any)
+            {
+                _ = RulesGame.Configs<ItemConfig>().GetConfigs().Where(c => any.itemType!.Contains(c.type)).Any(c => TryCraft(c.id));
+            }
         }
         foreach (var wish in s_wishes)
         {
@@ -133,7 +141,7 @@ internal sealed class Household(RulesGame game)
             var limit = item.id switch
             {
                 "ScrapMetal" or "Planks" => 2,
-                "Lantern" or "Fireworks" or "Berries" or "Gunpowder" => 0,
+                "Lantern" or "Fireworks" => 0,
                 _ => item.IsArmor() || item.IsBag() || item.type.IsRangeWeapon() ? 0 : 1,
             };
             if (kept[kind] > limit) Api.TryDeleteItem(Cell(item));

@@ -28,7 +28,7 @@ public class LoadingTests
         var boss = container.Resolve<IConfigStorage<CharacterConfig>>().GetConfig(52)!;
         Assert.Equal(AbilityExecutionType.ON_STAGE_STARTED, boss.stages![1].abilities![0].executionType);
         var street = container.Resolve<IConfigStorage<LocationConfig>>().GetConfig(2)!;
-        Assert.Equal((2, 18), (street.regionId, street.energyConsumption[LocationDifficultType.HARD]));
+        Assert.Equal((2, 10), (street.regionId, street.energyConsumption[LocationDifficultType.HARD]));
         Assert.NotNull(street.weightedRewards[LocationDifficultType.EASY].First().rewardGroup);
         Assert.True(street.defaultState.TryGetHiveState(281, out _));
 

@@ -1,0 +1,41 @@
+using AV.Q4.Client.Core;
+using AV.Q4.Client.Core.AI;
+using AV.Q4.Client.Core.Combat;
+using Quarry.Client.Tests.Player;
+using Quarry.Engine;
+
+namespace Quarry.Client.Tests.AI;
+
+public class CompanyTests
+{
+    [Fact]
+    public void WhoIsAttackedBringsTheOthersOfHisGroup()
+    {
+        var yard = new Yard("Blows");
+        yard.Run(3);
+        var members = Scenes.FindAll<EnemyCharacterAI>();
+        var group = new SceneObject("Group");
+        foreach (var member in members) member.Transform.SetParent(group.Transform);
+        group.AddComponent<GroupStateMachineController>();
+        yard.Run(0.5f);
+        Assert.All(members, m => Assert.Null(m.stateMachine!.target));
+        members[0].stateMachine!.SetTarget(Scenes.Find<PlayerCombatCharacter>());
+        yard.Run(2.5f);
+        Assert.All(members, m => Assert.NotNull(m.stateMachine!.target));
+    }
+
+    /// <summary>Or it would stand there until somebody kills it, and longer.</summary>
+    [Fact]
+    public void AFinishingMoveThatNeverComesLetsItsVictimGo()
+    {
+        var yard = new Yard("Blows");
+        yard.Run(3);
+        var victim = Scenes.Find<EnemyCharacterAI>()!;
+        victim.character.fatalities.NotifyFatalityStarted();
+        yard.Run(1);
+        Assert.Equal(AIStateType.RECEIVE_FATALITY, victim.stateMachine!.currentStateType);
+        victim.character.fatalities.NotifyFatalityBrokenOff();
+        yard.Run(0.1f);
+        Assert.NotEqual(AIStateType.RECEIVE_FATALITY, victim.stateMachine.currentStateType);
+    }
+}

@@ -34,6 +34,7 @@ internal static class LocalServers
                 ConfigPath = Path.Combine(remote, "Configs"),
                 HubPath = Path.Combine(Application.ContentPath, "Hub"),
                 OnMail = MailNotice.Receive,
+                Clock = new GameClock(),
             });
             foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
             // The first request takes a third of a second, which nobody notices now.
@@ -46,5 +47,11 @@ internal static class LocalServers
             EngineLog.Exception(e);
             return null;
         }
+    }
+
+    /// <summary>Servers and game live on the same day, also when a script moves it.</summary>
+    private sealed class GameClock : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => new(Time.UtcNow, TimeSpan.Zero);
     }
 }

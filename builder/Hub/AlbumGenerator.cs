@@ -15,7 +15,7 @@ public sealed class AlbumGenerator : IGenerator
     /// <summary>Tiles of the hub's sections, each with the card whose scene it shows.</summary>
     private static readonly (string Tile, string Card)[] s_tiles =
     [
-        ("collections", "photograph"), ("merge", "workbench"), ("chests", "attic_window"), ("avatar", "shift_foreman"), ("market", "convoy_zero"),
+        ("collections", "photograph"), ("merge", "workbench"), ("chests", "crates"), ("avatar", "shift_foreman"), ("market", "convoy_zero"),
         ("games", "empty_road"), ("inbox", "radio_mast"), ("profile", "front_door"),
     ];
 
@@ -26,6 +26,7 @@ public sealed class AlbumGenerator : IGenerator
         var railway = new Stage(Sky.Dust, Palette.DryGrass, 14, s => s.And(models["Track"], -6, 0).And(models["Track"], 0, 0).And(models["Track"], 6, 0).And(models["Boxcar"], 0, 0, lift: 0.3f), yaw: 24, fill: 0.9f);
         var covered = new Stage(Sky.Dust, Palette.Earth, 6, s => s.Add(models["Tarp"]).And(models["Crate"], 1.6f, 1, 20), yaw: 22, fill: 0.7f);
         var loading = new Stage(Sky.Evening, Palette.Asphalt, 6, s => s.Add(models["PalletSacks"], new Vector3(-0.9f, 0, 0)).And(models["Crate"], 0.6f, -0.2f, 20, 1.2f).And(models["Crate"], 0.5f, -0.3f, 50, lift: 1.1f).And(models["Barrel"], 1.7f, 0.2f), yaw: 22, fill: 0.62f, lift: 0.26f);
+        scenes.Add("crates", loading);
         return
         [
             // The hub's code knows these two by name.

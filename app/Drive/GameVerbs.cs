@@ -27,6 +27,8 @@ internal static class GameVerbs
 
     private static int s_lastHealth;
 
+    private static Dictionary<string, int>? s_counts;
+
     public static void Add(ScriptRunner runner)
     {
         runner.Add("travel", Travel);
@@ -35,6 +37,7 @@ internal static class GameVerbs
         runner.Add("stand", Stand);
         runner.Add("lost", ExpectLoss);
         runner.Add("give", Give);
+        runner.Add("steady", ExpectNoGrowth);
         runner.Add("pass", Pass);
         runner.Add("open", Open);
         runner.Add("say", Say);
@@ -59,6 +62,19 @@ internal static class GameVerbs
             yield return true;
         }
         if (!travel.Result) throw new ScriptFailure("the travel was refused or failed");
+    }
+
+    /// <summary>steady: counts what must not grow; from the second time on it may only have shrunk.</summary>
+    private static IEnumerable<bool> ExpectNoGrowth(ScriptLine line)
+    {
+        var game = new SceneObject("Script").AddComponent<GameAccess>();
+        var state = game.Rules.gameState;
+        game.Object.Destroy();
+        yield return true;
+        var counts = SteadyCounts.Take(state);
+        var grown = counts.Where(c => s_counts != null && c.Value > s_counts[c.Key]).Select(c => $"{c.Key}: {s_counts![c.Key]}, now {c.Value}").ToList();
+        if (grown.Count > 0) throw new ScriptFailure(string.Join("; ", grown));
+        s_counts ??= counts;
     }
 
     /// <summary>stand X Z: puts the player there, on whatever ground there is.</summary>

@@ -48,6 +48,8 @@ public static class Assets
     public static List<string> Locate(IEnumerable<string> keys, Type type) =>
         [.. keys.SelectMany(k => s_catalogs.SelectMany(c => c.Find(k))).Where(a => CanRead(a, type)).Select(a => a.Address).Distinct()];
 
+    public static int LoadedCount => s_loaded.Count;
+
     /// <summary>Bytes still to be fetched for these addresses or labels, everything they need included.</summary>
     public static long DownloadSize(params IEnumerable<string> keys) => Missing(keys).Sum(m => m.Bundle.Size);
 

@@ -1,0 +1,25 @@
+using System.Reflection;
+using AV.Q4.Shared;
+using Quarry.Engine;
+
+namespace Quarry.App.Drive;
+
+/// <summary>What must not grow from one return home to the next: objects, loaded assets, and who listens to the game state.</summary>
+internal static class SteadyCounts
+{
+    public static Dictionary<string, int> Take(IReadOnlyGameState state)
+    {
+        object[] parts =
+        [
+            state.readOnlyPlayerProfile, state.readOnlyLocationsPassing, state.readOnlyPlayerState, state.readOnlyWeaponState, state.readOnlyInventory,
+            state.readOnlyEquipment, state.readOnlyPlayerAbilityEffects, state.readOnlyRewards, state.readOnlyQuests, state.readOnlyCraftBonuses,
+        ];
+        var counts = parts.ToDictionary(p => "listeners of " + p.GetType().Name, CountListeners);
+        counts["scene objects"] = Scenes.FindAll<Transform>(includeInactive: true).Count;
+        counts["loaded assets"] = Assets.LoadedCount;
+        return counts;
+    }
+
+    private static int CountListeners(object part) => part.GetType().GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
+        .Select(f => f.GetValue(part)).OfType<MulticastDelegate>().Sum(d => d.GetInvocationList().Length);
+}

@@ -32,6 +32,9 @@ public static class Device
     /// <summary>What the player's system is set to.</summary>
     public static SystemLanguage Language { get; } = ReadLanguage();
 
+    /// <summary>Two letters, or nothing where the system doesn't tell.</summary>
+    public static string Region => SystemLocale.Region;
+
     private static string ReadModel()
     {
         try
@@ -44,11 +47,8 @@ public static class Device
         }
     }
 
-    private static SystemLanguage ReadLanguage()
-    {
-        // The program's own culture is always the invariant one.
-        var locale = Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "";
-        return locale.Split('_', '.')[0] switch
+    private static SystemLanguage ReadLanguage() =>
+        SystemLocale.Language switch
         {
             "ru" => SystemLanguage.Russian,
             "es" => SystemLanguage.Spanish,
@@ -60,5 +60,4 @@ public static class Device
             "uk" => SystemLanguage.Ukrainian,
             _ => SystemLanguage.English,
         };
-    }
 }

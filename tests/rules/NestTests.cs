@@ -11,7 +11,7 @@ public class NestTests
 
     /// <summary>Asked twice a second for two minutes; whoever comes out lives for three seconds.</summary>
     [Fact]
-    public void A_nest_sends_group_after_group_with_its_pauses_and_begins_anew()
+    public void A_nest_sends_group_after_group_with_its_pauses_until_it_is_empty()
     {
         using var game = new RulesGame();
         game.Api.SetLastVisitedLocation(2, Pit);
@@ -35,7 +35,8 @@ public class NestTests
             game.Pass(TimeSpan.FromSeconds(0.5));
         }
 
-        Assert.True(came.Count > whole.Count, $"only {came.Count} came");
+        if (hive.isLooped) Assert.True(came.Count > whole.Count, $"only {came.Count} came");
+        else Assert.Equal((whole.Count, HiveInteractionStateType.CLEARED), (came.Count, hive.currentStateType));
         foreach (var (last, next) in came.Zip(came.Skip(1)))
         {
             var pause = next.Group == last.Group ? hive.groups[next.Group].characters[0].delay : hive.groups[next.Group].delay;

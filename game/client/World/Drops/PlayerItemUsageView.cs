@@ -46,8 +46,10 @@ public sealed class PlayerItemUsageView : KeelBehaviour, IPlayerItemUsageView
             return;
         }
         var icon = m_icon.Transform;
-        icon.Position = playerView.pos + s_aboveHead + Vector3.UnitY * passed * 0.4f;
-        icon.Rotation = cameraProvider.currentCamera.Transform.Rotation;
+        var eye = cameraProvider.currentCamera.Transform;
+        // Beside the number that says what it did.
+        icon.Position = playerView.pos + s_aboveHead + Vector3.UnitY * passed * 0.4f - eye.Right * 0.9f;
+        icon.Rotation = eye.Rotation;
         icon.LocalScale = new Vector3(Math.Min(Math.Min(passed * 6, (1 - passed) * 4), 1));
     }
 

@@ -38,14 +38,19 @@ need_screen() {
 }
 screen=()
 
-# build: only when a source is newer than the last build.
+# compile PROJECT: always the same configuration, so that nothing is built twice.
+compile() {
+  local started
+  started=$(mktemp)
+  dotnet build "$1" -c Release -v q -clp:ErrorsOnly -nologo >&2
+  touch -r "$started" "$out/.built"
+  rm "$started"
+}
+
+# build: the game, only when a source is newer than the last build.
 build() {
   local stamp=$out/.built
   if [ ! -e "$stamp" ] || [ -n "$(find . \( -name artifacts -o -name .git \) -prune -o -type f -newer "$stamp" -print -quit)" ]; then
-    local started
-    started=$(mktemp)
-    dotnet build app/App.csproj -c Release -v q -clp:ErrorsOnly -nologo >&2
-    touch -r "$started" "$stamp"
-    rm "$started"
+    compile app/App.csproj
   fi
 }

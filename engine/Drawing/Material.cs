@@ -11,6 +11,7 @@ public sealed class Material
     private readonly List<(int Id, Vector4 Value)> m_values = [];
     private readonly List<(int Id, Texture Texture)> m_textures = [];
     private readonly Dictionary<string, Vector4[]> m_lists = [];
+    private (Shader? Shader, int Version, Shader Variant) m_variant;
 
     public Material(Shader shader, string name = "")
     {
@@ -31,6 +32,9 @@ public sealed class Material
     public int Order { get; set; }
 
     public bool CastsShadows { get; set; } = true;
+
+    /// <summary>Painted over whatever is in front of it.</summary>
+    public bool IgnoresDepth { get; set; }
 
     /// <summary>How often each thing is drawn in one go; the shader tells the copies apart. 0 for once.</summary>
     public int Copies { get; set; }
@@ -97,6 +101,7 @@ public sealed class Material
             DoubleSided = DoubleSided,
             Order = Order,
             CastsShadows = CastsShadows,
+            IgnoresDepth = IgnoresDepth,
             Copies = Copies,
         };
         copy.m_values.AddRange(m_values);
@@ -116,6 +121,30 @@ public sealed class Material
             return;
         }
         m_values.Add((id, value));
+    }
+
+    /// <summary>The shader, or a leaner one that shows this material just the same.</summary>
+    internal Shader Variant
+    {
+        get
+        {
+            if (m_variant.Shader != Shader || m_variant.Version != Version)
+            {
+                m_variant = (Shader, Version, Shader.Plain is { } plain && IsEnough(plain) ? plain : Shader);
+            }
+            return m_variant.Variant;
+        }
+    }
+
+    /// <summary>Whether all that the program lacks is at its default here.</summary>
+    private bool IsEnough(Shader plain)
+    {
+        foreach (var property in plain.Properties)
+        {
+            if (property.Location >= 0) continue;
+            if (FindTexture(property.Id) != null || (Find(property.Id) is { } value && value != property.Default)) return false;
+        }
+        return true;
     }
 
     /// <summary>Hands all values to the card; textures take slots from the given one on.</summary>

@@ -83,6 +83,7 @@ public sealed class TravelMediator : ITravelMediator
     private async Task<bool> Travel(LocationConfig location, StartPosMarker posMarker)
     {
         if (!serverApi.IsAvailableLocation(location.serverId)) return Refuse(location, "it isn't open yet");
+        (windowManager.FindWindow<IFaderWithProgressBar>() as FaderWithStatus)?.ShowTrip(location);
         // Before anything is paid or left: without a connection the player stays where he is, and can try again.
         if (!await sceneLoader.TryFetchAsync(location.sceneName))
         {

@@ -9,7 +9,7 @@ public class NestTests
     private const int Pit = 4;
     private const int Nest = 51;
 
-    /// <summary>Asked twice a second for two minutes; whoever comes out lives for three seconds.</summary>
+    /// <summary>Asked twice a second for ten minutes; whoever comes out lives for three seconds.</summary>
     [Fact]
     public void A_nest_sends_group_after_group_with_its_pauses_and_begins_anew()
     {
@@ -19,7 +19,7 @@ public class NestTests
         // Whom each cycle brings, one after the other.
         var whole = hive!.groups.SelectMany((g, i) => g.characters.SelectMany(c => Enumerable.Repeat((Group: i, Kind: c), c.count))).ToList();
         var (alive, came) = (new List<(CharacterState Who, int Group, double Since)>(), new List<(int Group, double Time)>());
-        for (var time = 0.0; time < 120; time += 0.5)
+        for (var time = 0.0; time < 600; time += 0.5)
         {
             foreach (var old in alive.Where(a => time - a.Since >= 3)) old.Who.health = 0;
             alive.RemoveAll(a => a.Who.health == 0);

@@ -9,9 +9,9 @@ public class NestTests
     private const int Pit = 4;
     private const int Nest = 51;
 
-    /// <summary>Asked twice a second for ten minutes; whoever comes out lives for three seconds.</summary>
+    /// <summary>Asked twice a second for two minutes; whoever comes out lives for three seconds.</summary>
     [Fact]
-    public void A_nest_sends_group_after_group_with_its_pauses_and_begins_anew()
+    public void A_nest_sends_group_after_group_with_its_pauses_until_it_is_empty()
     {
         using var game = new RulesGame();
         game.Api.SetLastVisitedLocation(2, Pit);
@@ -19,7 +19,7 @@ public class NestTests
         // Whom each cycle brings, one after the other.
         var whole = hive!.groups.SelectMany((g, i) => g.characters.SelectMany(c => Enumerable.Repeat((Group: i, Kind: c), c.count))).ToList();
         var (alive, came) = (new List<(CharacterState Who, int Group, double Since)>(), new List<(int Group, double Time)>());
-        for (var time = 0.0; time < 600; time += 0.5)
+        for (var time = 0.0; time < 120; time += 0.5)
         {
             foreach (var old in alive.Where(a => time - a.Since >= 3)) old.Who.health = 0;
             alive.RemoveAll(a => a.Who.health == 0);
@@ -35,7 +35,8 @@ public class NestTests
             game.Pass(TimeSpan.FromSeconds(0.5));
         }
 
-        Assert.True(came.Count > whole.Count, $"only {came.Count} came");
+        if (hive.isLooped) Assert.True(came.Count > whole.Count, $"only {came.Count} came");
+        else Assert.Equal((whole.Count, HiveInteractionStateType.CLEARED), (came.Count, hive.currentStateType));
         foreach (var (last, next) in came.Zip(came.Skip(1)))
         {
             var pause = next.Group == last.Group ? hive.groups[next.Group].characters[0].delay : hive.groups[next.Group].delay;

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Ambervale.Lodestar.Services.Logger;
 using Keel.UI;
 using Quarry.App.Drive;
@@ -11,6 +12,8 @@ namespace Quarry.App;
 /// <summary>Opens the window and runs frame after frame, for players in real time, for scripts in steps.</summary>
 internal sealed class GameRunner(Options options)
 {
+    private volatile bool m_isEnding;
+
     public int Run()
     {
         Application.DataPath = options.DataPath ?? Application.DataPath;
@@ -37,6 +40,9 @@ internal sealed class GameRunner(Options options)
         try
         {
             servers.Wait();
+            using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndInOrder);
+            using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndInOrder);
+            using var logOff = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndInOrder);
             Open(options.Scene ?? "Boot");
             return options.Script == null ? Play() : Drive(options.Script);
         }
@@ -63,15 +69,22 @@ internal sealed class GameRunner(Options options)
         }
     }
 
+    private void EndInOrder(PosixSignalContext signal)
+    {
+        // The main thread saves and closes; the system waits for that.
+        signal.Cancel = true;
+        m_isEnding = true;
+    }
+
     private static void Open(string address)
     {
         if (Assets.Load<SceneContent>(address) is { } scene) Scenes.Replace(scene.Name, scene.Roots);
     }
 
-    private static int Play()
+    private int Play()
     {
         var last = Stopwatch.GetTimestamp();
-        while (!GameLoop.IsQuitting && !Window.WantsToClose)
+        while (!GameLoop.IsQuitting && !Window.WantsToClose && !m_isEnding)
         {
             var now = Stopwatch.GetTimestamp();
             GameLoop.RunFrame((float)((now - last) / (double)Stopwatch.Frequency));
@@ -94,6 +107,7 @@ internal sealed class GameRunner(Options options)
         StopWatchService.SetEnabling(true);
         foreach (var _ in runner.Steps())
         {
+            if (m_isEnding) return 1;
             Graphics.IsDrawing = !runner.IsFast;
             var start = Stopwatch.GetTimestamp();
             GameLoop.RunFrame(ScriptRunner.FrameTime);

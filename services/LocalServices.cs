@@ -31,6 +31,9 @@ public sealed record LocalServicesOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>Whether the system's signals end the servers; inside the game they are the game's.</summary>
+    public bool EndsBySignal { get; init; }
+
     /// <summary>0 takes a free port.</summary>
     public int Port { get; init; }
 
@@ -104,6 +107,7 @@ public sealed class LocalServices : IAsyncDisposable
         builder.Services.AddSingleton(options.Clock);
         builder.Services.AddSingleton(new HubConfigs(options.HubPath, options.Clock));
         builder.Services.AddSingleton<HubStore>();
+        if (!options.EndsBySignal) builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
         var app = builder.Build();
 
         var services = new LocalServices(app, database, CreateServers(app.Services)) { Logs = LogServer.TryStart(options) };
@@ -141,5 +145,13 @@ public sealed class LocalServices : IAsyncDisposable
         if (!HttpMethods.IsPost(context.Request.Method)) return fault with { Answer = null };
         m_faults[name] = fault with { Answer = null };
         return fault;
+    }
+
+    /// <summary>Ends with its host, by no signal of its own.</summary>
+    private sealed class GuestLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 }

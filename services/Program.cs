@@ -12,10 +12,11 @@ public static class Program
 
         await using var services = await LocalServices.Start(new LocalServicesOptions
         {
-            DataPath = Value("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Quarry"),
+            DataPath = Value("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quarry"),
             MediaPath = Value("--media"),
             ConfigPath = Value("--configs"),
             HubPath = Value("--hub"),
+            EndsBySignal = true,
             Port = int.Parse(Value("--port") ?? "5080"),
         });
         for (var i = 0; i + 1 < args.Length; i++)

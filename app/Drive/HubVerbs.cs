@@ -29,7 +29,7 @@ internal static class HubVerbs
 
     private static async Task CloseBanner()
     {
-        await Wait.RealSeconds(0.3f);
+        await Wait.Frame();
         ServiceLocator.instance!.Resolve<EventViewModel>().closeEventBanner.Execute();
     }
 

@@ -12,6 +12,7 @@ internal static class PlayerVerbs
         runner.Add("walk", Walk);
         runner.Add("use", Use);
         runner.Add("fight", Fight);
+        runner.Add("go", Go);
         runner.Add("has", Has);
         runner.Add("quest", IsQuestDone);
     }
@@ -35,17 +36,31 @@ internal static class PlayerVerbs
     {
         var player = new ScriptedPlayer();
         var target = Find(line, player);
-        foreach (var _ in player.WalkTo(() => ScriptedPlayer.PlaceToUse(target), () => player.IsOffered(target))) yield return true;
-        // Nobody presses in the very frame in which a button lights up.
-        foreach (var _ in ScriptRunner.Frames(0.25f)) yield return true;
-        InputFeed.SetKey(Key.E, true);
-        foreach (var _ in ScriptRunner.Frames(line.Count > 1 ? line.Amount(1) : 8))
+        var hasBegun = false;
+        for (var tries = 0; tries < 4 && !hasBegun; tries++)
         {
+            // It was refused: somebody is after him.
+            foreach (var _ in ScriptRunner.Frames(tries > 0 ? 20 : 0))
+            {
+                if (player.IsDead || player.FindEnemy(20) is not { } enemy) break;
+                player.Fight(enemy);
+                yield return true;
+            }
+            player.LetGo();
+            foreach (var _ in player.WalkTo(() => ScriptedPlayer.PlaceToUse(target), () => player.IsOffered(target))) yield return true;
+            // Nobody presses in the very frame in which a button lights up.
+            foreach (var _ in ScriptRunner.Frames(0.25f)) yield return true;
+            InputFeed.SetKey(Key.E, true);
+            foreach (var _ in ScriptRunner.Frames(line.Count > 1 ? line.Amount(1) : 5))
+            {
+                yield return true;
+                hasBegun |= player.IsUsing;
+                if (line.Count == 1 && hasBegun && !player.IsUsing) break;
+            }
+            InputFeed.SetKey(Key.E, false);
             yield return true;
-            if (line.Count == 1 && player.HasUsed(target)) break;
+            if (line.Count > 1) break;
         }
-        InputFeed.SetKey(Key.E, false);
-        yield return true;
     }
 
     /// <summary>fight SECONDS [WITHIN]: strikes at whoever is near until nobody is left; steps back to load and out of marks on the ground, and takes a bandage in time.</summary>
@@ -53,43 +68,33 @@ internal static class PlayerVerbs
     {
         var player = new ScriptedPlayer();
         var within = line.Count > 1 ? line.Amount(1) : 10;
-        for (var left = line.Amount(0); left > 0 && player.FindEnemy(within) is { } enemy; left -= ScriptRunner.FrameTime)
+        for (var left = line.Amount(0); left > 0 && !player.IsDead && player.FindEnemy(within) is { } enemy; left -= ScriptRunner.FrameTime)
         {
-            if (player.IsDead) break;
-            if (player.IsHurt && (int)(left * 60) % 120 == 0) InputFeed.SetKey(Key.F, true);
-            else if ((int)(left * 60) % 120 == 60) InputFeed.SetKey(Key.F, false);
-            InputFeed.SetKey(Key.D1, false);
-            if (player.FindThreat(9) is { } threat)
-            {
-                InputFeed.SetKey(Key.Space, false);
-                player.Dodge(threat);
-                // He runs out of most marks; what comes close he rolls through.
-                if (player.IsWithin(threat.pos, 3.5f)) InputFeed.SetKey(Key.D1, true);
-            }
-            else if (player.IsLoading && player.IsWithin(enemy.pos, 4))
-            {
-                InputFeed.SetKey(Key.Space, false);
-                player.StepAwayFrom(enemy.pos);
-            }
-            else if (player.CanStrike(enemy))
-            {
-                InputFeed.MoveStick(Vector2.Zero);
-                InputFeed.SetKey(Key.Space, true);
-            }
-            else
-            {
-                InputFeed.SetKey(Key.Space, false);
-                player.StepTo(enemy.pos);
-            }
+            player.Fight(enemy);
             yield return true;
         }
-        InputFeed.SetKey(Key.Space, false);
-        InputFeed.SetKey(Key.F, false);
-        InputFeed.SetKey(Key.D1, false);
-        InputFeed.MoveStick(Vector2.Zero);
+        player.LetGo();
         yield return true;
         if (player.IsDead) throw new ScriptFailure("the player died");
         if (player.FindEnemy(within) != null) throw new ScriptFailure("somebody is left");
+    }
+
+    /// <summary>go X Z: as walk, but fights whoever comes near.</summary>
+    private static IEnumerable<bool> Go(ScriptLine line)
+    {
+        const float TooNear = 9;
+        var player = new ScriptedPlayer();
+        var point = new Vector3(line.Amount(0), player.Position.Y, line.Amount(1));
+        for (var left = 180f; !player.IsWithin(point, 0.6f); left -= ScriptRunner.FrameTime)
+        {
+            if (player.IsDead || left < 0) break;
+            if (player.FindEnemy(TooNear) is { } enemy) player.Fight(enemy);
+            else player.StepTo(point);
+            yield return true;
+        }
+        player.LetGo();
+        yield return true;
+        if (!player.IsWithin(point, 0.6f)) throw new ScriptFailure(player.IsDead ? "the player died" : "he doesn't get there");
     }
 
     /// <summary>has ITEM [COUNT]: on him or in the bag.</summary>

@@ -25,6 +25,7 @@ internal sealed class ScriptedPlayer
     private readonly NavPath m_path = new();
     private readonly Senses m_senses;
     private int m_steps;
+    private int m_fightFrames;
 
     public ScriptedPlayer()
     {
@@ -37,9 +38,9 @@ internal sealed class ScriptedPlayer
 
     public bool IsDead => m_senses.Character.health.isDead;
 
-    public bool IsHurt => m_senses.Character.health.health < m_senses.Character.health.maxHealth * 0.6f;
+    private bool IsHurt => m_senses.Character.health.health < m_senses.Character.health.maxHealth * 0.6f;
 
-    public bool IsLoading => m_senses.Mind.currentStateType == AIStateType.RELOAD;
+    private bool IsLoading => m_senses.Mind.currentStateType == AIStateType.RELOAD;
 
     public bool IsWithin(Vector3 point, float distance) => Flat(point - Position).LengthSquared() <= distance * distance;
 
@@ -47,7 +48,7 @@ internal sealed class ScriptedPlayer
     public bool IsOffered(SceneObject target) =>
         m_senses.Nearest.interactiveObject is { } offered && target.GetComponentsInChildren<IInteractiveObject>().Contains(offered);
 
-    public bool HasUsed(SceneObject target) => !target.IsAlive() || !IsOffered(target) || m_senses.Interactions.state == InteractionState.FINISHED_INTERACTION;
+    public bool IsUsing => m_senses.Interactions.state == InteractionState.INTERACTION_IN_PROGRESS;
 
     public SceneObject? FindUsable(string beginning) => Scenes.FindAll<BaseInteractiveObject>()
         .Where(o => o.isReadyForInteract && o.Object.Name.StartsWith(beginning, StringComparison.Ordinal))
@@ -60,11 +61,11 @@ internal sealed class ScriptedPlayer
         .Where(e => e.attributes.characterSide == CharacterSide.ENEMY && IsWithin(e.pos, within)).MinBy(e => (e.pos - Position).LengthSquared());
 
     /// <summary>Who winds up for a special attack, or carries one out. It is marked on the ground for everybody to see.</summary>
-    public ICombatCharacter? FindThreat(float within) => m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY)
+    private ICombatCharacter? FindThreat(float within) => m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY)
         .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED })
         .Select(m => m.characterAI.character).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
 
-    public bool CanStrike(ICombatCharacter enemy)
+    private bool CanStrike(ICombatCharacter enemy)
     {
         var way = enemy.pos - Position;
         return way.Length() < m_senses.Character.attributes.attackDistance * 0.95f
@@ -74,6 +75,38 @@ internal sealed class ScriptedPlayer
     public int Count(string item) => m_senses.State.readOnlyInventory.GetItemCount(item) + (m_senses.State.readOnlyEquipment.HasItem(item) ? 1 : 0);
 
     public bool HasDone(string quest) => m_senses.State.readOnlyQuests.TryFindState(quest, out var state) && state!.isCompleted;
+
+    /// <summary>One frame of a fight, as somebody plays who has understood it.</summary>
+    public void Fight(ICombatCharacter enemy)
+    {
+        // A tap on the bandage every two seconds, while he needs one.
+        var beat = m_fightFrames++ % 120;
+        if (beat == 0 && IsHurt) InputFeed.SetKey(Key.F, true);
+        if (beat == 10) InputFeed.SetKey(Key.F, false);
+        InputFeed.SetKey(Key.D1, false);
+        if (FindThreat(9) is { } threat)
+        {
+            InputFeed.SetKey(Key.Space, false);
+            Dodge(threat);
+            // He runs out of most marks; what comes close he rolls through.
+            if (IsWithin(threat.pos, 3.5f)) InputFeed.SetKey(Key.D1, true);
+            return;
+        }
+        var mustStepBack = IsLoading && IsWithin(enemy.pos, 4);
+        var canStrike = !mustStepBack && CanStrike(enemy);
+        InputFeed.SetKey(Key.Space, canStrike);
+        if (canStrike) InputFeed.MoveStick(Vector2.Zero);
+        else if (mustStepBack) Push(Flat(Position - enemy.pos));
+        else StepTo(enemy.pos);
+    }
+
+    public void LetGo()
+    {
+        InputFeed.SetKey(Key.Space, false);
+        InputFeed.SetKey(Key.F, false);
+        InputFeed.SetKey(Key.D1, false);
+        InputFeed.MoveStick(Vector2.Zero);
+    }
 
     /// <summary>Fails when he dies or gets no farther.</summary>
     public IEnumerable<bool> WalkTo(Func<Vector3> target, Func<bool> isThere)
@@ -116,7 +149,7 @@ internal sealed class ScriptedPlayer
     }
 
     /// <summary>Out of a line as well as out of a circle, and never into a corner.</summary>
-    public void Dodge(ICombatCharacter threat)
+    private void Dodge(ICombatCharacter threat)
     {
         var (best, way) = (float.MinValue, Vector3.Zero);
         for (var i = 0; i < 12; i++)
@@ -131,8 +164,6 @@ internal sealed class ScriptedPlayer
         }
         Push(way);
     }
-
-    public void StepAwayFrom(Vector3 point) => Push(Flat(Position - point));
 
     private void Push(Vector3 way)
     {

@@ -11,7 +11,9 @@ public static partial class Application
     /// <summary>The player's own folder, writable and kept across starts.</summary>
     public static string DataPath
     {
-        get => field ??= Prepare(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Quarry"));
+        // New users of some systems don't have the folder yet, and without it the answer would be an empty text.
+        get => field ??= Prepare(Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quarry"));
         set => field = Prepare(value);
     }
 

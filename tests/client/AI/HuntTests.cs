@@ -106,4 +106,18 @@ public class HuntTests
         m_arena.Run(0.2f);
         Assert.Equal(AIStateType.IDLE, Player);
     }
+
+    [Fact]
+    public void WhoComesDuringAPauseWaitsForItsEnd()
+    {
+        var (minds, newcomer) = (m_arena.Services.Minds, m_arena.Sleeper.stateMachine!);
+        minds.UnregisterStateMachine(newcomer);
+        minds.PauseAll();
+        minds.RegisterStateMachine(newcomer);
+        m_arena.Put(m_arena.Player, -5, -1, 0);
+        m_arena.Run(5);
+        Assert.Equal(100, m_arena.Player.character.health.health);
+        minds.UnpauseAll();
+        Assert.True(m_arena.RunUntil(() => m_arena.Player.character.health.health < 100, 10) < 10);
+    }
 }

@@ -18,6 +18,7 @@ namespace Quarry.Rules.Tests.Player;
 internal sealed class HonestPlayer
 {
     private const int Home = LocationUtils.HOME_LOCATION_ID;
+    private const int Cellar = 5;
     private const int HordePlace = LocationUtils.HORDE_LOCATION_ID;
 
     /// <summary>Of the blows that are aimed at him; the rest he dodges or outruns.</summary>
@@ -107,7 +108,7 @@ internal sealed class HonestPlayer
         KillEnemiesStepConfig { characterIds: [52, ..] } => (4, LocationDifficultType.EASY),
         KillEnemiesStepConfig { characterIds: [5 or 7, ..] } => (3, LocationDifficultType.EASY),
         KillEnemiesStepConfig { characterIds: [3, ..] } => (2, LocationDifficultType.HARD),
-        FinishInteractionStepConfig { locationId: not Home } touch => (touch.locationId, LocationDifficultType.EASY),
+        FinishInteractionStepConfig { locationId: not (Home or Cellar) } touch => (touch.locationId, LocationDifficultType.EASY),
         _ => null,
     };
 
@@ -248,7 +249,7 @@ internal sealed class HonestPlayer
     private void DoWhatQuestsAsk()
     {
         Api.InvokeQuestTrigger(91);
-        Api.UpdateQuestInteractions(91);
+        for (var id = 91; id <= 93; id++) Api.UpdateQuestInteractions(id);
         for (var i = 0; i < 3; i++) State.quests.UpdateUsingAbility(AVMetaQuestFactory.GRENADE_ABILITY_CONFIG_ID);
     }
 
@@ -256,6 +257,9 @@ internal sealed class HonestPlayer
     {
         Enter(Home);
         DoWhatQuestsAsk();
+        Enter(Cellar);
+        DoWhatQuestsAsk();
+        Enter(Home);
         if (State.playerState.health < State.playerState.maxHealth) Api.RespawnPlayer();
     }
 

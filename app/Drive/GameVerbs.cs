@@ -29,6 +29,10 @@ internal static class GameVerbs
 
     private static Dictionary<string, int>? s_counts;
 
+    private static bool s_showsOpening;
+
+    private static VideoPlayerPanel? s_skipped;
+
     public static void Add(ScriptRunner runner)
     {
         runner.Add("travel", Travel);
@@ -44,6 +48,16 @@ internal static class GameVerbs
         runner.Add("pause", Pause);
         runner.Add("event", WaitForEvent);
         runner.Add("tutorial", SetTutorial);
+        runner.Add("opening", _ => { s_showsOpening = true; return []; });
+        Scenes.ActiveChanged += _ => SkipOpening();
+    }
+
+    /// <summary>New players see a film first. Most scripts are about what comes after it.</summary>
+    private static void SkipOpening()
+    {
+        if (s_showsOpening || s_skipped.IsAlive() || Scenes.FindAll<VideoPlayerPanel>(includeInactive: true).FirstOrDefault() is not { } panel) return;
+        s_skipped = panel;
+        panel.WindowOpened += panel.CloseNow;
     }
 
     public static IEnumerable<IWindow> Windows() => Scenes.FindAll<IWindow>(includeInactive: true);
@@ -177,9 +191,7 @@ internal static class GameVerbs
     /// <summary>press NAME [TIMES]: touches the middle of a button, found by its object's name or path, or by its text.</summary>
     private static IEnumerable<bool> Press(ScriptLine line)
     {
-        var target = SceneQuery.Find(line.Value(0)) is { ActiveInHierarchy: true } found
-            ? found
-            : Scenes.FindAll<Button>().Find(b => b.Object.GetComponentInChildren<Label>()?.Text == line.Value(0))?.Object;
+        var target = SceneQuery.Find(line.Value(0)) is { ActiveInHierarchy: true } found ? found : FindByText(line.Value(0));
         if (target?.Transform is not RectTransform rect) throw new ScriptFailure("there is no such button to see");
         var middle = new System.Numerics.Vector2(rect.Position.X, rect.Position.Y) + rect.Rect.Center;
         for (var left = line.Count > 1 ? line.Amount(1) : 1; left > 0; left--)
@@ -193,6 +205,13 @@ internal static class GameVerbs
             InputFeed.Lift(0);
             yield return true;
         }
+    }
+
+    private static SceneObject? FindByText(string text)
+    {
+        var buttons = Scenes.FindAll<Button>().FindAll(b => b.Object.GetComponentInChildren<Label>()?.Text == text);
+        if (buttons.Count < 2) return buttons.FirstOrDefault()?.Object;
+        throw new ScriptFailure($"several buttons say that: {string.Join(", ", buttons.Select(b => b.Object.Path))}");
     }
 }
 

@@ -85,7 +85,7 @@ internal sealed class CameraPass
             {
                 (last, lastShader) = (material, shader);
                 material.Apply(FirstMaterialSlot, shader);
-                gpu.SetState(new DrawState(material.Blend, true, material.Blend == BlendMode.None, !material.DoubleSided));
+                gpu.SetState(new DrawState(material.Blend, !material.IgnoresDepth, material.Blend == BlendMode.None, !material.DoubleSided));
             }
             gpu.Set(shader.Location("uModel"), item.World);
             if (item.UiTexture != null) Ui.UiDrawing.SetTexture(shader, item.UiTexture);
@@ -111,10 +111,29 @@ internal sealed class CameraPass
         var density = Atmosphere.FogEnabled ? air.FogDensity : 0;
         gpu.Set(shader.Location("uFogColor"), air.FogColor.ToLight() with { W = density });
         gpu.Set(shader.Location("uFogSun"), air.FogSunColor.ToLight());
+        gpu.Set(shader.Location("uDarkTint"), Lean(air.DarkTint));
+        gpu.Set(shader.Location("uLightTint"), Lean(air.LightTint));
+        gpu.Set(shader.Location("uCorners"), camera.Target == null ? Corners() : Vector4.Zero);
         var strength = m_hasShadow ? m_sun!.ShadowStrength : 0;
         gpu.Set(shader.Location("uShadow"), new Vector4(strength, m_shadow.TexelSize, Quality.Current.SoftShadows ? 4 : 1, 0));
         gpu.Set(shader.Location("uShadowMatrix"), m_shadow.Matrix);
         if (shader.Location("uShadowMap") is >= 0 and var map) gpu.SetTexture(0, map, m_hasShadow ? m_shadow.Texture : Texture.White.Id);
+    }
+
+    /// <summary>What a tint adds to colours without making them darker or lighter.</summary>
+    private static Vector4 Lean(Color tint)
+    {
+        const float Strength = 0.16f;
+        var gray = tint.R * 0.3f + tint.G * 0.59f + tint.B * 0.11f;
+        return new Vector4(tint.R - gray, tint.G - gray, tint.B - gray, 0) * Strength;
+    }
+
+    /// <summary>Leads the eye to the middle: the fourth power of the distance is lost there, 15 % in the corners.</summary>
+    private Vector4 Corners()
+    {
+        const float Reach = 0.44f;
+        var scale = new Vector2(2 * Reach / m_area.Width, 2 * Reach / m_area.Height);
+        return new Vector4(scale, -Reach - m_area.X * scale.X, -Reach - m_area.Y * scale.Y);
     }
 
     /// <summary>The few lights that matter most to one object.</summary>

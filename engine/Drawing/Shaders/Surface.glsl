@@ -50,7 +50,9 @@ void main()
     {
         vec3 middle = normalize(toEye - uSunDirection.xyz);
         color += uSunColor.rgb * lit * _Gloss * pow(max(dot(normal, middle), 0.0), 40.0);
-        color += uAmbientSky.rgb * _Gloss * 0.5 * pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
+        // Water and glass show the sky even where one looks straight at them: at this camera's height they would never shine.
+        float fresnel = pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
+        color = mix(color, uAmbientSky.rgb, _Gloss * _Gloss * (0.9 + 1.4 * fresnel));
     }
     if (_Rim > 0.0) color += uAmbientSky.rgb * _Rim * pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
     if (_SilhouettePower > 0.0)

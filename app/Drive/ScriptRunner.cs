@@ -21,7 +21,8 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
     private readonly LogRecord m_log = new();
     private readonly Dictionary<string, Func<ScriptLine, IEnumerable<bool>>> m_verbs = [];
 
-    public int ExitCode { get; private set; }
+    /// <summary>What went wrong, in words for whoever wrote the script.</summary>
+    public string? Failure { get; private set; }
 
     /// <summary>As fast as the machine allows, drawing only for pictures.</summary>
     public bool IsFast { get; private set; } = true;
@@ -247,9 +248,8 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
 
     private void Fail(ScriptLine line, string reason)
     {
-        ExitCode = 1;
-        Console.WriteLine($"FAILED line {line.Number}: {line.Text}\n  {reason}\nThe last lines of the log:");
-        foreach (var logged in m_log.Last(20)) Console.WriteLine("  " + logged);
+        var log = string.Concat(m_log.Last(20).Select(l => $"  {l}\n"));
+        Failure = $"The last lines of the log:\n{log}FAILED line {line.Number}: {line.Text}\n  {reason}";
     }
 }
 

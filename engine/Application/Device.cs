@@ -32,8 +32,8 @@ public static class Device
     /// <summary>What the player's system is set to.</summary>
     public static SystemLanguage Language { get; } = ReadLanguage();
 
-    /// <summary>Two letters, or nothing where the system doesn't tell.</summary>
-    public static string Region => SystemLocale.Region;
+    /// <summary>Two capital letters; none where the system names no country.</summary>
+    public static string Country => SystemLocale.Country;
 
     private static string ReadModel()
     {
@@ -47,17 +47,16 @@ public static class Device
         }
     }
 
-    private static SystemLanguage ReadLanguage() =>
-        SystemLocale.Language switch
-        {
-            "ru" => SystemLanguage.Russian,
-            "es" => SystemLanguage.Spanish,
-            "pt" => SystemLanguage.Portuguese,
-            "de" => SystemLanguage.German,
-            "fr" => SystemLanguage.French,
-            "it" => SystemLanguage.Italian,
-            "pl" => SystemLanguage.Polish,
-            "uk" => SystemLanguage.Ukrainian,
-            _ => SystemLanguage.English,
-        };
+    private static SystemLanguage ReadLanguage() => SystemLocale.Language switch
+    {
+        "ru" => SystemLanguage.Russian,
+        "es" => SystemLanguage.Spanish,
+        "pt" => SystemLanguage.Portuguese,
+        "de" => SystemLanguage.German,
+        "fr" => SystemLanguage.French,
+        "it" => SystemLanguage.Italian,
+        "pl" => SystemLanguage.Polish,
+        "uk" => SystemLanguage.Ukrainian,
+        _ => SystemLanguage.English,
+    };
 }

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Quarry.Engine;
 
 /// <summary>
-/// The language and region that the player's system is set to. The program's own culture is always the invariant one,
+/// The language and country that the player's system is set to. The program's own culture is always the invariant one,
 /// and only some systems tell by variables.
 /// </summary>
 internal static partial class SystemLocale
@@ -18,7 +18,7 @@ internal static partial class SystemLocale
     public static string Language => s_parts[0].ToLowerInvariant();
 
     /// <summary>Two capital letters, or nothing where the system doesn't tell. A script may stand before it, as in "zh-Hans-CN".</summary>
-    public static string Region => s_parts.Skip(1).FirstOrDefault(p => p.Length == 2)?.ToUpperInvariant() ?? "";
+    public static string Country => s_parts.Skip(1).FirstOrDefault(p => p.Length == 2)?.ToUpperInvariant() ?? "";
 
     private static string Read()
     {

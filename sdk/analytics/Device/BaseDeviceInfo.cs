@@ -8,13 +8,13 @@ public class BaseDeviceInfo : IDeviceInfo
 {
     public virtual string City => "";
 
-    public virtual string CountryIsoCode => Device.Region;
+    public virtual string CountryIsoCode => Device.Country;
 
     public virtual string ConnectionType => NetworkInterface.GetIsNetworkAvailable() ? "wifi" : "carrier";
 
     public virtual string DeviceIpv6 => IPAddrHelper.GetIP(IpAddressType.IPv6);
 
-    public virtual string DeviceLocale => Device.Region;
+    public virtual string DeviceLocale => Device.Country;
 
     public virtual string DeviceModel => Device.Model;
 

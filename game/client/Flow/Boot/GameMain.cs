@@ -157,7 +157,6 @@ public sealed class GameMain : EngineStarter
         m_container.RegisterInstance(gameState);
 
         SetStatus("load_base_resources");
-        m_container.Resolve<ShaderWarmupManager>().Initialize(m_container);
         // It mostly waits, which it can do while the scene loads.
         var analytics = m_container.Resolve<IAnalyticsMediator>().InitializeAsync(CancellationToken.None);
         await m_container.Resolve<SceneLoader>().LoadWithFader("_Core", closeFaderOnFinish: false);

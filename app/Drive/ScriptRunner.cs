@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Numerics;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -96,6 +97,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         Add("scroll", line => Do(() => InputFeed.Scroll(line.Amount(0))));
         Add("shot", Shot);
         Add("print", Print);
+        Add("measure", _ => Measure());
         Add("restart", line => Do(() => RestartFrom = line.Number + 1));
         Add("quit", _ => Do(() => m_quit = true));
     }
@@ -221,6 +223,24 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
                 throw new ScriptException(line, "can print drawing, windows, objects or fields");
         }
         return [];
+    }
+
+    /// <summary>measure: processor time of a drawn frame here, and the memory of the process.</summary>
+    private IEnumerable<bool> Measure()
+    {
+        const int Count = 20;
+        var wasFast = IsFast;
+        IsFast = false;
+        var best = double.MaxValue;
+        // What disturbs can only add; and the first frames prepare things for the later ones.
+        for (var round = 0; round < 4; round++)
+        {
+            var start = Environment.CpuUsage.TotalTime;
+            for (var i = 0; i < Count; i++) yield return true;
+            best = Math.Min(best, (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / Count);
+        }
+        IsFast = wasFast;
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"A frame takes {best:0.0} ms, the game {Environment.WorkingSet / 1e6:0} MB"));
     }
 
     private void Fail(ScriptLine line, string reason)

@@ -24,6 +24,7 @@ internal sealed class CameraPass
         m_sun = Light.SunOf(camera.Mask);
         m_hasShadow = m_sun != null && m_shadow.Draw(camera, m_sun);
         m_viewProjection = camera.View * camera.Projection;
+        if (camera.FillsWindow) m_viewProjection *= Matrix4x4.CreateScale(Graphics.ScreenArea.Width / area.Width, Graphics.ScreenArea.Height / area.Height, 1);
         s_pass++;
 
         var gpu = Gpu.Current;

@@ -11,14 +11,20 @@ uniform vec4 uDarkTint;  // added to what is dark, and to what is bright: what b
 uniform vec4 uLightTint;
 uniform vec4 uCorners;   // from pixels to the distance from the middle; 0 where corners stay bright
 
-vec3 addFog(vec3 color, vec3 world)
+/// The haze's colour, and how much is still seen through it.
+vec4 haze(vec3 world)
 {
     vec3 way = world - uEye.xyz;
     float far = length(way);
-    float haze = far * uFogColor.w;
+    float depth = far * uFogColor.w;
     float glow = max(dot(way / max(far, 0.001), -uSunDirection.xyz), 0.0);
-    vec3 fog = mix(uFogColor.rgb, uFogSun.rgb, glow * glow * glow * glow);
-    return mix(fog, color, exp(-haze * haze));
+    return vec4(mix(uFogColor.rgb, uFogSun.rgb, glow * glow * glow * glow), exp(-depth * depth));
+}
+
+vec3 addFog(vec3 color, vec3 world)
+{
+    vec4 fog = haze(world);
+    return mix(fog.rgb, color, fog.a);
 }
 
 #ifdef FRAGMENT

@@ -6,6 +6,8 @@ namespace AV.Q4.Client.Core.UpgradableEnvironment;
 /// <summary>Shows the level of the thing beside it.</summary>
 public abstract class BaseUpgradableEnvironmentStatus : KeelBehaviour
 {
+    private int m_level;
+
     protected IUpgradableView m_environmentView { get; private set; } = null!;
 
     protected abstract void OnSkinChanged();
@@ -29,6 +31,7 @@ public abstract class BaseUpgradableEnvironmentStatus : KeelBehaviour
         m_environmentView.Initialized -= Initialize;
         if (m_environmentView.state is not { } state) return;
         state.LevelIncreased -= OnUpgraded;
+        state.StateUpdated -= OnStateUpdated;
         state.SkinChanged -= OnSkinChanged;
     }
 
@@ -36,8 +39,19 @@ public abstract class BaseUpgradableEnvironmentStatus : KeelBehaviour
     {
         m_environmentView.Initialized -= Initialize;
         OnLoaded();
-        m_environmentView.state!.SkinChanged += OnSkinChanged;
-        if (!m_environmentView.state.isMaxLevel) m_environmentView.state.LevelIncreased += OnUpgraded;
+        var state = m_environmentView.state!;
+        m_level = state.level;
+        state.SkinChanged += OnSkinChanged;
+        state.LevelIncreased += OnUpgraded;
+        state.StateUpdated += OnStateUpdated;
+    }
+
+    /// <summary>Nothing plays when a thing is set back.</summary>
+    private void OnStateUpdated()
+    {
+        var isReset = m_environmentView.state!.level < m_level;
+        m_level = m_environmentView.state.level;
+        if (isReset) OnLoaded();
     }
 }
 

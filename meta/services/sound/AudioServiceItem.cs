@@ -57,6 +57,12 @@ public sealed class AudioServiceItem(AudioEventConfig config, AudioClip clip, So
         if (!IsPlaying()) m_audioSource = null;
     }
 
+    /// <summary>Another event takes the source on which this one has ended.</summary>
+    public void LetGo(AudioSource source)
+    {
+        if (m_audioSource == source) m_audioSource = null;
+    }
+
     /// <param name="share">Of the volume that the event is meant to have.</param>
     public void SetVolume(float share)
     {

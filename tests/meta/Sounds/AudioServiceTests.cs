@@ -56,6 +56,17 @@ public sealed class AudioServiceTests
     }
 
     [Fact]
+    public void Switching_sounds_off_leaves_music_alone_that_took_over_their_source()
+    {
+        m_service.PlayEvent("Card");
+        Sources[0].Stop();
+        m_service.PlayEvent("Song");
+        m_model.isSound.Value = false;
+        Assert.Single(Sources);
+        Assert.True(m_service.IsPlaying("Song"));
+    }
+
+    [Fact]
     public void A_random_pitch_is_a_step_of_its_range_but_not_the_recorded_one()
     {
         var pitch = new SoundPitchParams { behaviour = PitchSpecialBehaviour.RANDOM_PITCH, pitchRandomRange = new() { minPitch = 0.8f, maxPitch = 1.2f, minPitchStep = 0.1f } };

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarry.Engine;
+using Quarry.Engine.Sound;
 
 namespace AV.Q4.Client.Core.UpgradableEnvironment;
 
@@ -41,7 +42,7 @@ public abstract class BaseUpgradableEnvironmentStatus : KeelBehaviour
     }
 }
 
-/// <summary>One object for each level.</summary>
+/// <summary>One object for each level. A sound emitter beside it tells of a new one.</summary>
 public sealed class UpgradableEnvironmentSwitcher : BaseUpgradableEnvironmentStatus
 {
     [Authored(Meaning = "Puts what is shown to this object's place")] private bool m_resetPosition;
@@ -49,7 +50,11 @@ public sealed class UpgradableEnvironmentSwitcher : BaseUpgradableEnvironmentSta
 
     protected override void OnSkinChanged() => Show();
 
-    protected override void OnUpgraded() => Show();
+    protected override void OnUpgraded()
+    {
+        Show();
+        GetComponent<SoundEmitter>()?.Play();
+    }
 
     protected override void OnLoaded() => Show();
 

@@ -29,6 +29,10 @@ internal static class GameVerbs
 
     private static Dictionary<string, int>? s_counts;
 
+    private static bool s_showsOpening;
+
+    private static VideoPlayerPanel? s_skipped;
+
     public static void Add(ScriptRunner runner)
     {
         runner.Add("travel", Travel);
@@ -44,6 +48,16 @@ internal static class GameVerbs
         runner.Add("pause", Pause);
         runner.Add("event", WaitForEvent);
         runner.Add("tutorial", SetTutorial);
+        runner.Add("opening", _ => { s_showsOpening = true; return []; });
+        Scenes.ActiveChanged += _ => SkipOpening();
+    }
+
+    /// <summary>New players see a film first. Most scripts are about what comes after it.</summary>
+    private static void SkipOpening()
+    {
+        if (s_showsOpening || s_skipped.IsAlive() || Scenes.FindAll<VideoPlayerPanel>(includeInactive: true).FirstOrDefault() is not { } panel) return;
+        s_skipped = panel;
+        panel.WindowOpened += panel.CloseNow;
     }
 
     public static IEnumerable<IWindow> Windows() => Scenes.FindAll<IWindow>(includeInactive: true);

@@ -85,7 +85,7 @@ internal sealed class CameraPass
             {
                 (last, lastShader) = (material, shader);
                 material.Apply(FirstMaterialSlot, shader);
-                gpu.SetState(new DrawState(material.Blend, true, material.Blend == BlendMode.None, !material.DoubleSided));
+                gpu.SetState(new DrawState(material.Blend, !material.IgnoresDepth, material.Blend == BlendMode.None, !material.DoubleSided));
             }
             gpu.Set(shader.Location("uModel"), item.World);
             if (item.UiTexture != null) Ui.UiDrawing.SetTexture(shader, item.UiTexture);

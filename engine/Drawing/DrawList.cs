@@ -44,7 +44,8 @@ public sealed class DrawList
     public void Add(Renderer renderer, Mesh mesh, int subMesh, Material material, in Matrix4x4 world, Vector4[]? pose = null)
     {
         var part = mesh.SubMeshes[subMesh];
-        Add(new DrawItem
+        var center = pose == null ? Vector3.Transform(mesh.Bounds.Center, world) : renderer.Bounds.Center;
+        var item = new DrawItem
         {
             Renderer = renderer,
             Material = material,
@@ -53,7 +54,16 @@ public sealed class DrawList
             Count = part.IndexCount,
             World = world,
             Pose = pose,
-        }, pose == null ? Vector3.Transform(mesh.Bounds.Center, world) : renderer.Bounds.Center);
+        };
+        if (renderer.Hidden == null || Camera == null || m_instead != null || material.Blend != BlendMode.None)
+        {
+            Add(item, center);
+            return;
+        }
+        // After the world comes what shows through it, and then the thing itself, which covers that wherever it is seen.
+        Add(item, center, layer: 2);
+        item.Material = renderer.Hidden;
+        Add(item, center, layer: 1);
     }
 
     /// <summary>Adds all that a renderer draws, in its present pose, with another material.</summary>
@@ -66,7 +76,8 @@ public sealed class DrawList
     }
 
     /// <param name="center">Where it is, for the order of drawing.</param>
-    public void Add(in DrawItem item, Vector3 center)
+    /// <param name="layer">Opaque things of higher ones come later; whatever is above 0 counts as opaque.</param>
+    public void Add(in DrawItem item, Vector3 center, int layer = 0)
     {
         if (Count == m_items.Length)
         {
@@ -77,9 +88,9 @@ public sealed class DrawList
         // Opaque things front to back, so that little is painted twice; see-through ones behind them, back to front.
         var distance = Math.Clamp(Vector3.Dot(center - m_eye, m_forward), 0, 9999);
         var material = m_instead ?? item.Material;
-        var opaque = material.Blend == BlendMode.None;
+        var opaque = layer > 0 || material.Blend == BlendMode.None;
         // At such numbers a float takes layers a hand's width apart for one.
-        m_keys[Count] = (opaque ? distance : 2e6 - distance) + material.Order * 10000.0;
+        m_keys[Count] = (opaque ? distance : 2e6 - distance) + (material.Order + layer) * 10000.0;
         m_order[Count] = Count;
         m_items[Count] = item;
         m_items[Count].Material = material;

@@ -32,6 +32,9 @@ public sealed class Material
 
     public bool CastsShadows { get; set; } = true;
 
+    /// <summary>Painted over whatever is in front of it.</summary>
+    public bool IgnoresDepth { get; set; }
+
     /// <summary>How often each thing is drawn in one go; the shader tells the copies apart. 0 for once.</summary>
     public int Copies { get; set; }
 
@@ -97,6 +100,7 @@ public sealed class Material
             DoubleSided = DoubleSided,
             Order = Order,
             CastsShadows = CastsShadows,
+            IgnoresDepth = IgnoresDepth,
             Copies = Copies,
         };
         copy.m_values.AddRange(m_values);

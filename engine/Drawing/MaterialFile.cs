@@ -13,6 +13,9 @@ public sealed class MaterialFile : DataAsset
     [Authored(Meaning = "Higher numbers are drawn over lower ones")]
     public int Order { get; set; }
 
+    [Authored(Meaning = "Painted over whatever is in front of it")]
+    public bool IgnoresDepth { get; set; }
+
     [Authored(Meaning = "How often each thing is drawn in one go, for shaders such as Outline")]
     public int Copies { get; set; }
 
@@ -31,6 +34,7 @@ public sealed class MaterialFile : DataAsset
             DoubleSided = file.DoubleSided,
             Order = file.Order,
             Copies = file.Copies,
+            IgnoresDepth = file.IgnoresDepth,
         };
         foreach (var (name, value) in file.Floats) made.SetFloat(name, value);
         foreach (var (name, value) in file.Colors) made.SetColor(name, value);

@@ -14,6 +14,9 @@ public abstract class Renderer : Component
 
     [Authored] public bool CastsShadows { get; set; } = true;
 
+    /// <summary>What shows where the world hides this renderer; it should ignore depth. None: nothing does.</summary>
+    public Material? Hidden { get; set; }
+
     /// <summary>The upright box around what is drawn, in the world.</summary>
     public abstract Bounds Bounds { get; }
 

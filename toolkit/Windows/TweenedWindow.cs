@@ -35,7 +35,8 @@ public class TweenedWindow : KeelBehaviour, IWindow
             if (field == value) return;
             field = value;
             OnStateChanged();
-            if (m_disabledWhenClosed) Object.SetActive(value != WindowState.Closed);
+            // A listener may have closed it again.
+            if (m_disabledWhenClosed) Object.SetActive(field != WindowState.Closed);
             LetTouchesThrough();
             if (value == WindowState.Opening) m_onOpening.Invoke();
         }

@@ -40,6 +40,8 @@ public static class LocalizationExtensions
     /// <summary>Looks have names only within the thing that wears them.</summary>
     public static LocalizedString GetLocalizedSkinTitle(string entity, UpgradableSkin skin) => TitleOf("skin", $"{entity}_{skin.index}", skin.title);
 
+    public static LocalizedString GetLocalizedLevelDescription(string entity, int index, UpgradableLevel level) => TitleOf("level", $"{entity}_{index}", level.description);
+
     public static LocalizedString CreateString(string table, string entry) => new(table, entry);
 
     public static LocalizedString CreateString(string table, string entry, string argument) => new(table, entry, argument);

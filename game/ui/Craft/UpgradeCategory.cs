@@ -102,7 +102,7 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         {
             if (levels[i] == null) continue;
             var view = m_levelTemplate.Object.Clone(m_levelTemplate.Transform.Parent).GetComponent<UpgradeLevelView>()!;
-            view.Init(levels[i], i, entity.level >= i);
+            view.Init(levels[i], i, entity.level >= i, LocalizationExtensions.GetLocalizedLevelDescription(entity.configName, i, levels[i]));
             m_levels.Add(view);
         }
     }
@@ -124,13 +124,14 @@ public sealed class UpgradeLevelView : Component
     [Authored] private Image? m_background;
     [Authored] private RichTextLocalization? m_level;
     [Authored] private SceneObject? m_lockedIcon;
+    [Authored(Meaning = "Says what it brings where nothing can be made")] private Label? m_description;
     [Authored] private List<UpgradeRecipeView> m_recipes = [];
     [Authored] private Color m_activeCardColor = Color.White;
     [Authored] private Color m_inactiveCardColor = Color.White;
     [Authored] private Color m_activeContentColor = Color.White;
     [Authored] private Color m_inactiveContentColor = Color.White;
 
-    public void Init(UpgradableLevel level, int index, bool isUnlocked)
+    public void Init(UpgradableLevel level, int index, bool isUnlocked, LocalizedString description)
     {
         Object.SetActive(true);
         m_level?.StringReference = LocalizationExtensions.CreateStringUI("environment_level_label", index);
@@ -138,6 +139,7 @@ public sealed class UpgradeLevelView : Component
         m_background?.Color = isUnlocked ? m_activeCardColor : m_inactiveCardColor;
         m_level?.color = isUnlocked ? m_activeContentColor : m_inactiveContentColor;
         var recipes = (level as CraftMachineLevel)?.availableRecipeConfigs ?? [];
+        m_description?.Words = recipes.Count > 0 ? new LocalizedString() : description;
         for (var i = 0; i < m_recipes.Count; i++)
         {
             m_recipes[i].Object.SetActive(false);

@@ -31,7 +31,11 @@ public sealed class QuestGoal : Component
 
     public void Hide() => Object.SetActive(false);
 
-    public void MarkAsTitle() => Mark(isTitle: true, m_activeColor, m_activeColor, Color.White);
+    public void MarkAsTitle(bool isDone)
+    {
+        var color = isDone ? m_completedColor : m_activeColor;
+        Mark(isTitle: true, color, color, isDone ? m_completedColor : Color.White);
+    }
 
     public void MarkAsActive() => Mark(isTitle: false, m_activeColor, m_activeColor, Color.White);
 

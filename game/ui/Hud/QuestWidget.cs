@@ -9,6 +9,7 @@ public sealed class QuestWidget : KeelBehaviour
 {
     private const string EXCLUDE_TAG = "<exclude>";
     private const string ALL_LOCATIONS = "all";
+    private const float FAREWELL_SECONDS = 4;
 
     [Authored] private Button? m_expandButton;
     [Authored] private float m_expandWidth = 480;
@@ -19,9 +20,14 @@ public sealed class QuestWidget : KeelBehaviour
     [Authored(Meaning = "Holds the lines")] private RectTransform? m_questViewContainer;
     [Authored] private List<QuestGoal> m_questGoals = [];
 
+    private QuestType m_type;
+    private (IReadOnlyQuestState State, QuestConfig Config)? m_shown;
+    private float m_farewellSeconds;
+
     public event Action<QuestWidget>? ExpandClicked;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private IConfigStorage<QuestConfig> questConfigs { get; set; } = null!;
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
 
@@ -37,9 +43,11 @@ public sealed class QuestWidget : KeelBehaviour
     public void UpdateView(QuestType type)
     {
         BuildUp();
-        foreach (var goal in m_questGoals) goal.Hide();
-        if (FindQuest(type) is var (state, config)) ShowQuest(state, config);
-        m_questViewContainer?.Object.SetActive(m_questGoals.Exists(g => g.isShown));
+        m_type = type;
+        // Whoever has done it wants to see it done before the next one comes.
+        if (m_shown is not { State.isCompleted: true }) m_shown = FindQuest(type);
+        else if (m_farewellSeconds <= 0) m_farewellSeconds = FAREWELL_SECONDS;
+        Redraw();
     }
 
     protected override void OnCreated()
@@ -49,9 +57,26 @@ public sealed class QuestWidget : KeelBehaviour
         m_expandButton?.Clicked.Add(() => ExpandClicked?.Invoke(this));
     }
 
+    protected override void OnUpdate()
+    {
+        // Behind a window nobody sees it.
+        if (m_farewellSeconds <= 0 || windowManager.GetTopmostOpenedFullscreenWindow() != null) return;
+        m_farewellSeconds -= Time.Delta;
+        if (m_farewellSeconds > 0) return;
+        m_shown = FindQuest(m_type);
+        Redraw();
+    }
+
     private static void SetWidth(RectTransform? rect, float width)
     {
         if (rect != null) rect.SizeOffset += new Vector2(width - rect.Width, 0);
+    }
+
+    private void Redraw()
+    {
+        foreach (var goal in m_questGoals) goal.Hide();
+        if (m_shown is var (state, config)) ShowQuest(state, config);
+        m_questViewContainer?.Object.SetActive(m_questGoals.Exists(g => g.isShown));
     }
 
     private (IReadOnlyQuestState State, QuestConfig Config)? FindQuest(QuestType type)
@@ -68,7 +93,7 @@ public sealed class QuestWidget : KeelBehaviour
     {
         if (TakeLine() is not { } title) return;
         title.Show(LocalizationExtensions.CreateString(LocalizationExtensions.QUEST_TABLE, config.titleLocKey));
-        title.MarkAsTitle();
+        title.MarkAsTitle(state.isCompleted);
         var (isBlocked, isPreviousDone) = (false, true);
         for (var i = 0; i < state.readOnlySteps.Count; i++)
         {

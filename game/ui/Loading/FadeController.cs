@@ -1,4 +1,5 @@
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client;
 
@@ -7,6 +8,9 @@ public interface IFadeController
     Task FadeIn();
 
     Task FadeOut();
+
+    /// <param name="alpha">0 for none, 1 for complete darkness.</param>
+    void SetFade(float alpha);
 }
 
 /// <summary>Darkens the whole screen and lets it appear again.</summary>
@@ -14,9 +18,20 @@ public sealed class FadeController : IFadeController
 {
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
-    public Task FadeIn() => windowManager.FindWindow<FadeWindow>()?.OpenAsync() ?? Task.CompletedTask;
+    public Task FadeIn() => windowManager.FindWindow<FadeScreen>()?.OpenAsync() ?? Task.CompletedTask;
 
-    public Task FadeOut() => windowManager.FindWindow<FadeWindow>()?.CloseAsync() ?? Task.CompletedTask;
+    public Task FadeOut() => windowManager.FindWindow<FadeScreen>()?.CloseAsync() ?? Task.CompletedTask;
+
+    public void SetFade(float alpha) => windowManager.FindWindow<FadeScreen>()?.SetFade(alpha);
 }
 
-public sealed class FadeWindow : TweenedWindow, IFader;
+public sealed class FadeScreen : TweenedWindow, IFader
+{
+    public void SetFade(float alpha)
+    {
+        // Once it is bright, nothing may be left to fade out.
+        if (alpha <= 0 && state != WindowState.Closed) CloseNow();
+        if (alpha > 0 && state != WindowState.Opened) OpenNow();
+        GetComponent<UiGroup>()!.Alpha = alpha;
+    }
+}

@@ -21,6 +21,7 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
     private static readonly LocationDifficultType[] s_difficults = [LocationDifficultType.EASY, LocationDifficultType.NORMAL, LocationDifficultType.HARD];
 
     [Authored(Meaning = "{0} is the difficulty, {1} the share")] private RichTextLocalization? m_difficultDescription;
+    [Authored(Meaning = "What to take along")] private Label? m_advice;
     [Authored(Meaning = "From easy to hard")] private List<Color> m_difficultColors = [Theme.Good, Theme.Accent, Theme.Bad];
     [Authored] private List<ChangeDifficultButton> m_buttons = [];
 
@@ -70,6 +71,9 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
         }
         UpdateShares(location);
         Describe(current);
+        var advice = $"advice_{location.id}_{current}".ToLowerInvariant();
+        m_advice?.Object.SetActive(Localization.Has(LocalizationExtensions.UI_TABLE, advice));
+        m_advice?.Words = LocalizationExtensions.CreateStringUI(advice);
     }
 
     private void UpdateShares(LocationConfig location)

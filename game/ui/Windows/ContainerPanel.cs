@@ -19,7 +19,8 @@ public sealed class ContainerPanel : TweenedWindow
     public void OpenAsync(IReadOnlyDictionary<int, int> rewards) =>
         Enqueue(() => Show([.. rewards.Select(r => (itemConfigs.GetConfig(r.Key), r.Value))], isRealTime: true));
 
-    public void OpenAsync(IReadOnlyLocationItem item) => Enqueue(() => Show([.. item.readOnlyContent.Select(c => ((ItemConfig?)c.config, 1))], isRealTime: false));
+    public void OpenAsync(IReadOnlyLocationItem item) =>
+        Enqueue(() => Show([.. item.readOnlyContent.GroupBy(c => c.config).Select(g => ((ItemConfig?)g.Key, g.Count()))], isRealTime: false));
 
     public void OpenAsync(ItemConfig item, int count) => Enqueue(() => Show([(item, count)], isRealTime: false));
 

@@ -44,4 +44,6 @@ public class HubScreenSwitchTests : IGameplayStateMachine, IFadeController
     Task IFadeController.FadeIn() => Wait.Seconds(0.4);
 
     Task IFadeController.FadeOut() => Wait.Seconds(0.4);
+
+    void IFadeController.SetFade(float alpha) { }
 }

@@ -66,6 +66,8 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
         m_window = windowManager.FindWindow<TWindow>();
         m_window?.WindowOpened += OnWindowOpened;
         nearestInteractiveObjectProvider.InteractiveObjectChanged += OnNearestChanged;
+        if (m_window?.IsOpened() == true) OnWindowOpened();
+        if (isFinished) return;
         if (interactObject is { } found)
         {
             if (m_repairIcon != null) visuals.icon.Show(m_repairIcon, found.highlightParent);

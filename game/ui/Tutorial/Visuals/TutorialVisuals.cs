@@ -94,6 +94,8 @@ public abstract class BaseTutorialHighlight : KeelBehaviour
         m_since = Time.RealNow;
     }
 
+    public Transform? target => m_parent;
+
     /// <summary>Round something now that the player can see.</summary>
     public bool isVisible { get; private set; }
 
@@ -197,6 +199,7 @@ public sealed class TutorialHint : KeelBehaviour
     private bool m_isForTouch;
     private LocalizedString m_lesson = new();
     private Vector2 m_homePlace;
+    private (Rect Beside, Vector2 Size, Vector2 Center) m_place;
 
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
@@ -233,21 +236,26 @@ public sealed class TutorialHint : KeelBehaviour
         else if (windowManager.GetTopmostOpenedFullscreenWindow() != null) rect.Position = new Vector3(-Screen.Width, 0, 0);
     }
 
-    /// <summary>Above, below, left or right of the thing, wherever there is room; never over it.</summary>
+    /// <summary>Above, below, left or right of the thing, wherever there is room; never over it, and over as few words as can be.</summary>
     private void StandBeside(Rect thing)
     {
         var own = rect.WorldRect;
-        var away = (thing.Size + own.Size) / 2 + new Vector2(m_distance);
-        ReadOnlySpan<Vector2> ways = [Vector2.UnitY, -Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
-        foreach (var way in ways)
-        {
-            var middle = thing.Center + way * away;
-            var room = Vector2.Max((Screen.Size - own.Size) / 2 - new Vector2(m_distance), Vector2.Zero);
-            var within = Vector2.Clamp(middle, Screen.Size / 2 - room, Screen.Size / 2 + room);
-            if (Vector2.Dot(middle - within, way) > 0.5f) continue;
-            rect.Position += new Vector3(within - own.Center, 0);
-            return;
-        }
+        if (m_place.Beside != thing || m_place.Size != own.Size) m_place = (thing, own.Size, FindPlace(thing, own.Size) ?? own.Center);
+        rect.Position += new Vector3(m_place.Center - own.Center, 0);
+    }
+
+    private Vector2? FindPlace(Rect thing, Vector2 size)
+    {
+        var words = m_highlight.target?.Object.GetComponentInParent<TweenedWindow>()?.Object.GetComponentsInChildren<Label>().Where(l => l.Text.Length > 0)
+            .Select(l => ((RectTransform)l.Transform).WorldRect).ToList() ?? [];
+        var away = (thing.Size + size) / 2 + new Vector2(m_distance);
+        var room = Vector2.Max((Screen.Size - size) / 2 - new Vector2(m_distance), Vector2.Zero);
+        Vector2[] ways = [Vector2.UnitY, -Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
+        var places = ways.Select(way => (Way: way, Middle: thing.Center + way * away))
+            .Select(p => (p.Way, p.Middle, Within: Vector2.Clamp(p.Middle, Screen.Size / 2 - room, Screen.Size / 2 + room)))
+            .Where(p => Vector2.Dot(p.Middle - p.Within, p.Way) <= 0.5f)
+            .Select(p => p.Within).ToList();
+        return places.Count == 0 ? null : places.MinBy(p => words.Count(new Rect(p - size / 2, size).Overlaps));
     }
 
     private void Speak()

@@ -1,0 +1,40 @@
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+
+namespace AV.Q4.Client.Core;
+
+/// <summary>Lets a figure be seen through whatever hides it.</summary>
+public abstract class BaseSilhouette : Component
+{
+    [Authored(Meaning = "Drawn where something stands in front of the figure")] private Material m_material = null!;
+
+    private Material? m_own;
+
+    /// <param name="power">How strongly the edges show.</param>
+    /// <param name="fill">How strongly all the rest does.</param>
+    public void ApplyMaterials(SceneObject parent, Color color, float power, float fill)
+    {
+        m_own ??= m_material.Clone();
+        m_own.SetColor("_SilhouetteColor", color);
+        m_own.SetFloat("_SilhouettePower", power);
+        m_own.SetFloat("_SilhouetteFill", fill);
+        Show(parent, m_own);
+    }
+
+    protected void Remove() => Show(Object, null);
+
+    private static void Show(SceneObject parent, Material? material)
+    {
+        foreach (var renderer in parent.GetComponentsInChildren<Renderer>(includeInactive: true)) renderer.Hidden = material;
+    }
+}
+
+/// <summary>How one side looks through walls.</summary>
+public sealed class SilhouetteColor : IAuthoredRecord
+{
+    [Authored] public Color color { get; private set; } = Color.White;
+
+    [Authored(Meaning = "How strongly the edges show")] public float power { get; private set; } = 1;
+
+    [Authored(Meaning = "How strongly all the rest does")] public float fill { get; private set; } = 0.05f;
+}

@@ -1,0 +1,34 @@
+using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Core.Dressing;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+
+namespace AV.Q4.Client.Core;
+
+/// <summary>Shows the player through walls, with all he wears and holds, also what he puts on later.</summary>
+public sealed class PlayerEquipmentSilhouette : BaseSilhouette
+{
+    [Authored] private Color m_color = Color.White;
+    [Authored(Meaning = "How strongly the edges show")] private float m_power = 1;
+    [Authored(Meaning = "How strongly all the rest does")] private float m_fill = 0.05f;
+
+    private PlayerClothingInstantiator? m_clothing;
+    private PlayerWeaponInstantiator? m_weapon;
+
+    protected override void OnWake()
+    {
+        m_clothing = GetComponentInChildren<PlayerClothingInstantiator>();
+        m_weapon = GetComponentInChildren<PlayerWeaponInstantiator>();
+        m_clothing?.ClothLoaded += Apply;
+        m_weapon?.WeaponLoaded += Apply;
+        Apply(Object);
+    }
+
+    protected override void OnDestroy()
+    {
+        m_clothing?.ClothLoaded -= Apply;
+        m_weapon?.WeaponLoaded -= Apply;
+    }
+
+    private void Apply(SceneObject part) => ApplyMaterials(part, m_color, m_power, m_fill);
+}

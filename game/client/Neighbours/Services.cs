@@ -1,4 +1,0 @@
-namespace AV.Q4.Client;
-
-[StandIn]
-public sealed class IntroVideoLauncher;

@@ -1,0 +1,62 @@
+using AV.Q4.Client.Core.Triggers;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.Cutscene;
+
+/// <summary>What a scene waits for before it plays.</summary>
+public abstract class BaseCondition : IAuthoredRecord
+{
+    public virtual void Init() { }
+
+    public abstract bool IsMet();
+
+    public virtual void Dispose() { }
+}
+
+/// <summary>Somebody has to say so.</summary>
+public sealed class ManualCondition : BaseCondition
+{
+    [Authored] private bool m_isMet;
+
+    public void SetMet(bool isMet) => m_isMet = isMet;
+
+    public override bool IsMet() => m_isMet;
+}
+
+/// <summary>The loading screen is gone.</summary>
+public sealed class SceneStartCondition : BaseCondition
+{
+    private IFaderWithProgressBar? m_loadingFader;
+
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    public override void Init() => m_loadingFader = windowManager.FindWindow<IFaderWithProgressBar>();
+
+    public override bool IsMet() => m_loadingFader is { state: WindowState.Closed };
+}
+
+/// <summary>The player stands in a zone.</summary>
+public sealed class TriggerCondition : BaseCondition
+{
+    [Authored] private BaseTrigger? m_trigger;
+
+    private bool m_isMet;
+
+    public override void Init()
+    {
+        m_trigger?.TriggerEnter += OnEnter;
+        m_trigger?.TriggerExit += OnExit;
+    }
+
+    public override bool IsMet() => m_isMet;
+
+    public override void Dispose()
+    {
+        m_trigger?.TriggerEnter -= OnEnter;
+        m_trigger?.TriggerExit -= OnExit;
+    }
+
+    private void OnEnter() => m_isMet = true;
+
+    private void OnExit() => m_isMet = false;
+}

@@ -40,19 +40,18 @@ public static class Loudness
 
         public static Filter High(float pitch, float q, int rate)
         {
-            var (cos, alpha) = Angle(pitch, q, rate);
+            var angle = Math.Tau * pitch / rate;
+            var (cos, alpha) = (Math.Cos(angle), Math.Sin(angle) / (2 * q));
             return new Filter((1 + cos) / 2, -(1 + cos), (1 + cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
         }
 
         /// <summary>Raises what lies above.</summary>
         public static Filter Shelf(float pitch, float decibels, float q, int rate)
         {
-            var (cos, alpha) = Angle(pitch, q, rate);
-            var a = Math.Pow(10, decibels / 40);
-            var root = 2 * Math.Sqrt(a) * alpha;
-            return new Filter(
-                a * (a + 1 + (a - 1) * cos + root), -2 * a * (a - 1 + (a + 1) * cos), a * (a + 1 + (a - 1) * cos - root),
-                a + 1 - (a - 1) * cos + root, 2 * (a - 1 - (a + 1) * cos), a + 1 - (a - 1) * cos - root);
+            var k = Math.Tan(Math.PI * pitch / rate);
+            var high = Math.Pow(10, decibels / 20);
+            var middle = Math.Sqrt(high) * k / q;
+            return new Filter(high + middle + k * k, 2 * (k * k - high), high - middle + k * k, 1 + k / q + k * k, 2 * (k * k - 1), 1 - k / q + k * k);
         }
 
         public double Next(double value)
@@ -61,12 +60,6 @@ public static class Loudness
             m_first = b1 * value - a1 * result + m_second;
             m_second = b2 * value - a2 * result;
             return result;
-        }
-
-        private static (double Cos, double Alpha) Angle(float pitch, float q, int rate)
-        {
-            var angle = Math.Tau * pitch / rate;
-            return (Math.Cos(angle), Math.Sin(angle) / (2 * q));
         }
     }
 }

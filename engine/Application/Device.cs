@@ -32,6 +32,12 @@ public static class Device
     /// <summary>What the player's system is set to.</summary>
     public static SystemLanguage Language { get; } = ReadLanguage();
 
+    /// <summary>Two capital letters; none where the system names no country.</summary>
+    public static string Country { get; } = Locale.Split('.', '@')[0].Split('_') is [_, { Length: 2 } country] ? country.ToUpperInvariant() : "";
+
+    /// <summary>As "de_AT.UTF-8". The program's own culture is always the invariant one.</summary>
+    private static string Locale => Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "";
+
     private static string ReadModel()
     {
         try
@@ -44,21 +50,16 @@ public static class Device
         }
     }
 
-    private static SystemLanguage ReadLanguage()
+    private static SystemLanguage ReadLanguage() => Locale.Split('_', '.')[0] switch
     {
-        // The program's own culture is always the invariant one.
-        var locale = Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "";
-        return locale.Split('_', '.')[0] switch
-        {
-            "ru" => SystemLanguage.Russian,
-            "es" => SystemLanguage.Spanish,
-            "pt" => SystemLanguage.Portuguese,
-            "de" => SystemLanguage.German,
-            "fr" => SystemLanguage.French,
-            "it" => SystemLanguage.Italian,
-            "pl" => SystemLanguage.Polish,
-            "uk" => SystemLanguage.Ukrainian,
-            _ => SystemLanguage.English,
-        };
-    }
+        "ru" => SystemLanguage.Russian,
+        "es" => SystemLanguage.Spanish,
+        "pt" => SystemLanguage.Portuguese,
+        "de" => SystemLanguage.German,
+        "fr" => SystemLanguage.French,
+        "it" => SystemLanguage.Italian,
+        "pl" => SystemLanguage.Polish,
+        "uk" => SystemLanguage.Ukrainian,
+        _ => SystemLanguage.English,
+    };
 }

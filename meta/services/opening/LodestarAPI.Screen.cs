@@ -23,7 +23,7 @@ public static partial class LodestarAPI
             m_data.m_initErrorNoticeService?.RegisterNoticeWithoutQueue(InitErrorNoticeConstants.For(error));
             LogError($"Cant open meta with initialisation error {error.errorType}: {error.errorMessage}");
         }
-        else if (!m_isOpening) Open().Forget();
+        else if (!m_isOpening && !m_data.m_model!.isMetaOpened.Value) Open().Forget();
     }
 
     /// <summary>Nothing while a chest is being opened: its rewards would be lost from sight. Closing in mid-opening waits for its end.</summary>

@@ -38,8 +38,8 @@ public sealed class AudioService : IAudioService<AudioServiceItem>
         // Twice in one frame is only louder.
         if (!isOn.CurrentValue || item.m_lastPlayedFrame == Time.Frame) return;
         var source = GetFreeSource();
-        // Or stopping the event that used it before would silence this one.
-        foreach (var other in m_soundEvents.Values) other.LetGo(source);
+        // Or its earlier event would still stop it and set its volume.
+        foreach (var other in m_soundEvents.Values) other.GiveUp(source);
         source.Pitch = pitch?.Choose() ?? 1;
         item.Play(source);
     }
@@ -65,6 +65,7 @@ public sealed class AudioService : IAudioService<AudioServiceItem>
     {
         foreach (var item in m_soundEvents.Values)
         {
+            // Someone else may have taken a source that fell silent.
             item.ClearAudioSourceIfNotPlaying();
             if (item.m_type == type) item.SetVolume(volume);
         }

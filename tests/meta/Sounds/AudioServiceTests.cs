@@ -56,14 +56,18 @@ public sealed class AudioServiceTests
     }
 
     [Fact]
-    public void Switching_sounds_off_leaves_music_alone_that_took_over_their_source()
+    public void A_source_that_is_used_again_belongs_to_its_new_event_alone()
     {
         m_service.PlayEvent("Card");
+        m_service.StopEvent("Card");
+        m_service.PlayEvent("Tap");
         Sources[0].Stop();
         m_service.PlayEvent("Song");
-        m_model.isSound.Value = false;
         Assert.Single(Sources);
+        m_model.isSound.Value = false;
+        m_model.soundVolume.Value = 0.1f;
         Assert.True(m_service.IsPlaying("Song"));
+        Assert.Equal(0.4f, Sources[0].Volume);
     }
 
     [Fact]

@@ -52,15 +52,15 @@ public sealed class AudioServiceItem(AudioEventConfig config, AudioClip clip, So
 
     public bool IsPlaying() => m_audioSource.OrNull()?.IsPlaying == true;
 
+    /// <summary>Another event takes the source over.</summary>
+    public void GiveUp(AudioSource source)
+    {
+        if (m_audioSource == source) m_audioSource = null;
+    }
+
     public void ClearAudioSourceIfNotPlaying()
     {
         if (!IsPlaying()) m_audioSource = null;
-    }
-
-    /// <summary>Another event takes the source on which this one has ended.</summary>
-    public void LetGo(AudioSource source)
-    {
-        if (m_audioSource == source) m_audioSource = null;
     }
 
     /// <param name="share">Of the volume that the event is meant to have.</param>

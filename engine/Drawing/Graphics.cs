@@ -97,7 +97,8 @@ public static class Graphics
         }
         for (var i = 0; i < cameras.Count; i++)
         {
-            if (cameras[i].Target == null) Pass(cameras[i]).Draw(cameras[i], ScreenArea);
+            var area = cameras[i].FillsWindow ? new Rect(default, Screen.WindowSize) : ScreenArea;
+            if (cameras[i].Target == null) Pass(cameras[i]).Draw(cameras[i], area);
         }
         gpu.Begin(null, ScreenArea);
         foreach (var (_, draw) in s_overlays) draw();

@@ -144,7 +144,6 @@ public sealed class GameMain : EngineStarter
         m_container.RegisterInstance(gameState);
 
         SetStatus("load_base_resources");
-        m_container.Resolve<ShaderWarmupManager>().Initialize(m_container);
         await m_container.Resolve<SceneLoader>().LoadWithFader("_Core", closeFaderOnFinish: false);
         await Wait.Frame();
         SetStatus("load_initialize_services");

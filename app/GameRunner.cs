@@ -112,6 +112,7 @@ internal sealed class GameRunner(Options options)
         GameVerbs.Add(runner);
         PlayerVerbs.Add(runner);
         HubVerbs.Add(runner);
+        SoundVerbs.Add(runner, options.PicturePath);
         // Scripts watch the hub start, step by step.
         LogService.AddLogger(new EngineConsoleLogger(), true);
         StopWatchService.SetEnabling(true);

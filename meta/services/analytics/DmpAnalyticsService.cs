@@ -133,7 +133,7 @@ public sealed partial class DmpAnalyticsService(string hostId, string? hostPlaye
     {
         if (!AVAnalytics.MetaInstance.initialized)
         {
-            LogService.LogWarning($"Cant send event {name} before analytics ready", nameof(AnalyticsService));
+            LogService.LogMessage($"Cant send event {name} before analytics ready", nameof(AnalyticsService));
             return;
         }
         var values = CreateBasicParams();

@@ -17,7 +17,7 @@ public sealed class PlayerItemUsageView : KeelBehaviour, IPlayerItemUsageView
 
     private static readonly Vector3 s_aboveHead = new(0, 2.3f, 0);
 
-    [Authored] private AsyncSpriteRenderer? m_icon;
+    [Authored(Meaning = "Left out: he is only heard")] private AsyncSpriteRenderer? m_icon;
 
     private double m_shownSince = double.MinValue;
 

@@ -3,6 +3,9 @@ namespace Quarry.Engine.Sound;
 /// <summary>Plays one clip, the same everywhere: for those who keep no banks and events.</summary>
 public sealed class AudioSource : Component
 {
+    /// <summary>Music that begins or ends from one moment to the next startles.</summary>
+    private const float LoopFade = 0.6f;
+
     private static readonly List<AudioSource> s_active = [];
 
     private Voice? m_voice;
@@ -31,9 +34,10 @@ public sealed class AudioSource : Component
     {
         Stop();
         if (Clip == null || !IsActiveAndEnabled) return;
-        m_voice = new Voice(Clip);
+        m_voice = new Voice(Clip) { FadeTime = Loop ? LoopFade : 0 };
         Apply();
         SoundOutput.Mixer.Play(m_voice);
+        if (ListenerVolume * Volume > 0) SoundOutput.Tell(Clip.Name);
     }
 
     public void Pause() => m_isPaused = true;

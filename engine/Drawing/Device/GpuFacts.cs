@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Quarry.Engine.Drawing;
 
 /// <summary>The graphics card as its driver names it.</summary>
@@ -11,20 +9,13 @@ public sealed record GpuFacts(string Name, string Api, string Vendor, string Ver
     private const int NameText = 0x1F01;
     private const int VersionText = 0x1F02;
 
+    private static readonly string[] s_software = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Microsoft Basic Render"];
+
     public static readonly GpuFacts None = new("None", "None", "", "");
 
-    private static string Library =>
-        OperatingSystem.IsWindows() ? "opengl32.dll" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-
     /// <summary>Asks the driver itself: the drawing library keeps these texts to its log.</summary>
-    internal static unsafe GpuFacts OfOpenGl()
-    {
-        if (!NativeLibrary.TryLoad(Library, out var library) || !NativeLibrary.TryGetExport(library, "glGetString", out var address))
-        {
-            return None with { Api = "OpenGL" };
-        }
-        var read = (delegate* unmanaged<int, nint>)address;
-        string Text(int what) => Marshal.PtrToStringUTF8(read(what)) ?? "";
-        return new GpuFacts(Text(NameText), "OpenGL", Text(VendorText), Text(VersionText));
-    }
+    /// <summary>Whether a device of this name draws on the processor.</summary>
+    public static bool IsSoftware(string name) => s_software.Any(s => name.Contains(s, StringComparison.OrdinalIgnoreCase));
+
+    internal static GpuFacts OfOpenGl() => new(OpenGl.Text(NameText), "OpenGL", OpenGl.Text(VendorText), OpenGl.Text(VersionText));
 }

@@ -51,6 +51,14 @@ public class PlayerModelTests
     }
 
     [Fact]
+    public void A_buff_without_a_time_costs_nothing_but_itself()
+    {
+        Merge("""{ "buffs": { "map": { "x2": "soon", "x4": "200" } }, "inbox": { "unreadCount": 3 } }""");
+        Assert.Equal(["x4"], m_model.buffs.Select(b => b.id));
+        Assert.Equal(3, m_model.inbox.Value.unreadCount);
+    }
+
+    [Fact]
     public void Observers_hear_of_items_once_for_each_reply_and_of_scalars_only_when_they_change()
     {
         Merge("""{ "profile": { "level": 3 }, "items": { "map": { "a": { "cId": "card__1" } } } }""");

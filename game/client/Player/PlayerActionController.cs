@@ -37,6 +37,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Dependency] private PlayerAbilityController playerAbilityController { get; set; } = null!;
     [Dependency] private IPlayerItemUsageView playerItemUsageView { get; set; } = null!;
     [Dependency] private IPlayerView playerView { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
 
     private IReadOnlyEquipment equipment => gameState.readOnlyEquipment;
@@ -137,6 +138,11 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     private void UseQuickPocket()
     {
         if (equipment.quick1 is not { } item) return;
+        if (!gameState.CanHeal())
+        {
+            windowManager.FindWindow<ToastPanel>()?.ShowNotHurt();
+            return;
+        }
         playerItemUsageView.UseItem(item);
         serverApi.UseItem(equipment.GetCellInfo(EquipmentCellType.QUICK1));
         RefreshQuickPocket();

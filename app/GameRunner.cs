@@ -13,6 +13,7 @@ namespace Quarry.App;
 internal sealed class GameRunner(Options options)
 {
     private volatile bool m_isEnding;
+    private string? m_failure;
 
     public int Run()
     {
@@ -52,6 +53,8 @@ internal sealed class GameRunner(Options options)
             SoundOutput.Close();
             Window.Close();
             servers.Result?.DisposeAsync().AsTask().Wait();
+            // Nothing may push it off the screen.
+            if (m_failure != null) Console.WriteLine(m_failure);
         }
     }
 
@@ -114,7 +117,8 @@ internal sealed class GameRunner(Options options)
             // What others do for us takes real time, and time-outs count game time.
             if (runner.IsFast && BackgroundWork.IsPending) WaitFor(start);
         }
-        if (runner.RestartFrom == 0) return runner.ExitCode;
+        m_failure = runner.Failure;
+        if (runner.RestartFrom == 0) return m_failure == null ? 0 : 1;
         File.WriteAllText(Path.Combine(Application.DataPath, ".drive-line"), runner.RestartFrom.ToString());
         return Options.RestartCode;
     }

@@ -31,21 +31,41 @@ need_screen() {
   [ "$(uname -s)" = Linux ] || return 0
   command -v dpkg >/dev/null || return 0
   need_packages libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6
-  if [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ]; then
-    need_packages xvfb xauth
-    screen=(xvfb-run -a -s "-screen 0 ${SCREEN_SIZE:-1920x1080}x24")
-  fi
+  [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] || return 0
+  need_packages xvfb
+  local number
+  number=$(mktemp)
+  Xvfb -displayfd 3 -screen 0 "${SCREEN_SIZE:-1920x1080}x24" -nolisten tcp 3>"$number" >/dev/null 2>&1 &
+  at_exit "kill $!"
+  while [ ! -s "$number" ]; do
+    kill -0 $! || { echo "There is no screen, and Xvfb doesn't start." >&2; exit 1; }
+    sleep 0.05
+  done
+  DISPLAY=:$(cat "$number")
+  export DISPLAY
+  rm "$number"
 }
-screen=()
 
-# build: only when a source is newer than the last build.
+# at_exit COMMAND: done however the script ends, after what was said before.
+at_exit() {
+  at_exit_commands+="$1; "
+  trap "$at_exit_commands" EXIT
+}
+at_exit_commands=
+
+# compile PROJECT: always the same configuration, so that nothing is built twice.
+compile() {
+  local started
+  started=$(mktemp)
+  dotnet build "$1" -c Release -v q -clp:ErrorsOnly -nologo >&2
+  touch -r "$started" "$out/.built"
+  rm "$started"
+}
+
+# build: the game, only when a source is newer than the last build.
 build() {
   local stamp=$out/.built
   if [ ! -e "$stamp" ] || [ -n "$(find . \( -name artifacts -o -name .git \) -prune -o -type f -newer "$stamp" -print -quit)" ]; then
-    local started
-    started=$(mktemp)
-    dotnet build app/App.csproj -c Release -v q -clp:ErrorsOnly -nologo >&2
-    touch -r "$started" "$stamp"
-    rm "$started"
+    compile app/App.csproj
   fi
 }

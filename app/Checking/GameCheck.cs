@@ -20,6 +20,7 @@ public static class GameCheck
             .. ContentCheck.Run(source, places.Look),
             .. ConfigCheck.RunOnFolder(source).Select(m => new ContentException(Path.Combine(source, m.File), m.Line, m.Record.Length == 0 ? m.Reason : $"{m.Record}: {m.Reason}")),
             .. NameCheck.Run(source),
+            .. HubCheck.Run(source),
             .. places.Compare(),
         ];
         var around = Path.GetDirectoryName(source)!;

@@ -13,6 +13,7 @@ namespace Quarry.App.Checking;
 internal sealed class PlaceCheck(string source)
 {
     private const string Locations = "Configs/LevelLocations.json";
+    private const string Quests = "Configs/Quests.json";
 
     /// <summary>Home and the horde have no difficulties.</summary>
     private static readonly int[] s_withoutDifficulty = [1, 18];
@@ -48,7 +49,23 @@ internal sealed class PlaceCheck(string source)
         m_scenes[scene.Name] = (file, reasons, numbers, setups.Count > 0);
     }
 
-    public IEnumerable<ContentException> Compare()
+    public IEnumerable<ContentException> Compare() => ComparePlaces().Concat(CompareQuests());
+
+    /// <summary>A goal that stands nowhere would keep its quest open for ever.</summary>
+    private IEnumerable<ContentException> CompareQuests()
+    {
+        var places = Read(Locations).OfType<JObject>().ToDictionary(l => $"{l["id"]}", l => $"{l["sceneName"]}");
+        foreach (var step in Read(Quests).SelectTokens("[*].steps[?(@.locationId > 0)]"))
+        {
+            if (!places.TryGetValue($"{step["locationId"]}", out var name) || !m_scenes.TryGetValue(name, out var scene)) continue;
+            foreach (var number in step.SelectTokens("serverId").Concat(step.SelectTokens("serverIds[*]")))
+            {
+                if (!scene.Numbers.Contains((int)number)) yield return At(Quests, number, $"No object in the scene \"{name}\" has the number {number}, so the step can't be done.");
+            }
+        }
+    }
+
+    private IEnumerable<ContentException> ComparePlaces()
     {
         foreach (var location in Read(Locations).OfType<JObject>())
         {

@@ -191,9 +191,7 @@ internal static class GameVerbs
     /// <summary>press NAME [TIMES]: touches the middle of a button, found by its object's name or path, or by its text.</summary>
     private static IEnumerable<bool> Press(ScriptLine line)
     {
-        var target = SceneQuery.Find(line.Value(0)) is { ActiveInHierarchy: true } found
-            ? found
-            : Scenes.FindAll<Button>().Find(b => b.Object.GetComponentInChildren<Label>()?.Text == line.Value(0))?.Object;
+        var target = SceneQuery.Find(line.Value(0)) is { ActiveInHierarchy: true } found ? found : FindByText(line.Value(0));
         return target?.Transform is RectTransform rect
             ? Touch(rect, line.Count > 1 ? (int)line.Amount(1) : 1)
             : throw new ScriptFailure("there is no such button to see");
@@ -213,6 +211,13 @@ internal static class GameVerbs
             InputFeed.Lift(0);
             yield return true;
         }
+    }
+
+    private static SceneObject? FindByText(string text)
+    {
+        var buttons = Scenes.FindAll<Button>().FindAll(b => b.Object.GetComponentInChildren<Label>()?.Text == text);
+        if (buttons.Count < 2) return buttons.FirstOrDefault()?.Object;
+        throw new ScriptFailure($"several buttons say that: {string.Join(", ", buttons.Select(b => b.Object.Path))}");
     }
 }
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Numerics;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -17,7 +18,8 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
     private readonly LogRecord m_log = new();
     private readonly Dictionary<string, Func<ScriptLine, IEnumerable<bool>>> m_verbs = [];
 
-    public int ExitCode { get; private set; }
+    /// <summary>What went wrong, in words for whoever wrote the script.</summary>
+    public string? Failure { get; private set; }
 
     /// <summary>As fast as the machine allows, drawing only for pictures.</summary>
     public bool IsFast { get; private set; } = true;
@@ -95,6 +97,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         Add("scroll", line => Do(() => InputFeed.Scroll(line.Amount(0))));
         Add("shot", Shot);
         Add("print", Print);
+        Add("measure", _ => Measure());
         Add("restart", line => Do(() => RestartFrom = line.Number + 1));
         Add("quit", _ => Do(() => m_quit = true));
     }
@@ -222,11 +225,28 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         return [];
     }
 
+    /// <summary>measure: processor time of a drawn frame here, and the memory of the process.</summary>
+    private IEnumerable<bool> Measure()
+    {
+        const int Count = 20;
+        var wasFast = IsFast;
+        IsFast = false;
+        var best = double.MaxValue;
+        // What disturbs can only add; and the first frames prepare things for the later ones.
+        for (var round = 0; round < 4; round++)
+        {
+            var start = Environment.CpuUsage.TotalTime;
+            for (var i = 0; i < Count; i++) yield return true;
+            best = Math.Min(best, (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / Count);
+        }
+        IsFast = wasFast;
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"A frame takes {best:0.0} ms, the game {Environment.WorkingSet / 1e6:0} MB"));
+    }
+
     private void Fail(ScriptLine line, string reason)
     {
-        ExitCode = 1;
-        Console.WriteLine($"FAILED line {line.Number}: {line.Text}\n  {reason}\nThe last lines of the log:");
-        foreach (var logged in m_log.Last(20)) Console.WriteLine("  " + logged);
+        var log = string.Concat(m_log.Last(20).Select(l => $"  {l}\n"));
+        Failure = $"The last lines of the log:\n{log}FAILED line {line.Number}: {line.Text}\n  {reason}";
     }
 }
 

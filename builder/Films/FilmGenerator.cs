@@ -4,5 +4,10 @@ namespace Quarry.Builder.Films;
 
 public sealed class FilmGenerator : IGenerator
 {
-    public IEnumerable<ContentFile> Make() => [new("Intro_VideoClip", ".avi", Intro.Make())];
+    public IEnumerable<ContentFile> Make() =>
+    [
+        new("Intro_VideoClip", ".avi", Intro.Make()),
+        // What the loading screen shows before there is a place to show.
+        new("Pictures/Dusk", ".png", Intro.MakeStill(4.2f)),
+    ];
 }

@@ -19,6 +19,13 @@ internal sealed class IntroPicture(SKCanvas canvas, float time)
 
     public void Draw()
     {
+        DrawScene();
+        DrawFrame();
+    }
+
+    /// <summary>The picture without the film's black bars.</summary>
+    public void DrawScene()
+    {
         DrawSky();
         DrawHills(300, 46, 0.006f, 0.05f, new SKColor(0x7C, 0x6C, 0x6C));
         DrawQuarry();
@@ -33,7 +40,6 @@ internal sealed class IntroPicture(SKCanvas canvas, float time)
         DrawFigures();
         DrawDust(1, 0.8f);
         DrawTrees(Height + 31, 1.5f, 2.6f, s_night);
-        DrawFrame();
     }
 
     private static float Way(float time)

@@ -207,6 +207,44 @@ internal abstract class Ground(Vector2 low, Vector2 high)
         }
     }
 
+    /// <summary>Two ruts with hard edges, broken off now and then.</summary>
+    protected void Ruts(Model model, Way way, float fromMiddle = 1.15f, float width = 0.4f)
+    {
+        const float Length = 0.8f;
+        var pieces = new Dictionary<(int, int), Shape>();
+        var steps = way.Steps(Length).Where(s => s.Place.X > low.X - 8 && s.Place.X < high.X + 8 && s.Place.Y > low.Y - 8 && s.Place.Y < high.Y + 8).ToArray();
+        for (var i = 1; i < steps.Length; i++)
+        {
+            foreach (var side in (float[])[-fromMiddle, fromMiddle])
+            {
+                if (Noise.Of(i / 3, (int)side, 18) < 0.16f) continue;
+                var (a, b) = (Edge(i - 1, side - width / 2), Edge(i - 1, side + width / 2));
+                var (c, d) = (Edge(i, side + width / 2), Edge(i, side - width / 2));
+                Piece(pieces, steps[i].Place, GroundPiece, 0.03f).Blended([a, d, c, b], [Pressed(a), Pressed(d), Pressed(c), Pressed(b)], Vector3.UnitY);
+            }
+        }
+        foreach (var ((x, z), shape) in pieces) model.Add($"Ruts {x} {z}").Shape = shape;
+
+        Vector3 Edge(int i, float side)
+        {
+            var (place, ahead) = steps[i];
+            var p = place + new Vector2(ahead.Y, -ahead.X) * (side + (Noise.Of(i, (int)(side * 20), 19) - 0.5f) * 0.12f);
+            return At(p) + new Vector3(0, 0.03f, 0);
+        }
+
+        Color Pressed(Vector3 at) => Paint(new Vector2(at.X, at.Z)).Times(0.85f);
+    }
+
+    /// <summary>Standing water with a wet rim around it.</summary>
+    protected void Puddle(Shape shape, int water, Vector2 at, float size, Color color, Color ground, float above, int seed)
+    {
+        var reach = new Vector2(size, size * 0.68f);
+        shape.Material = 0;
+        Spot(shape, at, reach + new Vector2(0.18f), ground.Times(0.78f), above - 0.008f, seed);
+        shape.Material = water;
+        Spot(shape, at, reach, color, above, seed);
+    }
+
     /// <summary>Something lying flat on the ground, such as a puddle.</summary>
     protected void Spot(Shape shape, Vector2 at, Vector2 size, Color color, float above, int seed)
     {

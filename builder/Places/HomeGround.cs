@@ -42,14 +42,9 @@ internal sealed class HomeGround() : Ground(new Vector2(-24, -12), new Vector2(1
         var color = Color.Lerp(s_grass, s_dry, Noise.Step(-0.15f, 0.55f, Noise.Rough(p, 7, 41)));
         color = Color.Lerp(color, s_lush, Noise.Step(0, 0.6f, Noise.Rough(p, 9, 45)));
         color = Color.Lerp(color, s_earth, Bare(p) * (0.8f + Noise.At(p, 0.9f, 46) * 0.2f));
-        // Wheels have gone deeper than feet.
-        var wheels = MathF.Abs(s_lane.Distance(p) - 0.8f);
-        if (p.Y > 4) color = Color.Lerp(color, s_mud, (1 - Noise.Step(0.15f, 0.5f, wheels)) * 0.75f);
         var bank = s_stream.Distance(p);
         color = Color.Lerp(color, s_mud, 1 - Noise.Step(1.6f, 3.1f, bank + Noise.At(p, 1.5f, 47) * 0.5f));
-        // The cut side of the terrace shows earth.
-        var edge = OnTerrace(p);
-        return Color.Lerp(color, s_mud, edge is > 0.06f and < 0.94f ? 0.6f : 0);
+        return Color.Lerp(color, s_dry, OnTerrace(p) is > 0.06f and < 0.94f ? 0.7f : 0);
     }
 
     protected override float Grass(Vector2 p) =>
@@ -63,6 +58,31 @@ internal sealed class HomeGround() : Ground(new Vector2(-24, -12), new Vector2(1
 
     protected override void AddMore(Model model)
     {
+        Ruts(model, s_lane, 0.8f, 0.3f);
+        model.Add("Stones", s =>
+        {
+            s.Grounding = (0, 1);
+            // Laid where one walks most, so that the yard can be crossed with dry feet.
+            foreach (var way in (Way[])[s_toGarden, s_toJetty])
+            {
+                foreach (var (place, ahead) in way.Steps(0.95f).Where(step => step.Place.X is > -9 and < 9))
+                {
+                    var seed = (int)(place.X * 10);
+                    Spot(s, place + new Vector2(ahead.Y, -ahead.X) * (Noise.Of(seed, 1, 50) - 0.5f) * 0.3f, new Vector2(0.34f + Noise.Of(seed, 2, 50) * 0.1f, 0.3f), Color.Parse("#757268"), 0.06f, seed);
+                }
+            }
+            Spot(s, new Vector2(-5.7f, 3.1f), new Vector2(1.15f), Color.Parse("#4E4741"), 0.05f, 1);
+        });
+        // Field stones hold the bank below the garden.
+        model.Add("Bank", s =>
+        {
+            for (var z = -6.4f; z < 9.6f; z += 0.5f)
+            {
+                if (z is > -2.7f and < 1.7f) continue;
+                var (row, size) = ((int)(z * 10), 0.24f + Noise.Of((int)(z * 10), 0, 51) * 0.14f);
+                s.Rock(new Vector3(-12.35f + (Noise.Of(row, 1, 51) - 0.5f) * 0.25f, size * 0.6f, z), new Vector3(size, size, size * 1.15f), Color.Parse("#7F7C70").Times(0.9f + Noise.Of(row, 2, 51) * 0.2f), row);
+            }
+        });
         var water = model.AddMaterial(new ModelMaterial("Water", Gloss: 1, Opacity: 0.82f) { CastsShadows = false });
         model.Add("Water", s =>
         {
@@ -88,7 +108,7 @@ internal sealed class HomeGround() : Ground(new Vector2(-24, -12), new Vector2(1
     private static float OnTerrace(Vector2 p)
     {
         var onRamp = p.Y is > -2.3f and < 1.3f;
-        var rise = onRamp ? Math.Clamp((-9.4f - p.X) / 3.2f, 0, 1) : Noise.Step(-12.1f, -12.7f, p.X + Noise.At(p, 2, 43) * 0.1f);
+        var rise = onRamp ? Math.Clamp((-9.4f - p.X) / 3.2f, 0, 1) : Noise.Step(-12, -13, p.X + Noise.At(p, 2, 43) * 0.1f);
         return rise * (1 - Noise.Step(-6.3f, -8, p.Y)) * (1 - Noise.Step(9.4f, 11.5f, p.Y));
     }
 

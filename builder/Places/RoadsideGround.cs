@@ -17,6 +17,8 @@ internal sealed class RoadsideGround() : Ground(new Vector2(-15, -10), new Vecto
     private static readonly Color s_mud = Color.Parse("#54473A");
     private static readonly Color s_concrete = Color.Parse("#7E7F7B");
 
+    private static readonly Color s_asphalt = Color.Parse("#4C4F54");
+
     private static readonly Way s_road = new(6.6f, new(6, -70), new(0, -25), new(0, 0), new(0.6f, 12), new(0, 24), new(0, 30), new(-0.6f, 44), new(0, 58), new(5, 76), new(16, 120));
     private static readonly Way s_gully = new(2.4f, new(-80, 40), new(-30, 31), new(-11, 26.5f), new(11, 26.5f), new(30, 20), new(80, 8));
     private static readonly Way s_trail = new(1.2f, new(-4, 2), new(-9.8f, 3.5f), new(-9.9f, 8), new(-11, 12), new(-9.9f, 16), new(-9.6f, 20.6f), new(-4, 22));
@@ -83,14 +85,13 @@ internal sealed class RoadsideGround() : Ground(new Vector2(-15, -10), new Vecto
 
     protected override void AddMore(Model model)
     {
-        Road(model, s_road, Color.Parse("#4C4F54"), isGone: p => p.Y is > 24.2f and < 28.7f);
+        Road(model, s_road, s_asphalt, isGone: p => p.Y is > 24.2f and < 28.7f);
         var water = model.AddMaterial(new ModelMaterial("Water", Gloss: 1, Opacity: 0.85f) { CastsShadows = false });
         model.Add("Puddles", s =>
         {
             s.Grounding = (0, 1);
-            s.Material = water;
             (float X, float Z, float Size)[] puddles = [(-1.6f, 5.6f, 0.9f), (1.8f, 17.4f, 1.2f), (-0.8f, 20.6f, 0.6f), (1.4f, 33, 1.1f), (-2, 42.2f, 0.8f), (3.9f, 55, 1.3f), (-5.4f, 37, 0.7f), (6.8f, 48, 0.9f)];
-            foreach (var (x, z, size) in puddles) Spot(s, new Vector2(x, z), new Vector2(size, size * 0.65f), Color.Parse("#55646E"), 0.05f, (int)(z * 10));
+            foreach (var (x, z, size) in puddles) Puddle(s, water, new Vector2(x, z), size, Color.Parse("#45545E"), s_road.Distance(new Vector2(x, z)) < 3.3f ? s_asphalt : Paint(new Vector2(x, z)), 0.05f, (int)(z * 10));
             var steps = s_gully.Steps(1.2f).ToArray();
             for (var i = 1; i < steps.Length; i++)
             {

@@ -10,10 +10,9 @@ internal abstract class StoneGround(Vector2 low, Vector2 high) : Ground(low, hig
     private const float BenchDepth = 4.6f;
     private const float BenchHeight = 3.2f;
 
-    private static readonly Color s_stone = Color.Parse("#857B6B");
-    private static readonly Color s_dust = Color.Parse("#948972");
+    private static readonly Color s_stone = Color.Parse("#868070");
+    private static readonly Color s_dust = Color.Parse("#A6977A");
     private static readonly Color s_dark = Color.Parse("#6A6154");
-    private static readonly Color s_track = Color.Parse("#6F6552");
 
     /// <summary>Where wheels have run.</summary>
     protected abstract Way[] Tracks { get; }
@@ -36,13 +35,9 @@ internal abstract class StoneGround(Vector2 low, Vector2 high) : Ground(low, hig
 
     protected override Color Paint(Vector2 p)
     {
-        var color = Color.Lerp(s_stone, s_dust, Noise.Step(-0.3f, 0.4f, Noise.Rough(p, 6, 111)));
-        color = Color.Lerp(color, s_dark, Noise.Step(0.15f, 0.6f, Noise.Rough(p, 4, 112)) * 0.6f);
-        foreach (var track in Tracks)
-        {
-            var wheels = MathF.Abs(track.Distance(p) - 1.15f);
-            color = Color.Lerp(color, s_track, (1 - Noise.Step(0.3f, 0.75f, wheels + Noise.At(p, 0.9f, 113) * 0.15f)) * 0.75f);
-        }
+        // Bare rock in large fields, and dust where the wind has left it.
+        var color = Color.Lerp(s_stone, s_dust, Noise.Step(-0.05f, 0.05f, Noise.At(p, 6, 111) + Noise.At(p, 1.7f, 113) * 0.35f));
+        color = Color.Lerp(color, s_dark, Noise.Step(0.36f, 0.44f, Noise.At(p, 5, 112) + Noise.At(p, 1.6f, 114) * 0.2f) * 0.4f);
         // Layers show where the rock was cut.
         var height = Height(p);
         var layer = 0.88f + Noise.Of((int)(height * 2.4f), 7, 114) * 0.22f;
@@ -52,6 +47,11 @@ internal abstract class StoneGround(Vector2 low, Vector2 high) : Ground(low, hig
     protected override float Grass(Vector2 p) => Noise.At(p, 5, 115) > 0.45f && Tracks.All(t => t.Distance(p) > 2) ? 0.22f : 0.01f;
 
     protected override float Pebbles(Vector2 p) => Behind(p) > -1.6f ? 0.4f : 0.09f;
+
+    protected override void AddMore(Model model)
+    {
+        foreach (var track in Tracks) Ruts(model, track);
+    }
 
     protected override Color Straw => Color.Parse("#B5A468");
 
@@ -65,19 +65,103 @@ internal sealed class QuarryPitGround() : StoneGround(new Vector2(-21, -27), new
 
     protected override Way[] Tracks { get; } =
     [
-        new(3, new(0, -80), new(1, -24), new(-2, -14), new(3, -4), new(0, 6), new(-7, 14), new(-4, 25), new(5, 26), new(8, 15), new(0, 6)),
+        new(3, new(0, -80), new(1, -24), new(-2, -14), new(3, -4), new(0.6f, 3), new(-1, 9)),
         new(3, new(3, -4), new(9, -12), new(12, -20)),
     ];
 
-    /// <summary>He has walked his round for years, and not everyone who came got out of his way.</summary>
+    /// <summary>He has walked his round for years: the ring is trodden dark, and darkest where he turns.</summary>
     protected override Color Paint(Vector2 p)
     {
-        var around = Vector2.Distance(p, s_ring);
-        var round = 1 - Noise.Step(0.7f, 1.8f, MathF.Abs(around - 6.6f) + Noise.At(p, 1.8f, 117) * 0.6f);
-        var color = Color.Lerp(base.Paint(p), Color.Parse("#665A4A"), round * 0.6f);
-        var stain = Noise.Step(0.42f, 0.6f, Noise.Rough(p, 2.6f, 118)) * (1 - Noise.Step(10, 15, around));
-        return Color.Lerp(color, Color.Parse("#5A2E26"), stain * 0.7f);
+        var around = Vector2.Distance(p, s_ring) + Noise.At(p, 2.4f, 117) * 0.8f;
+        var color = Color.Lerp(base.Paint(p), Color.Parse("#75695A"), (1 - Noise.Step(10.6f, 11.6f, around)) * 0.8f);
+        return Color.Lerp(color, Color.Parse("#574B40"), (1 - Noise.Step(0.8f, 1.5f, MathF.Abs(around - 6.6f))) * 0.65f);
     }
+
+    protected override void AddMore(Model model)
+    {
+        base.AddMore(model);
+        model.Add("Ring", s =>
+        {
+            // Not everyone who came got out of his way.
+            for (var i = 0; i < 9; i++) Spot(s, OnRing(i * 0.71f + 0.2f, 4.4f + Noise.Of(i, 0, 118) * 5), new Vector2(0.2f + Noise.Of(i, 1, 118) * 0.5f), Color.Parse("#5E352B"), 0.05f, i);
+            // The floor has broken along its edge, where the machines came in.
+            for (var i = 0; i < 13; i++) Slab(s, OnRing(i * MathF.Tau / 13 + Noise.Of(i, 2, 118) * 0.3f, 10.8f + Noise.Of(i, 3, 118) * 3.4f), 1 + Noise.Of(i, 4, 118) * 0.9f, i);
+        });
+        model.Add("Rails", s =>
+        {
+            Rails(s, new Vector2(11.4f, -1.5f), new Vector2(12.6f, 7.6f));
+            Rails(s, new Vector2(-15.6f, 17), new Vector2(-8.6f, 26));
+        });
+        model.Add("Chalk", Chalk);
+    }
+
+    private static Vector2 OnRing(float turn, float radius) => s_ring + new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * radius;
+
+    private static void Slab(Shape s, Vector2 at, float radius, int seed)
+    {
+        const int Corners = 7;
+        var outline = new Vector3[Corners];
+        for (var i = 0; i < Corners; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * (i + Noise.Of(i, seed, 119) * 0.7f) / Corners);
+            outline[i] = new Vector3(sin, 0, cos) * radius * (0.65f + Noise.Of(i, seed, 121) * 0.45f);
+        }
+        var color = Color.Lerp(Color.Parse("#8A867B"), Color.Parse("#9C917B"), Noise.Of(seed, 5, 119));
+        // Three pieces that have moved apart.
+        foreach (var (first, last) in ((int, int)[])[(0, 2), (2, 5), (5, Corners)])
+        {
+            Vector3[] piece = [Vector3.Zero, .. Enumerable.Range(first, last - first + 1).Select(i => outline[i % Corners])];
+            var away = Vector3.Normalize(piece[1] + piece[^1]) * (0.05f + Noise.Of(first, seed, 122) * 0.14f) + new Vector3(at.X, 0, at.Y);
+            Vector3[] low = [.. piece.Select(c => c + away)];
+            Vector3[] high = [.. piece.Select(c => c * 0.97f + away + new Vector3(0, 0.08f + first * 0.008f, 0))];
+            s.Bridge(low, high, color.Times(0.65f));
+            s.Polygon(color, high);
+        }
+    }
+
+    /// <summary>What is left of the railway that took the stone away. It ends under what came down.</summary>
+    private static void Rails(Shape s, Vector2 from, Vector2 to)
+    {
+        var (way, length) = (Vector2.Normalize(to - from), Vector2.Distance(from, to));
+        var side = new Vector2(way.Y, -way.X);
+        for (var at = 0.3f; at < length; at += 0.75f)
+        {
+            if (Noise.Of((int)(at * 4), (int)from.X, 120) < 0.2f) continue;
+            var middle = from + way * at;
+            s.At(new Vector3(middle.X, 0.05f, middle.Y), () => s.Box(Vector3.Zero, new Vector3(1.7f, 0.08f, 0.24f), Color.Parse("#5A4838")),
+                new Vector3(0, MathF.Atan2(way.X, way.Y) / Engine.Scalars.ToRadians + (Noise.Of((int)(at * 4), 1, 120) - 0.5f) * 14, 0));
+        }
+        foreach (var rail in (float[])[-0.55f, 0.55f])
+        {
+            var (a, b) = (from + side * rail, to + side * rail);
+            s.Bar(new Vector3(a.X, 0.14f, a.Y), new Vector3(b.X, 0.14f, b.Y), 0.06f, 4, Color.Parse("#7A5240"));
+        }
+        for (var i = 0; i < 7; i++)
+        {
+            var p = to + way * (Noise.Of(i, 2, 120) - 0.3f) * 1.4f + side * (Noise.Of(i, 3, 120) - 0.5f) * 2.4f;
+            var size = 0.22f + Noise.Of(i, 4, 120) * 0.3f;
+            s.Rock(new Vector3(p.X, size * 0.4f, p.Y), new Vector3(size, size * 0.8f, size), Color.Parse("#8A857A"), i);
+        }
+    }
+
+    /// <summary>The number of this face, on a block that was cut and never fetched.</summary>
+    private static void Chalk(Shape s) => s.At(new Vector3(7.4f, 0, 32.6f), () =>
+    {
+        s.Frustum(new Vector3(0, -0.1f, 0), new Vector2(1.9f, 0.7f), new Vector2(1.7f, 0.45f), 2.7f, Color.Parse("#858177"), new Vector2(0, 0.3f));
+        var chalk = Color.Parse("#E4E0D2");
+        Stroke(new(-0.95f, 2.1f), new(-0.95f, 0.7f));
+        Stroke(new(-0.35f, 2.1f), new(0.55f, 2.1f));
+        Stroke(new(0.55f, 2.1f), new(0, 0.7f));
+
+        void Stroke(Vector2 from, Vector2 to)
+        {
+            var across = Vector2.Normalize(new Vector2(to.Y - from.Y, from.X - to.X)) * 0.09f;
+            s.Facing(chalk, -Vector3.UnitZ, OnFace(from - across), OnFace(from + across), OnFace(to + across), OnFace(to - across));
+        }
+
+        // The front leans back by the height.
+        static Vector3 OnFace(Vector2 p) => new(p.X, p.Y, -0.7f + (p.Y + 0.1f) / 2.7f * 0.55f - 0.02f);
+    }, new Vector3(0, -8, 0));
 
     protected override float Behind(Vector2 p)
     {

@@ -29,6 +29,12 @@ public sealed class Atmosphere : Component
     [Authored(Meaning = "Light thrown back by the ground")]
     public Color AmbientGround { get; set; } = Color.Parse("#5A5048");
 
+    [Authored(Meaning = "What shadows lean towards; only its hue counts")]
+    public Color DarkTint { get; set; } = Color.Parse("#808080");
+
+    [Authored(Meaning = "What bright places lean towards; only its hue counts")]
+    public Color LightTint { get; set; } = Color.Parse("#808080");
+
     protected internal override void OnAttached() => s_active.Add(this);
 
     protected internal override void OnDetached() => s_active.Remove(this);

@@ -22,9 +22,10 @@ internal sealed class CameraPass
     public void Draw(Camera camera, Rect area)
     {
         m_sun = Light.SunOf(camera.Mask);
-        m_hasShadow = m_sun != null && m_shadow.Draw(camera, m_sun);
         m_viewProjection = camera.View * camera.Projection;
         s_pass++;
+        var (lowest, highest) = Collect(camera);
+        m_hasShadow = m_shadow.Draw(camera, m_sun, lowest, highest);
 
         var gpu = Gpu.Current;
         m_area = area;
@@ -32,8 +33,8 @@ internal sealed class CameraPass
         if (camera.Effect != null) (target, m_area) = m_effect.Begin(area);
         gpu.Begin(target, m_area);
         var keeps = !camera.DrawsSky && camera.Background.A <= 0 && camera.Target == null;
-        gpu.Clear(keeps ? null : camera.DrawsSky ? Color.Black : camera.Background, depth: true);
-        Collect(camera);
+        // The sky paints whatever else leaves free.
+        gpu.Clear(keeps || camera.DrawsSky ? null : camera.Background, depth: true);
         DrawItems(camera, m_list, 0, m_list.OpaqueCount);
         // Behind everything else there is little sky left to paint.
         if (camera.DrawsSky) DrawSky(camera);
@@ -46,8 +47,10 @@ internal sealed class CameraPass
         if (camera.Effect != null) m_effect.End(camera.Target?.Gpu, area);
     }
 
-    private void Collect(Camera camera)
+    /// <summary>Returns the heights between which all lies that the camera sees.</summary>
+    private (float Lowest, float Highest) Collect(Camera camera)
     {
+        var (lowest, highest) = (float.MaxValue, float.MinValue);
         m_list.Begin(camera, camera.Transform.Position, camera.Transform.Forward);
         var frustum = new Frustum(m_viewProjection);
         var (eye, reach) = (camera.Transform.Position, ReachOf(camera));
@@ -58,10 +61,14 @@ internal sealed class CameraPass
             if (!camera.Sees(renderer.Object)) continue;
             var bounds = renderer.Bounds;
             var far = reach * reach * bounds.Extents.LengthSquared();
-            if (Vector3.DistanceSquared(bounds.Center, eye) <= far && frustum.Sees(bounds)) renderer.Collect(m_list);
+            if (Vector3.DistanceSquared(bounds.Center, eye) > far || !frustum.Sees(bounds)) continue;
+            renderer.Collect(m_list);
+            lowest = MathF.Min(lowest, bounds.Center.Y - bounds.Extents.Y);
+            highest = MathF.Max(highest, bounds.Center.Y + bounds.Extents.Y);
         }
         Ui.UiDrawing.CollectWorld(m_list, camera);
         m_list.Sort();
+        return (lowest, highest);
     }
 
     /// <summary>From how far, in multiples of its radius, a thing is too small to be missed. Looking through a scope brings it nearer.</summary>
@@ -78,7 +85,10 @@ internal sealed class CameraPass
         {
             ref readonly var item = ref list[i];
             var material = item.Material;
-            var shader = item.Pose == null ? material.Shader : material.Shader.Skinned;
+            var lights = FindLights(material.Shader, item.Renderer);
+            var shader = material.Variant;
+            if (lights == 0 && shader != material.Shader) shader = shader.Unlamped;
+            if (item.Pose != null) shader = shader.Skinned;
             shader.Use();
             if (shader.Pass != s_pass) SetFrame(shader, camera);
             if (material != last || shader != lastShader)
@@ -90,7 +100,8 @@ internal sealed class CameraPass
             gpu.Set(shader.Location("uModel"), item.World);
             if (item.UiTexture != null) Ui.UiDrawing.SetTexture(shader, item.UiTexture);
             if (item.Pose != null) gpu.Set(shader.Location("uBones"), item.Pose);
-            if (shader.Location("uLightCount") is >= 0 and var count) SetLights(shader, count, item.Renderer);
+            gpu.Set(shader.Location("uLightCount"), lights);
+            if (lights > 0) gpu.Set(shader.Location("uLights"), m_lights.AsSpan(0, lights * 2));
             if (item.IsQuads) gpu.DrawQuads(item.Geometry, item.First, item.Count);
             else gpu.Draw(item.Geometry, item.First, item.Count, item.Instances);
         }
@@ -111,37 +122,51 @@ internal sealed class CameraPass
         var density = Atmosphere.FogEnabled ? air.FogDensity : 0;
         gpu.Set(shader.Location("uFogColor"), air.FogColor.ToLight() with { W = density });
         gpu.Set(shader.Location("uFogSun"), air.FogSunColor.ToLight());
-        var strength = m_hasShadow ? m_sun!.ShadowStrength : 0;
-        gpu.Set(shader.Location("uShadow"), new Vector4(strength, m_shadow.TexelSize, Quality.Current.SoftShadows ? 4 : 1, 0));
+        gpu.Set(shader.Location("uDarkTint"), Lean(air.DarkTint));
+        gpu.Set(shader.Location("uLightTint"), Lean(air.LightTint));
+        gpu.Set(shader.Location("uCorners"), camera.Target == null ? Corners() : Vector4.Zero);
+        gpu.Set(shader.Location("uShadow"), m_hasShadow ? m_sun!.ShadowStrength : 0);
         gpu.Set(shader.Location("uShadowMatrix"), m_shadow.Matrix);
-        if (shader.Location("uShadowMap") is >= 0 and var map) gpu.SetTexture(0, map, m_hasShadow ? m_shadow.Texture : Texture.White.Id);
+        if (shader.Location("uShadowMap") is >= 0 and var map) gpu.SetTexture(0, map, m_shadow.Texture);
+    }
+
+    /// <summary>What a tint adds to colours without making them darker or lighter.</summary>
+    private static Vector4 Lean(Color tint)
+    {
+        const float Strength = 0.16f;
+        var gray = tint.R * 0.3f + tint.G * 0.59f + tint.B * 0.11f;
+        return new Vector4(tint.R - gray, tint.G - gray, tint.B - gray, 0) * Strength;
+    }
+
+    /// <summary>Leads the eye to the middle: the fourth power of the distance is lost there, 15 % in the corners.</summary>
+    private Vector4 Corners()
+    {
+        const float Reach = 0.44f;
+        var scale = new Vector2(2 * Reach / m_area.Width, 2 * Reach / m_area.Height);
+        return new Vector4(scale, -Reach - m_area.X * scale.X, -Reach - m_area.Y * scale.Y);
     }
 
     /// <summary>The few lights that matter most to one object.</summary>
-    private void SetLights(Shader shader, int countLocation, Renderer? renderer)
+    private int FindLights(Shader shader, Renderer? renderer)
     {
+        if (renderer == null || shader.Location("uLightCount") < 0) return 0;
         var most = Quality.Current.Lights;
         var count = 0;
-        if (renderer != null)
+        var (center, radius) = (renderer.Bounds.Center, renderer.Bounds.Extents.Length());
+        Span<float> weights = stackalloc float[4];
+        foreach (var light in Light.Active)
         {
-            var (center, radius) = (renderer.Bounds.Center, renderer.Bounds.Extents.Length());
-            Span<float> weights = stackalloc float[4];
-            foreach (var light in Light.Active)
-            {
-                if (light.Kind != LightKind.Point) continue;
-                var distance = MathF.Max(Vector3.Distance(light.Transform.Position, center) - radius, 0);
-                if (distance >= light.Range) continue;
-                var weight = light.Intensity * (1 - distance / light.Range);
-                var at = count < most ? count++ : Weakest(weights[..most], weight);
-                if (at < 0) continue;
-                weights[at] = weight;
-                m_lights[at * 2] = new Vector4(light.Transform.Position, light.Range);
-                m_lights[at * 2 + 1] = light.Brightness;
-            }
+            if (light.Kind != LightKind.Point) continue;
+            var distance = MathF.Max(Vector3.Distance(light.Transform.Position, center) - radius, 0);
+            if (distance >= light.Range) continue;
+            var weight = light.Intensity * (1 - distance / light.Range);
+            var at = count < most ? count++ : Weakest(weights[..most], weight);
+            if (at < 0) continue;
+            weights[at] = weight;
+            m_lights[at * 2] = new Vector4(light.Transform.Position, light.Range);
+            m_lights[at * 2 + 1] = light.Brightness;
         }
-        var gpu = Gpu.Current;
-        gpu.Set(countLocation, count);
-        if (count > 0) gpu.Set(shader.Location("uLights"), m_lights.AsSpan(0, count * 2));
+        return count;
     }
 
     private static int Weakest(ReadOnlySpan<float> weights, float than)

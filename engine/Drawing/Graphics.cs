@@ -88,9 +88,9 @@ public static class Graphics
         if (!IsDrawing && s_wanted.Count == 0) return;
         if (Window.IsOpen) Window.BeginDrawing();
         gpu.Begin(null, new Rect(0, 0, Screen.WindowSize.X, Screen.WindowSize.Y));
-        gpu.Clear(Color.Black, depth: true);
-
         var cameras = Camera.Active;
+        if (!IsCovered(Camera.Main)) gpu.Clear(Color.Black, depth: true);
+
         for (var i = 0; i < cameras.Count; i++)
         {
             if (cameras[i].Target is { } target) Pass(cameras[i]).Draw(cameras[i], new Rect(0, 0, target.Width, target.Height));
@@ -107,6 +107,10 @@ public static class Graphics
         Window.Present();
         Window.ReadDevices(ReadsInput);
     }
+
+    /// <summary>Whether the first camera paints the whole window anew, so that no bars beside it and nothing older remain.</summary>
+    private static bool IsCovered(Camera? camera) =>
+        camera is { DrawsSky: true } && ScreenArea is { X: <= 0, Y: <= 0 } area && area.Width >= Screen.WindowSize.X && area.Height >= Screen.WindowSize.Y;
 
     private static CameraPass Pass(Camera camera)
     {

@@ -11,6 +11,7 @@ public sealed class Material
     private readonly List<(int Id, Vector4 Value)> m_values = [];
     private readonly List<(int Id, Texture Texture)> m_textures = [];
     private readonly Dictionary<string, Vector4[]> m_lists = [];
+    private (Shader? Shader, int Version, Shader Variant) m_variant;
 
     public Material(Shader shader, string name = "")
     {
@@ -120,6 +121,30 @@ public sealed class Material
             return;
         }
         m_values.Add((id, value));
+    }
+
+    /// <summary>The shader, or a leaner one that shows this material just the same.</summary>
+    internal Shader Variant
+    {
+        get
+        {
+            if (m_variant.Shader != Shader || m_variant.Version != Version)
+            {
+                m_variant = (Shader, Version, Shader.Plain is { } plain && IsEnough(plain) ? plain : Shader);
+            }
+            return m_variant.Variant;
+        }
+    }
+
+    /// <summary>Whether all that the program lacks is at its default here.</summary>
+    private bool IsEnough(Shader plain)
+    {
+        foreach (var property in plain.Properties)
+        {
+            if (property.Location >= 0) continue;
+            if (FindTexture(property.Id) != null || (Find(property.Id) is { } value && value != property.Default)) return false;
+        }
+        return true;
     }
 
     /// <summary>Hands all values to the card; textures take slots from the given one on.</summary>

@@ -3,13 +3,13 @@ namespace Quarry.Engine.Drawing;
 /// <summary>What drawing may cost. Levels 0 (low) to 2 (high).</summary>
 /// <param name="Lights">Point lights that shine on one thing.</param>
 /// <param name="ViewDistance">From how far a thing 1 unit across is still drawn; larger ones farther, smaller ones nearer.</param>
-public sealed record Quality(string Name, int ShadowSize, bool SoftShadows, int Lights, float ViewDistance)
+public sealed record Quality(string Name, int ShadowSize, int Lights, float ViewDistance)
 {
     public static readonly IReadOnlyList<Quality> Levels =
     [
-        new("Low", 0, false, 1, 60),
-        new("Medium", 2048, true, 2, 120),
-        new("High", 4096, true, 4, 200),
+        new("Low", 0, 1, 60),
+        new("Medium", 2048, 2, 120),
+        new("High", 4096, 4, 200),
     ];
 
     public static int Level

@@ -14,7 +14,10 @@ public sealed partial class Shader
 
     private readonly uint m_program;
     private readonly string[] m_defines;
+    private readonly bool m_hasPlain;
     private Shader? m_skinned;
+    private Shader? m_plain;
+    private Shader? m_unlamped;
     private readonly Dictionary<string, int> m_locations = [];
 
     private Shader(string name, string[] defines)
@@ -25,6 +28,7 @@ public sealed partial class Shader
         var head = "#version 330 core\n" + string.Concat(defines.Select(d => $"#define {d}\n"));
         var split = source.Split("//@fragment", 2);
         m_program = Gpu.Current.CreateShader(head + "#define VERTEX\n" + split[0], head + "#define FRAGMENT\n" + split[1]);
+        m_hasPlain = source.Contains("#ifdef PLAIN", StringComparison.Ordinal);
         Properties = [.. UniformPattern().Matches(source).DistinctBy(m => m.Groups["name"].Value).Select(ToProperty)];
     }
 
@@ -56,6 +60,12 @@ public sealed partial class Shader
 
     /// <summary>The same program for meshes with bones.</summary>
     internal Shader Skinned => m_skinned ??= Find(Name, [.. m_defines, "SKINNED"]);
+
+    /// <summary>The same program without what few materials use, or null. Only drawing without a graphics card needs it, but much.</summary>
+    internal Shader? Plain => m_hasPlain ? m_plain ??= Find(Name, [.. m_defines, "PLAIN"]) : null;
+
+    /// <summary>The plain program for things that no lamp reaches.</summary>
+    internal Shader Unlamped => m_unlamped ??= Find(Name, [.. m_defines, "UNLAMPED"]);
 
     /// <summary>The last camera pass for which the frame's values were handed over.</summary>
     internal int Pass { get; set; }

@@ -20,6 +20,9 @@ public static class EngineLog
     /// <summary>Where lines are shown. Replaceable, since the game formats its lines itself.</summary>
     public static Action<LogLine> Sink { get; set; } = WriteToConsole;
 
+    /// <summary>Whether the console also shows what goes well. Everything reaches the listeners in any case.</summary>
+    public static bool IsChatty { get; set; } = Environment.GetEnvironmentVariable("QUARRY_LOG") == "all";
+
     public static event Action<LogLine>? Logged;
 
     public static void Info(string message, object? context = null) => Write(new LogLine(LogType.Log, message, "", context));
@@ -68,6 +71,7 @@ public static class EngineLog
 
     public static void WriteToConsole(LogLine line)
     {
+        if (line.Type == LogType.Log && !IsChatty) return;
         var where = Describe(line.Context);
         var text = where.Length > 0 ? $"{line.Message} ({where})" : line.Message;
         var level = line.Type == LogType.Log ? "" : line.Type.ToString().ToLowerInvariant() + ": ";

@@ -13,6 +13,8 @@ public static class ClassRegistry
 
     static ClassRegistry() => Add(typeof(ClassRegistry).Assembly);
 
+    public static IReadOnlyCollection<string> Names => s_classes.Keys;
+
     public static void Add(Assembly assembly)
     {
         if (!s_assemblies.Add(assembly)) return;

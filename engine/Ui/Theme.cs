@@ -34,7 +34,7 @@ public static class Theme
     public static readonly Color Bad = Color.Parse("#E0604C");
     public static readonly Color Rare = Color.Parse("#6FA8DC");
 
-    public static readonly Color Panel = Color.Parse("#12181DEB");
+    public static readonly Color Panel = Color.Parse("#12181DFA");
     public static readonly Color Raised = Color.Parse("#FFFFFF12");
     public static readonly Color Sunken = Color.Parse("#00000059");
     public static readonly Color Line = Color.Parse("#FFFFFF1F");

@@ -153,7 +153,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
 
     private sealed record Form(string? Email, string? Password, int Code, string? Locale);
 
-    private sealed record Mail(string Confirm, string Restore, string Text);
+    internal sealed record Mail(string Confirm, string Restore, string Text);
 
     private sealed record GameSettings(Dictionary<string, string> GameRewards);
 

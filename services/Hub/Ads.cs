@@ -65,5 +65,5 @@ internal static class Ads
 
     private sealed record Bar(int Step, string RewardId);
 
-    private sealed record AdSettings(int BarLength, Dictionary<string, int> PauseSeconds);
+    internal sealed record AdSettings(int BarLength, Dictionary<string, int> PauseSeconds);
 }

@@ -70,5 +70,5 @@ internal static class Events
 
     public sealed record GameEvent(string Id, long Start, long End, string Currency, string GachaId, List<string> PromoCodesPools);
 
-    private sealed record Rates(decimal AvmtUsdt);
+    internal sealed record Rates(decimal AvmtUsdt);
 }

@@ -40,5 +40,5 @@ internal static class Gacha
     private sealed record RarityShare(double DropChance);
 
     /// <param name="List">"card", "avatarAppearance", "expPot" or "cert".</param>
-    private sealed record Share(string List, double Weight);
+    internal sealed record Share(string List, double Weight);
 }

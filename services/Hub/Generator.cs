@@ -86,5 +86,5 @@ internal static class Generator
 
     private sealed record Income(int Level, List<RewardPosition> PerMinRewards);
 
-    private sealed record FastRewards(int PerDay);
+    internal sealed record FastRewards(int PerDay);
 }

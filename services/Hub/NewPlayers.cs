@@ -56,7 +56,7 @@ internal static class NewPlayers
     }
 
     /// <param name="Visuals">The first is worn as the picture, the last as its frame.</param>
-    private sealed record Start(
+    internal sealed record Start(
         string Name, List<string> Visuals, Dictionary<string, int> Currencies, Dictionary<string, decimal> Tokens, List<string> Timers,
         Dictionary<string, string> Wears, List<string> Items, List<string> Messages, List<string>? Games, bool KnowsAll, int Experience);
 

@@ -5,6 +5,9 @@ internal static class Quests
 {
     private const string Hub = "self";
 
+    /// <summary>What <see cref="Count"/> is told of.</summary>
+    public static readonly HashSet<string> Goals = ["watchAds", "collectCards", "upgradeAvatar", "openChests", "mergeCards", "claimGenerator", "clickerLevels", "clicks"];
+
     public static object? ClaimDaily(HubCall call) => Claim(call, call.Model.DailyQuests.Entries, "quests__daily");
 
     public static object? ClaimSingle(HubCall call) => Claim(call, call.Model.Quests.Entries, "quests__single");
@@ -26,6 +29,7 @@ internal static class Quests
     /// <summary>Something happened in the hub that quests may ask for.</summary>
     public static void Count(HubCall call, string mechanics, int amount)
     {
+        if (!Goals.Contains(mechanics)) throw new ArgumentException($"\"{mechanics}\" is missing in the list of goals, by which quests are checked.");
         Count(call.Model.DailyQuests.Entries, "quests__daily");
         Count(call.Model.Quests.Entries, "quests__single");
 

@@ -50,6 +50,18 @@ public sealed class GameCheckTests : IDisposable
               }
             }
             """);
+        Write("Configs/Quests.json", """
+            [
+              { "name": "Bell", "steps": [{ "type": "finishInteraction", "locationId": 2, "serverId": 77 }] }
+            ]
+            """);
+        Write("Hub/Configs/quests__daily.json", """
+            [
+              { "id": "trips", "gameId": "quarry", "mechanics": "completeLocations", "positon": 1 },
+              { "id": "taps", "gameId": "self", "mechanics": "klicks" }
+            ]
+            """);
+        Write("Hub/Economy/fastRewards.json", """{ "perDay": 3, "perNight": 1 }""");
         Write("Yard/Dog.xml", """<template><object name="Dog"><LocationDifficultSetup/></object></template>""");
         Write("Locations/Yard/Yard.xml", """
             <scene name="Yard" address="Yard">
@@ -69,13 +81,27 @@ public sealed class GameCheckTests : IDisposable
                 """content/Configs/Shop.json(3): "Yard/Dog" is no Sprite.""",
                 """content/Configs/LevelLocations.json(3): There is no scene "Moon".""",
                 """content/Configs/Locations/Yard.json(4): No object in the scene "Yard" has the number 151 (chests).""",
+                """content/Configs/Quests.json(2): No object in the scene "Yard" has the number 77, so the step can't be done.""",
+                """content/Hub/Configs/quests__daily.json(3): Nothing counts "klicks", the goal of taps.""",
+                """content/Hub/Configs/clickerLevels.json(1): The file is missing.""",
                 """content/Locations/Yard/Yard.xml(3): There is no template "Yard/Cat".""",
                 """content/Locations/Yard/Yard.xml(1): "Lost" has a SynchronizableObjectId but nothing that takes its state; nobody could enter.""",
                 """content/Locations/Yard/Yard.xml(1): The scene needs a StartPlayerPos, or nobody knows where the player arrives.""",
                 """content/Locations/Yard/Yard.xml(5): There is no text "shut" in the table "UI".""",
             ],
             expected => Assert.Contains(expected, mistakes));
-        Assert.DoesNotContain(mistakes, m => m.Contains("101") || m.Contains("\"open\""));
+        Assert.Contains(mistakes, m => m.Contains("quests__daily.json(2)") && m.Contains("positon"));
+        Assert.Contains(mistakes, m => m.Contains("fastRewards.json(1)") && m.Contains("perNight"));
+        Assert.DoesNotContain(mistakes, m => m.Contains("101") || m.Contains("\"open\"") || m.Contains("the goal of trips"));
+    }
+
+    [Fact]
+    public void ClassesThatNothingNamesAreListed()
+    {
+        Write("Yard/Dog.xml", """<template><object name="Dog"><BoxCollider/></object></template>""");
+        Write("../game/Colliders.cs", "class SphereCollider { } // SphereCollider\nclass User { MeshCollider m; }");
+        var unused = PlacementCheck.Run(Path.Combine(m_folder.FullName, "content"));
+        Assert.Equal(["SphereCollider"], unused.Where(n => n is "BoxCollider" or "MeshCollider" or "SphereCollider"));
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Quarry.Engine.Drawing;
 
 /// <summary>The graphics card as its driver names it.</summary>
@@ -13,18 +11,6 @@ public sealed record GpuFacts(string Name, string Api, string Vendor, string Ver
 
     public static readonly GpuFacts None = new("None", "None", "", "");
 
-    private static string Library =>
-        OperatingSystem.IsWindows() ? "opengl32.dll" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-
     /// <summary>Asks the driver itself: the drawing library keeps these texts to its log.</summary>
-    internal static unsafe GpuFacts OfOpenGl()
-    {
-        if (!NativeLibrary.TryLoad(Library, out var library) || !NativeLibrary.TryGetExport(library, "glGetString", out var address))
-        {
-            return None with { Api = "OpenGL" };
-        }
-        var read = (delegate* unmanaged<int, nint>)address;
-        string Text(int what) => Marshal.PtrToStringUTF8(read(what)) ?? "";
-        return new GpuFacts(Text(NameText), "OpenGL", Text(VendorText), Text(VersionText));
-    }
+    internal static GpuFacts OfOpenGl() => new(OpenGl.Text(NameText), "OpenGL", OpenGl.Text(VendorText), OpenGl.Text(VersionText));
 }

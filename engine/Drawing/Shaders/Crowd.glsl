@@ -3,13 +3,10 @@
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec3 aNormal;
 layout(location = 2) in vec2 aUv;
-out vec3 vWorld;
-out vec3 vNormal;
-out vec2 vUv;
-out vec4 vColor;
 uniform float _TilesCount; // = 1
 uniform vec4 _tiles[16];
 uniform float _LivingOnly; // = 0
+#include Corner
 #include CrowdPose
 
 void main()
@@ -17,8 +14,7 @@ void main()
     vec3 position = aPosition;
     vec3 normal = aNormal;
     pose(position, normal);
-    vWorld = position;
-    vNormal = normal;
+    setCorner(position, normal);
     vUv = aUv / sqrt(_TilesCount) + _tiles[int(aFrame.w)].xy;
     vColor = vec4(1.0);
     // A half beside the tile marks the dead.

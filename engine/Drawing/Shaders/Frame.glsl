@@ -7,20 +7,38 @@ uniform vec4 uAmbientSky;
 uniform vec4 uAmbientGround;
 uniform vec4 uFogColor;  // w: density
 uniform vec4 uFogSun;    // colour of the haze towards the sun
+uniform vec4 uDarkTint;  // added to what is dark, and to what is bright: what binds the colours of one place
+uniform vec4 uLightTint;
+uniform vec4 uCorners;   // from pixels to the distance from the middle; 0 where corners stay bright
 
-vec3 addFog(vec3 color, vec3 world)
+/// The haze's colour, and how much is still seen through it.
+vec4 haze(vec3 world)
 {
     vec3 way = world - uEye.xyz;
     float far = length(way);
-    float haze = far * uFogColor.w;
+    float depth = far * uFogColor.w;
     float glow = max(dot(way / max(far, 0.001), -uSunDirection.xyz), 0.0);
-    vec3 fog = mix(uFogColor.rgb, uFogSun.rgb, glow * glow * glow * glow);
-    return mix(fog, color, exp(-haze * haze));
+    return vec4(mix(uFogColor.rgb, uFogSun.rgb, glow * glow * glow * glow), exp(-depth * depth));
 }
 
+vec3 addFog(vec3 color, vec3 world)
+{
+    vec4 fog = haze(world);
+    return mix(fog.rgb, color, fog.a);
+}
+
+#ifdef FRAGMENT
+/// Graded here and not in a pass of its own, which would cost the smoothed edges.
 vec3 toScreen(vec3 light)
 {
     // What is brighter than the screen turns white instead of into a flat colour.
     float over = max(max(light.r, max(light.g, light.b)) - 1.0, 0.0);
-    return sqrt(clamp(light + over * 0.35, 0.0, 1.0));
+    vec3 color = sqrt(clamp(light + over * 0.35, 0.0, 1.0));
+    color *= 0.75 + 0.25 * color * (3.0 - 2.0 * color);
+    float gray = dot(color, vec3(0.3, 0.59, 0.11));
+    color = mix(vec3(gray), color, 1.08) + mix(uDarkTint.rgb, uLightTint.rgb, gray);
+    vec2 off = gl_FragCoord.xy * uCorners.xy + uCorners.zw;
+    float far = dot(off, off);
+    return color * (1.0 - far * far);
 }
+#endif

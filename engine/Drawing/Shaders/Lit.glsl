@@ -4,12 +4,13 @@ layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec3 aNormal;
 layout(location = 2) in vec2 aUv;
 layout(location = 3) in vec4 aColor;
-out vec3 vWorld;
-out vec3 vNormal;
-out vec2 vUv;
-out vec4 vColor;
 uniform mat4 uModel;
+#ifdef PLAIN
+const float _BloodPower = 0.0;
+#else
 uniform float _BloodPower; // = 0
+#endif
+#include Corner
 #include Skin
 
 void main()
@@ -18,8 +19,7 @@ void main()
     vec3 normal = aNormal;
     skin(position, normal);
     vec4 world = uModel * vec4(position, 1.0);
-    vWorld = world.xyz;
-    vNormal = mat3(uModel) * normal;
+    setCorner(world.xyz, mat3(uModel) * normal);
     vUv = aUv;
     vColor = vec4(aColor.rgb * aColor.rgb, aColor.a);
     if (_BloodPower > 0.0)

@@ -4,22 +4,39 @@ in vec3 vWorld;
 in vec3 vNormal;
 in vec2 vUv;
 in vec4 vColor;
+in vec4 vHaze;
+in vec3 vInSun;
 out vec4 fragColor;
 uniform vec4 _BaseColor; // = 1 1 1 1
 uniform vec4 _EmissionColor; // = 0 0 0 0
+#ifdef PLAIN
+// Most materials use nothing of this, and drawing without a graphics card works out both sides of every "if".
+const float _Gloss = 0.0;
+const float _Rim = 0.0;
+const vec4 _SilhouetteColor = vec4(1.0);
+const float _SilhouettePower = 0.0;
+const float _SilhouetteFill = 0.0;
+#else
 uniform float _Gloss; // = 0
 uniform float _Rim; // = 0
 uniform vec4 _SilhouetteColor; // = 1 1 1 1
 uniform float _SilhouettePower; // = 0
 uniform float _SilhouetteFill; // = 0
 uniform sampler2D _MainTex;
+#endif
+#ifndef UNLAMPED
 uniform vec4 uLights[8]; // pairs: place and range, colour
 uniform int uLightCount;
+#endif
 #include Shadow
 
 void main()
 {
+#ifdef PLAIN
+    vec4 sample = vec4(1.0);
+#else
     vec4 sample = texture(_MainTex, vUv);
+#endif
     vec3 albedo = _BaseColor.rgb * _BaseColor.rgb * vColor.rgb * sample.rgb * sample.rgb;
     float alpha = _BaseColor.a * vColor.a * sample.a;
 #ifdef CUTOUT
@@ -30,9 +47,10 @@ void main()
     if (gl_FrontFacing) normal = -normal;
 
     float facing = dot(normal, -uSunDirection.xyz);
-    float lit = facing > 0.0 ? facing * sunlight(vWorld, facing) : 0.0;
+    float lit = facing > 0.0 ? facing * sunlight(vInSun, facing) : 0.0;
     vec3 ambient = mix(uAmbientGround.rgb, uAmbientSky.rgb, normal.y * 0.5 + 0.5);
     vec3 light = ambient + uSunColor.rgb * lit;
+#ifndef UNLAMPED
     for (int i = 0; i < uLightCount; i++)
     {
         vec3 way = uLights[i * 2].xyz - vWorld;
@@ -43,6 +61,7 @@ void main()
         float side = dot(normal, way * inversesqrt(squared + 0.0001)) * 0.6 + 0.4;
         light += uLights[i * 2 + 1].rgb * fade * fade * max(side, 0.0);
     }
+#endif
     vec3 color = albedo * light;
 
     vec3 toEye = normalize(uEye.xyz - vWorld);
@@ -50,7 +69,9 @@ void main()
     {
         vec3 middle = normalize(toEye - uSunDirection.xyz);
         color += uSunColor.rgb * lit * _Gloss * pow(max(dot(normal, middle), 0.0), 40.0);
-        color += uAmbientSky.rgb * _Gloss * 0.5 * pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
+        // Water and glass show the sky even where one looks straight at them: at this camera's height they would never shine.
+        float fresnel = pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
+        color = mix(color, uAmbientSky.rgb, _Gloss * _Gloss * (0.9 + 1.4 * fresnel));
     }
     if (_Rim > 0.0) color += uAmbientSky.rgb * _Rim * pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
     if (_SilhouettePower > 0.0)
@@ -59,6 +80,6 @@ void main()
         color += _SilhouetteColor.rgb * _SilhouetteColor.rgb * (edge + _SilhouetteFill);
     }
     color += _EmissionColor.rgb * _EmissionColor.rgb * _EmissionColor.a;
-    fragColor = vec4(toScreen(addFog(color, vWorld)), alpha);
+    fragColor = vec4(toScreen(mix(vHaze.rgb, color, vHaze.a)), alpha);
 }
 #endif

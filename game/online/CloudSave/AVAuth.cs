@@ -47,7 +47,8 @@ public sealed class AVAuth : ICloudSave
         json = "";
         if (!m_loadedData.TryGetValue(key, out var value))
         {
-            m_log.Error($"Can't find data with key {key} in m_loadedData");
+            // New players have none yet.
+            if (!m_isNewUser) m_log.Error($"Can't find data with key {key} in m_loadedData");
             return false;
         }
         json = (string)value;

@@ -93,10 +93,10 @@ public sealed class NetworkService
             taker.ApplyUpdates(JObjectUtils.ReadUpdates(response.updates));
             m_log.Info($"Succesfully received response with {response.updates?.Count} updates");
         }
-        else
+        else if (response.updates is { Count: > 0 } updates)
         {
             m_log.Warning($"Succesfully received response with data but {command.GetType().Name} "
-                + $"is not an instance of IBaseCommandWithResponseAndUpdates. {response.updates?.Count} updates skipped");
+                + $"is not an instance of IBaseCommandWithResponseAndUpdates. {updates.Count} updates skipped");
         }
     }
 }

@@ -1,3 +1,4 @@
+using AV.Q4.Shared.Core.Location;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -7,6 +8,10 @@ namespace AV.Q4.Client;
 public sealed class FaderWithStatus : TweenedFaderWithProgressbar, IFaderWithStatus
 {
     [Authored] private Label? m_status;
+    [Authored(Meaning = "Shown until the first trip")] private SceneObject? m_title;
+    [Authored(Meaning = "Shown on trips")] private SceneObject? m_trip;
+    [Authored] private AsyncImage? m_place;
+    [Authored] private Label? m_placeName;
 
     public LocalizedString? localizedStatus
     {
@@ -16,6 +21,16 @@ public sealed class FaderWithStatus : TweenedFaderWithProgressbar, IFaderWithSta
             field = value;
             ShowStatus();
         }
+    }
+
+    /// <summary>Where the player is going, unless he still looks at the game's own title.</summary>
+    public void ShowTrip(LocationConfig location)
+    {
+        if (this.IsOpened()) return;
+        m_title?.SetActive(false);
+        m_trip?.SetActive(true);
+        m_place?.SetSpriteAsync(location.globalMapIcon).Forget(this);
+        m_placeName?.Text = location.GetLocalizedTitle().ToString();
     }
 
     /// <summary>A text that is the same in every language.</summary>

@@ -12,6 +12,8 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>Sums a trip up: where it was, how long it took, and what it brought.</summary>
 public abstract class BaseResultPanel : TweenedWindow
 {
+    private const double PAUSE_BETWEEN = 0.06;
+
     [Authored(Meaning = "{0} is the place")] private RichTextLocalization? m_locationNameText;
     [Authored(Meaning = "{0} is the time")] private RichTextLocalization? m_stopwatchText;
     [Authored] private Sprite? m_foundContainerSprite;
@@ -19,6 +21,9 @@ public abstract class BaseResultPanel : TweenedWindow
     [Authored] private List<RewardItemView> m_locationRewards = [];
     [Authored] private List<RewardItemView> m_containerRewards = [];
     [Authored(Meaning = "One for each chest of a place")] private List<Image> m_containersImage = [];
+    [Authored] private bool m_showsEmptyCells = true;
+    [Authored(Meaning = "Each is shown only while there is something of its kind")] private List<SceneObject> m_rewardTitles = [];
+    [Authored(Meaning = "Said instead of showing nothing")] private SceneObject? m_nothingFound;
     [Authored(Meaning = "{0} is what found no room in the bag")] private RichTextLocalization? m_leftBehindText;
 
     protected IReadOnlyRewards rewards => gameState.readOnlyRewards;
@@ -40,6 +45,8 @@ public abstract class BaseResultPanel : TweenedWindow
         BuildUp();
         Fill(m_locationNameText, currentLocation.GetLocalizedTitle().ToString());
         Fill(m_stopwatchText, TimeSpan.FromSeconds(stopwatch.locationCompleteTime).FormatTimeLong());
+        Clear(m_locationRewards);
+        Clear(m_containerRewards);
         base.OpenNow();
     }
 
@@ -80,20 +87,36 @@ public abstract class BaseResultPanel : TweenedWindow
         text?.ForceUpdateText();
     }
 
+    private void Clear(List<RewardItemView> views)
+    {
+        if (m_showsEmptyCells) return;
+        foreach (var view in views) view.Object.SetActive(false);
+        SetTitle(views, false);
+    }
+
+    private void SetTitle(List<RewardItemView> views, bool hasItems)
+    {
+        if (m_rewardTitles.Count == 2) m_rewardTitles[views == m_locationRewards ? 0 : 1].SetActive(hasItems);
+        m_nothingFound?.SetActive(m_rewardTitles.All(t => !t.ActiveSelf));
+    }
+
     /// <summary>What has no cell isn't shown.</summary>
     private async Task Show(List<RewardItemView> views, IReadOnlyDictionary<int, int> found)
     {
         var items = found.ToList();
+        Clear(views);
+        SetTitle(views, items.Count > 0);
         for (var i = 0; i < views.Count; i++)
         {
             if (i >= items.Count)
             {
-                await views[i].SetItem(null, 0, showEmpty: true);
+                await views[i].SetItem(null, 0, m_showsEmptyCells);
                 continue;
             }
             var count = items[i].Value.ToString(CultureInfo.InvariantCulture);
             if (rewards.isUsedBonus) count += string.Create(CultureInfo.InvariantCulture, $" <color=green>(x{gameSettings.rewardBonusMultiplier})</color>");
             await views[i].SetItem(itemConfigs.GetConfig(items[i].Key), count, showEmpty: true);
+            if (!m_showsEmptyCells) await Wait.RealSeconds(PAUSE_BETWEEN);
         }
     }
 }

@@ -1,9 +1,12 @@
 using AV.Q4.Shared.Configs.Checking;
+using Quarry.Engine;
 
 namespace Quarry.Shared.Tests.Configs;
 
 public class ConfigCheckTests
 {
+    public ConfigCheckTests() => Localization.SetTable("UI", GameFiles.Read("Texts/UI.json")!);
+
     [Fact]
     public void The_games_data_has_no_mistakes() => Assert.Empty(ConfigCheck.RunOnFolder(GameFiles.Folder));
 
@@ -24,6 +27,11 @@ public class ConfigCheckTests
     [InlineData("Configs/Fatalities.json", "[?(@.name == 'ClubOverhead')].maxExecutionDistance", "0", "Bat: its finishing moves have no distance in common")]
     [InlineData("Configs/Currencies.json", "[0].id", "5", "a record with the id \"1\" is needed")]
     [InlineData("Configs/Regions.json", "[0].conditions", "[{'type':'completeTutorial'}]", "home and the tutorial must be open")]
+    [InlineData("Configs/InventoryItems.json", "[?(@.name == 'Bat')].meta.critChanse", "1", "Could not find member 'critChanse'")]
+    [InlineData("Configs/GameSettings.json", "interactionSettings[0].interactionType", "'DANCE'", "Error converting value \"DANCE\"")]
+    [InlineData("Configs/Locations/MillStreet.json", "enemies.101.healt", "1", "Could not find member 'healt'")]
+    [InlineData("Configs/InventoryItems.json", "[0].tier", "0", "the game wouldn't start: Tier must be positive")]
+    [InlineData("Configs/Abilities.json", "[?(@.type == 'summon')].meta.hives", "", "ForemanCall.meta: it needs")]
     [InlineData("Texts/Items.json", "Wood.ru", "''", "there is no text in \"ru\"")]
     public void A_mistake_is_named_with_its_file_line_and_record(string file, string path, string value, string expected)
     {

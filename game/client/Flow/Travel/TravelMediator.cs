@@ -82,14 +82,15 @@ public sealed class TravelMediator : ITravelMediator
 
     private async Task<bool> Travel(LocationConfig location, StartPosMarker posMarker)
     {
-        if (!serverApi.IsAvailableLocation(location.serverId)) return false;
+        if (!serverApi.IsAvailableLocation(location.serverId)) return Refuse(location, "it isn't open yet");
+        (windowManager.FindWindow<IFaderWithProgressBar>() as FaderWithStatus)?.ShowTrip(location);
         // Before anything is paid or left: without a connection the player stays where he is, and can try again.
         if (!await sceneLoader.TryFetchAsync(location.sceneName))
         {
             windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(LocalizationExtensions.CreateStringUI("travel_no_connection").ToString()).Forget(playerMovementController);
-            return false;
+            return Refuse(location, "its scene can't be fetched");
         }
-        if (!serverApi.TrySpendEnergy(location.serverId)) return false;
+        if (!serverApi.TrySpendEnergy(location.serverId)) return Refuse(location, "the player lacks energy");
         signalSender.Fire(new BeforeLocationUnload());
         signalSender.Fire(new LateBeforeLocationUnload());
         locationInitializer.TerminateLocation();
@@ -106,6 +107,12 @@ public sealed class TravelMediator : ITravelMediator
         m_log.Info($"Location \"{location.id}\" initialized. Teleported to {posMarker}");
         analyticEventSender.LocationLoading(location.id, difficult, "end");
         return true;
+    }
+
+    private static bool Refuse(LocationConfig location, string reason)
+    {
+        m_log.Warning($"No journey to \"{location.id}\": {reason}");
+        return false;
     }
 
     private void TeleportPlayer(StartPosMarker posMarker)

@@ -1,8 +1,8 @@
 namespace AV.Q4.Shared.Configs.Checking;
 
 /// <summary>
-/// Finds what loading the configs can't: links between files, layouts and texts that lead nowhere, and values that pass
-/// alone but break play together. Works on the files as they are written, so it names every mistake at once.
+/// Loads the configs as the game does, and finds what loading can't: links between files, layouts and texts that lead
+/// nowhere, and values that pass alone but break play together. Names every mistake at once.
 /// </summary>
 public static class ConfigCheck
 {
@@ -17,6 +17,8 @@ public static class ConfigCheck
         FightRules.Check(files);
         LocationRules.Check(files);
         LayoutRules.Check(files);
+        // A missing file would only be told twice.
+        if (files.AreReadable) LoadingRules.Check(files);
         return [.. files.Mistakes.OrderBy(m => m.File, StringComparer.Ordinal).ThenBy(m => m.Line)];
     }
 

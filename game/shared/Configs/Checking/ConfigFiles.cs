@@ -22,6 +22,8 @@ internal sealed class ConfigFiles(Func<string, string?> read)
 
     public IEnumerable<ConfigMistake> Mistakes => m_mistakes;
 
+    public bool AreReadable { get; private set; } = true;
+
     /// <summary>The file's content; an empty list, and a mistake, when it can't be read.</summary>
     public JToken this[string file]
     {
@@ -32,11 +34,11 @@ internal sealed class ConfigFiles(Func<string, string?> read)
             try
             {
                 if (read(file) is { } text) content = JToken.Parse(text);
-                else m_mistakes.Add(new ConfigMistake(file, 1, "", "the file is missing"));
+                else RefuseFile(file, 1, "the file is missing");
             }
             catch (JsonReaderException e)
             {
-                m_mistakes.Add(new ConfigMistake(file, e.LineNumber, "", e.Message));
+                RefuseFile(file, e.LineNumber, e.Message);
             }
             return m_files[file] = content;
         }
@@ -48,6 +50,9 @@ internal sealed class ConfigFiles(Func<string, string?> read)
 
     public static string LayoutFile(JToken location) => $"Configs/Locations/{location["sceneName"]}.json";
 
+    /// <summary>The file as it is written.</summary>
+    public string? GetText(string file) => read(file);
+
     public IEnumerable<string> Values(string file, string key) => this[file].Select(r => $"{r[key]}");
 
     public void Refuse(bool isWrong, JToken at, string reason)
@@ -55,6 +60,14 @@ internal sealed class ConfigFiles(Func<string, string?> read)
         if (!isWrong) return;
         var file = m_files.First(f => ReferenceEquals(f.Value, at.Root)).Key;
         m_mistakes.Add(new ConfigMistake(file, (at as IJsonLineInfo)?.LineNumber ?? 1, NameOf(at), reason));
+    }
+
+    public void Refuse(string file, int line, string reason) => m_mistakes.Add(new ConfigMistake(file, line, "", reason));
+
+    private void RefuseFile(string file, int line, string reason)
+    {
+        AreReadable = false;
+        Refuse(file, line, reason);
     }
 
     /// <summary>The way to the place, beginning with the record's name instead of its number.</summary>

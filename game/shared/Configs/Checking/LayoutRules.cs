@@ -65,6 +65,7 @@ internal static class LayoutRules
     {
         var columns = summon["columns"]?.Select(c => $"{c}").ToList() ?? [];
         var hives = summon["hives"]?.Select(h => $"{h}").ToList() ?? [];
+        files.Refuse(columns.Count == 0 || hives.Count == 0, summon, "it needs \"columns\" and \"hives\", or nobody comes");
         files.Refuse(
             !files.Layouts().Any(l => columns.TrueForAll(c => $"{l.Layout.SelectToken($"enemies.{c}.enemyStateMachineType")}" == "abilityDummy")
                 && hives.TrueForAll(h => l.Layout.SelectToken($"hives.{h}") != null)),

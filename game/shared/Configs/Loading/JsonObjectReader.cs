@@ -19,6 +19,25 @@ public static class JsonObjectDeserializer
         DateTimeZoneHandling = DateTimeZoneHandling.RoundtripKind,
     };
 
+    /// <summary>
+    /// Set by checks: sees every field that no record has and every value that can't be read, and reading goes on. Players'
+    /// games pass over unknown fields, since the files on the server may be newer than they are.
+    /// </summary>
+    internal static Action<Exception>? OnMistake
+    {
+        get;
+        set
+        {
+            field = value;
+            m_settings.MissingMemberHandling = value == null ? MissingMemberHandling.Ignore : MissingMemberHandling.Error;
+            m_settings.Error = value == null ? null : (_, e) =>
+            {
+                value(e.ErrorContext.Error);
+                e.ErrorContext.Handled = true;
+            };
+        }
+    }
+
     public static T? DeserializeFromJsonText<T>(string jsonText) => JsonConvert.DeserializeObject<T>(jsonText, m_settings);
 
     public static void AddConverter(JsonConverter converter) => m_settings.Converters.Add(converter);

@@ -82,7 +82,8 @@ public abstract class BaseQuestView : TableCell
     {
         if (Resolve<TutorialViewModel>().isFinishedDictionary.TryGetValue(m_affectedTutorId, out var isFinished) && !isFinished.Value) return;
         if (m_currentConfig == null) return;
-        var target = configService.GetConfig<QuestUIConfigs>(ConfigsNames.QUEST_UI)?.v1_2_1.Find(q => q.id == m_questId)?.redirect;
+        // Old versions of the hub read the other file, which may also lead elsewhere.
+        var target = configService.GetConfig<QuestUIConfigs>(ConfigsNames.QUEST_UI)?.v1_2_1.Find(q => q.id == m_questId)?.redirect ?? m_currentConfig.redirect;
         (m_redirect ??= new QuestRedirect(RedirectActionWhenQuestIsCurrentGame)).Go(m_currentConfig, target);
     }
 

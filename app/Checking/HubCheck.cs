@@ -1,12 +1,16 @@
 using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.DataModel.Configs;
+using AV.Q4.Server;
+using AV.Q4.Server.AVMeta;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Quarry.Engine;
+using Quarry.Services.Hub;
 
-namespace Quarry.Meta.Tests;
+namespace Quarry.App.Checking;
 
-/// <summary>The files that the servers offer are what the hub reads, to the letter.</summary>
-public sealed class HubConfigFilesTests
+/// <summary>The files that the hub's servers offer are what the hub reads, to the letter, and somebody counts the goals of its quests.</summary>
+internal static class HubCheck
 {
     private static readonly Dictionary<string, Type> s_records = new()
     {
@@ -82,26 +86,43 @@ public sealed class HubConfigFilesTests
         ["colors"] = typeof(List<ColorConfig>),
     };
 
-    [Fact]
-    public void Every_file_is_read_completely()
+    public static IEnumerable<ContentException> Run(string source)
     {
-        var files = Directory.GetFiles(Path.Combine(HubFiles.Folder, "Configs")).Select(f => Path.GetFileNameWithoutExtension(f)!).ToList();
-        Assert.Equal(s_records.Keys.Order(StringComparer.Ordinal), files.Order(StringComparer.Ordinal));
-        Assert.Equal("", string.Join("\n", files.Select(TryRead).Where(e => e.Length > 0)));
+        var folder = Path.Combine(source, "Hub", "Configs");
+        if (!Directory.Exists(folder)) return [];
+        var files = Directory.GetFiles(folder, "*.json").ToDictionary(f => Path.GetFileNameWithoutExtension(f));
+        return
+        [
+            .. s_records.Keys.Except(files.Keys).Select(n => new ContentException(Path.Combine(folder, n + ".json"), 1, "The file is missing.")),
+            .. files.SelectMany(f => Read(f.Value, s_records.GetValueOrDefault(f.Key))),
+            .. files.Where(f => f.Key is "quests__daily" or "quests__single").SelectMany(f => CheckGoals(f.Value)),
+            .. EconomyCheck.Run(Path.Combine(source, "Hub", "Economy")).Select(m => new ContentException(m.File, m.Line, m.Reason)),
+        ];
     }
 
-    private static string TryRead(string name)
+    private static List<ContentException> Read(string file, Type? record)
     {
-        var text = File.ReadAllText(Path.Combine(HubFiles.Folder, "Configs", name + ".json"));
-        // How often an event comes again concerns the servers alone.
-        if (name == "gameEvents2") text = new JArray(JArray.Parse(text).Select(e => new JObject(((JObject)e).Properties().Where(p => p.Name != "runDays")))).ToString();
-        try
+        if (record == null) return [new ContentException(file, 1, "The hub reads no such file.")];
+        var mistakes = new List<ContentException>();
+        var settings = new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error };
+        settings.Error += (_, e) =>
         {
-            return JsonConvert.DeserializeObject(text, s_records[name], new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error }) == null ? name + " is empty" : "";
-        }
-        catch (JsonException e)
+            e.ErrorContext.Handled = true;
+            var known = e.ErrorContext.Error as JsonSerializationException;
+            // How often an event comes again concerns the servers alone.
+            if (known?.Path?.EndsWith("runDays", StringComparison.Ordinal) != true) mistakes.Add(new ContentException(file, known?.LineNumber ?? 1, e.ErrorContext.Error.Message));
+        };
+        if (JsonConvert.DeserializeObject(File.ReadAllText(file), record, settings) == null && mistakes.Count == 0) mistakes.Add(new ContentException(file, 1, "There is nothing in it."));
+        return mistakes;
+    }
+
+    private static IEnumerable<ContentException> CheckGoals(string file)
+    {
+        foreach (var quest in JToken.Parse(File.ReadAllText(file)).OfType<JObject>())
         {
-            return $"{name}: {e.Message}";
+            var goal = $"{quest["mechanics"]}";
+            var isCounted = $"{quest["gameId"]}" == "self" ? EconomyCheck.Goals.Contains(goal) : AVMetaQuestFactory.CreateStepConfig(new MetaQuestModel { mechanics = goal }) != null;
+            if (!isCounted) yield return new ContentException(file, ((IJsonLineInfo)quest).LineNumber, $"Nothing counts \"{goal}\", the goal of {quest["id"]}.");
         }
     }
 }

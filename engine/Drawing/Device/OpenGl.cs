@@ -1,0 +1,24 @@
+using System.Runtime.InteropServices;
+
+namespace Quarry.Engine.Drawing;
+
+/// <summary>What the drawing library doesn't pass on, asked of the driver itself. Only while a window is open.</summary>
+internal static unsafe class OpenGl
+{
+    private const int Texture2D = 0x0DE1;
+    private const int CompareMode = 0x884C;
+    private const int CompareWithTexture = 0x884E;
+
+    private static readonly nint s_library = NativeLibrary.Load(
+        OperatingSystem.IsWindows() ? "opengl32.dll" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1");
+
+    private static readonly delegate* unmanaged<int, nint> s_getString = (delegate* unmanaged<int, nint>)NativeLibrary.GetExport(s_library, "glGetString");
+
+    private static readonly delegate* unmanaged<int, int, int, void> s_setParameter =
+        (delegate* unmanaged<int, int, int, void>)NativeLibrary.GetExport(s_library, "glTexParameteri");
+
+    public static string Text(int what) => Marshal.PtrToStringUTF8(s_getString(what)) ?? "";
+
+    /// <summary>From now on, shaders hear from the bound depth texture whether something lies before a place, not how far away it is.</summary>
+    public static void CompareDepth() => s_setParameter(Texture2D, CompareMode, CompareWithTexture);
+}

@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.Containers;
 using AV.Q4.Client.Core.UI;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
@@ -18,6 +19,7 @@ internal static class PlayerVerbs
         runner.Add("has", Has);
         runner.Add("quest", IsQuestDone);
         runner.Add("choose", Choose);
+        runner.Add("make", Make);
         runner.Add("wear", Wear);
     }
 
@@ -115,6 +117,16 @@ internal static class PlayerVerbs
     /// <summary>choose ITEM: at the open bench, what is to be made.</summary>
     private static IEnumerable<bool> Choose(ScriptLine line) =>
         GameVerbs.Touch(Rect(Scenes.FindAll<RecipeButton>().Find(b => b.recipeId == line.Value(0) + "Recipe")), 1);
+
+    /// <summary>make ITEM: at the open bench, from choosing it to taking it.</summary>
+    private static IEnumerable<bool> Make(ScriptLine line)
+    {
+        foreach (var _ in Choose(line).Concat(ScriptRunner.Frames(0.4f))) yield return true;
+        if (SceneQuery.Find("StartCraft")?.GetComponent<Button>() is not { IsActiveAndEnabled: true, IsInteractable: true } start) throw new ScriptFailure("he lacks something for it");
+        foreach (var _ in GameVerbs.Touch(start.Rect, 1)) yield return true;
+        while (SceneQuery.Find("Take") is not { ActiveInHierarchy: true }) yield return true;
+        foreach (var _ in ScriptRunner.Frames(0.4f).Concat(GameVerbs.Touch(Rect(SceneQuery.Find("Take")?.Transform), 1)).Concat(ScriptRunner.Frames(0.4f))) yield return true;
+    }
 
     /// <summary>wear ITEM...: a double tap in the open bag on the first of these that is there.</summary>
     private static IEnumerable<bool> Wear(ScriptLine line)

@@ -144,8 +144,19 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
             return;
         }
         playerItemUsageView.UseItem(item);
-        serverApi.UseItem(equipment.GetCellInfo(EquipmentCellType.QUICK1));
+        var pocket = equipment.GetCellInfo(EquipmentCellType.QUICK1);
+        serverApi.UseItem(pocket);
+        if (equipment.quick1 == null) RefillQuickPocket(pocket, item.id);
         RefreshQuickPocket();
+    }
+
+    /// <summary>With more of the same, or else with what heals most: nobody wants to open the bag in a fight.</summary>
+    private void RefillQuickPocket(CellInfo pocket, string used)
+    {
+        var bag = gameState.readOnlyInventory;
+        var next = bag.EnumerateCellsWithItems().Select(c => (Cell: c, Item: bag.GetItem(c)!)).Where(c => c.Item.config is FoodItemConfig { health: > 0 })
+            .OrderByDescending(c => c.Item.id == used).ThenByDescending(c => ((FoodItemConfig)c.Item.config).health).FirstOrDefault();
+        if (next.Item != null) serverApi.TransferItem(next.Cell, pocket, next.Item);
     }
 
     private void Reload() => StartedReload?.Invoke();

@@ -13,6 +13,11 @@ public sealed class HubModelGenerator : IGenerator
         yield return Write("Chest", CrystalChest.Make());
         yield return Write("Stand", Model.Of("Stand", ClickerStand.Make));
         yield return Write("Backdrop", Model.Of("Backdrop", Backdrop));
+        yield return Write("BackdropSides", Model.Of("BackdropSides", s =>
+        {
+            s.At(new Vector3(-10, 0, 0), () => Wall(s, 4, Side));
+            s.At(new Vector3(10, 0, 0), () => Wall(s, 5, Side));
+        }));
         yield return Write("CardPlate", Model.Of("CardPlate", CardFrames.Plate));
         for (var level = 1; level <= 5; level++) yield return Write("CardFrame" + level, CardFrames.Make(level));
     }
@@ -20,13 +25,19 @@ public sealed class HubModelGenerator : IGenerator
     private static ContentFile Write(string name, Model model) => new("Hub/Models/" + name, ".glb", GltfWriter.Write(model));
 
     /// <summary>A wall of stone in lamplight, 10 units high and wide: brightest where things are shown, facing back to the camera.</summary>
-    private static void Backdrop(Shape s)
+    private static void Backdrop(Shape s) => Wall(s, 3, at =>
+        Color.Lerp(Color.Parse("#4B6A70"), Color.Parse("#121A20"), MathF.Pow(Math.Clamp((at - new Vector3(0, -0.4f, 0)).Length() / 5, 0, 1), 0.75f)));
+
+    /// <summary>What a wide window shows of the same wall: there is no lamp, only a little of its light.</summary>
+    private static Color Side(Vector3 at) => Color.Lerp(Color.Parse("#1E2D33"), Color.Parse("#121A20"), Math.Clamp(at.Length() / 5, 0, 1));
+
+    private static void Wall(Shape s, int seed, Func<Vector3, Color> paint)
     {
         const int Cells = 14;
         const float Size = 10;
         s.Grain = 0.09f;
         s.Grounding = (0, 1);
-        var random = new Random(3);
+        var random = new Random(seed);
         var corners = new Vector3[Cells + 1, Cells + 1];
         for (var y = 0; y <= Cells; y++)
         {
@@ -48,9 +59,7 @@ public sealed class HubModelGenerator : IGenerator
 
         void Triangle(Vector3 a, Vector3 b, Vector3 c)
         {
-            var way = ((a + b + c) / 3 - new Vector3(0, -0.4f, 0)) / (Size / 2);
-            var share = Math.Clamp(way.Length(), 0, 1);
-            s.Facing(Color.Lerp(Color.Parse("#4B6A70"), Color.Parse("#121A20"), MathF.Pow(share, 0.75f)), -Vector3.UnitZ, a, b, c);
+            s.Facing(paint((a + b + c) / 3), -Vector3.UnitZ, a, b, c);
         }
     }
 }

@@ -37,7 +37,7 @@ internal abstract class StoneGround(Vector2 low, Vector2 high) : Ground(low, hig
     {
         // Bare rock in large fields, and dust where the wind has left it.
         var color = Color.Lerp(s_stone, s_dust, Noise.Step(-0.05f, 0.05f, Noise.At(p, 6, 111) + Noise.At(p, 1.7f, 113) * 0.35f));
-        color = Color.Lerp(color, s_dark, Noise.Step(0.36f, 0.44f, Noise.At(p, 5, 112) + Noise.At(p, 1.6f, 114) * 0.2f) * 0.4f);
+        color = Color.Lerp(color, s_dark, Noise.Step(0.36f, 0.44f, Noise.At(p, 5, 112) + Noise.At(p, 1.6f, 114) * 0.2f) * 0.25f);
         // Layers show where the rock was cut.
         var height = Height(p);
         var layer = 0.88f + Noise.Of((int)(height * 2.4f), 7, 114) * 0.22f;

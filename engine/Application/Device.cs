@@ -32,6 +32,9 @@ public static class Device
     /// <summary>What the player's system is set to.</summary>
     public static SystemLanguage Language { get; } = ReadLanguage();
 
+    /// <summary>Two capital letters; none where the system names no country.</summary>
+    public static string Country => SystemLocale.Country;
+
     private static string ReadModel()
     {
         try
@@ -44,21 +47,16 @@ public static class Device
         }
     }
 
-    private static SystemLanguage ReadLanguage()
+    private static SystemLanguage ReadLanguage() => SystemLocale.Language switch
     {
-        // The program's own culture is always the invariant one.
-        var locale = Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "";
-        return locale.Split('_', '.')[0] switch
-        {
-            "ru" => SystemLanguage.Russian,
-            "es" => SystemLanguage.Spanish,
-            "pt" => SystemLanguage.Portuguese,
-            "de" => SystemLanguage.German,
-            "fr" => SystemLanguage.French,
-            "it" => SystemLanguage.Italian,
-            "pl" => SystemLanguage.Polish,
-            "uk" => SystemLanguage.Ukrainian,
-            _ => SystemLanguage.English,
-        };
-    }
+        "ru" => SystemLanguage.Russian,
+        "es" => SystemLanguage.Spanish,
+        "pt" => SystemLanguage.Portuguese,
+        "de" => SystemLanguage.German,
+        "fr" => SystemLanguage.French,
+        "it" => SystemLanguage.Italian,
+        "pl" => SystemLanguage.Polish,
+        "uk" => SystemLanguage.Ukrainian,
+        _ => SystemLanguage.English,
+    };
 }

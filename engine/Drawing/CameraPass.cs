@@ -23,6 +23,7 @@ internal sealed class CameraPass
     {
         m_sun = Light.SunOf(camera.Mask);
         m_viewProjection = camera.View * camera.Projection;
+        if (camera.FillsWindow) m_viewProjection *= Matrix4x4.CreateScale(Graphics.ScreenArea.Width / area.Width, Graphics.ScreenArea.Height / area.Height, 1);
         s_pass++;
         var (lowest, highest) = Collect(camera);
         m_hasShadow = m_shadow.Draw(camera, m_sun, lowest, highest);

@@ -143,6 +143,7 @@ public sealed class VideoPlayer : Component
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
         {
+            if (IsDestroyed) return;
             m_startsWhenReady = false;
             if (Failed == null) EngineLog.Error("The film can't be shown: " + e.Message, this);
             Failed?.Invoke(this, e.Message);

@@ -42,7 +42,10 @@ public sealed class GachaViewModel : ViewModel
         model.collections.ObserveAdd().Subscribe(added => OnNewCollectionReceived(added.Key));
         model.items.ObserveAdd().Subscribe(added => OnNewItemReceived(added.Value));
         openChests.Subscribe(OpenChests);
-        configService.onConfigsUpdated.Subscribe(_ => FillGachaData(model.currentGacha.Value?.m_key));
+        configService.onConfigsUpdated.Subscribe(_ =>
+        {
+            if (model.currentGacha.Value is { } current) FillGachaData(current.m_key);
+        });
         // What a player had before isn't new, and all of it comes with his first version.
         model.playerId.Subscribe(_ => model.modelVersion.Skip(1).Take(1).Subscribe(version => m_modelVersionToIgnore = version));
     }

@@ -54,7 +54,7 @@ public sealed class LanguageViewModel : ViewModel, ILocalizationService
     private LocaleConfig? FindTexts(string localeName)
     {
         if (m_configService.GetConfig<LocaleConfig>(localeName) is { } config) return config;
-        LogWarning($"Cant find config {localeName}. Locale will be chosen from local constants config");
+        LogMissing($"Cant find config {localeName}. Locale will be chosen from local constants config");
         if (LocalesConstants.LocalLocaleConfigs.TryGetValue(localeName, out var local)) return local;
         LogError($"Cant find config {localeName} in local constants config");
         return null;
@@ -86,7 +86,7 @@ public sealed class LanguageViewModel : ViewModel, ILocalizationService
     private Dictionary<string, string> GetLinks()
     {
         if (m_configService.GetConfig<LocalizationSettingsConfig>(ConfigsNames.LOCALIZATION_SETTINGS)?.links is { } links) return links;
-        LogWarning("Cant find localizationSettings config. Locale will be chosen from local constants config");
+        LogMissing("Cant find localizationSettings config. Locale will be chosen from local constants config");
         return LocalesConstants.LocalSettingsConfig.links;
     }
 
@@ -114,6 +114,13 @@ public sealed class LanguageViewModel : ViewModel, ILocalizationService
     }
 
     private static void LogError(string message) => LogService.LogError(message, nameof(LanguageViewModel));
+
+    /// <summary>Until the first configs have come, it is as it should be.</summary>
+    private void LogMissing(string message)
+    {
+        if (m_configService.isAllConfigsLoaded.CurrentValue) LogWarning(message);
+        else LogService.LogMessage(message, nameof(LanguageViewModel));
+    }
 
     private static void LogWarning(string message) => LogService.LogWarning(message, nameof(LanguageViewModel));
 }

@@ -29,9 +29,18 @@ uniform vec4 uLights[8]; // pairs: place and range, colour
 uniform int uLightCount;
 #endif
 #include Shadow
+#ifdef DISSOLVE
+uniform vec4 uCutout[1]; // y: where things end; w: 1 shows what lies below, -1 what lies above
+#endif
 
 void main()
 {
+#ifdef DISSOLVE
+    // In shreds, not along a ruler.
+    vec3 shred = floor(vWorld * 5.0);
+    float rest = (uCutout[0].y - vWorld.y) * uCutout[0].w + fract(sin(dot(shred, vec3(12.9898, 78.233, 37.719))) * 43758.5453) * 0.5 - 0.25;
+    if (rest < 0.0) discard;
+#endif
 #ifdef PLAIN
     vec4 sample = vec4(1.0);
 #else
@@ -80,6 +89,9 @@ void main()
         color += _SilhouetteColor.rgb * _SilhouetteColor.rgb * (edge + _SilhouetteFill);
     }
     color += _EmissionColor.rgb * _EmissionColor.rgb * _EmissionColor.a;
+#ifdef DISSOLVE
+    color += vec3(1.0, 0.55, 0.18) * max(1.0 - rest * 6.0, 0.0);
+#endif
     fragColor = vec4(toScreen(mix(vHaze.rgb, color, vHaze.a)), alpha);
 }
 #endif

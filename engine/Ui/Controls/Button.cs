@@ -12,6 +12,9 @@ public class Button : Control
     /// <summary>Called in the order of adding, authored calls first.</summary>
     [Authored] public AuthoredEvents Clicked { get; set; } = new();
 
+    [Authored(Meaning = "Colours for when it is disabled, where a faded look of its own ones couldn't be read")]
+    public DisabledLook? DisabledLook { get; set; }
+
     /// <summary>Presses the button by code, if it can be pressed.</summary>
     [AuthoredAction]
     public void Click()
@@ -26,6 +29,12 @@ public class Button : Control
         if (!wasPressed && IsPressed) Pressed?.Invoke();
         if (wasPressed && !IsPressed) Released?.Invoke();
         if (e.Kind == PointerKinds.Click) Click();
+    }
+
+    protected override void OnStateChanged(ControlState state, bool instant)
+    {
+        base.OnStateChanged(state, instant);
+        DisabledLook?.Show(this, state == ControlState.Disabled);
     }
 
     protected override void OnDisable()

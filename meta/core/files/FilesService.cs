@@ -1,10 +1,14 @@
 using System.Text;
+using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine.Files;
 
 namespace Ambervale.Lodestar.Services.FileService;
 
 public sealed class FilesService(string persistentDataPath) : IFileService
 {
+    private const string PREVIOUS = ".previous";
+    private const string DAMAGED = ".damaged";
+
     private readonly string m_dataFolderPath = Path.Combine(persistentDataPath, FolderNames.DATA_FOLDER_NAME);
 
     public string dataFolder => m_dataFolderPath;
@@ -14,21 +18,37 @@ public sealed class FilesService(string persistentDataPath) : IFileService
 
     public void SaveDataInFile<T>(T _data, string _fileName, bool _needEncode = true) where T : class, ISaveble
     {
-        if (JsonStaticProxy.SerializeObject(_data, JsonStaticProxy.GetFileJsonSettings()) is { } text) SaveDataInFile(text, _fileName, _needEncode);
+        if (JsonStaticProxy.SerializeObject(_data, JsonStaticProxy.GetFileJsonSettings()) is not { } text) return;
+        if (File.Exists(GetPath(_fileName))) File.Move(GetPath(_fileName), GetPath(_fileName + PREVIOUS), overwrite: true);
+        SaveDataInFile(text, _fileName, _needEncode);
     }
 
     public T GetSavedData<T>(string _fileName, bool _needEncode = true) where T : class, ISaveble, new()
     {
-        if (File.Exists(GetPath(_fileName)))
-        {
-            var text = File.ReadAllText(GetPath(_fileName));
-            if (_needEncode) text = Encoding.UTF8.GetString(Convert.FromBase64String(text));
-            return JsonStaticProxy.DeserializeObject<T>(text, JsonStaticProxy.GetFileJsonSettings())
-                ?? throw new InvalidDataException($"{_fileName} holds no {typeof(T).Name}.");
-        }
-        var data = (T)new T().GetDefaultData();
+        if (Read<T>(_fileName, _needEncode) is { } saved) return saved;
+        var data = Read<T>(_fileName + PREVIOUS, _needEncode) ?? (T)new T().GetDefaultData();
         SaveDataInFile(data, _fileName, _needEncode);
         return data;
+    }
+
+    /// <summary>Null when there is no such file or it is damaged; then it is set aside, or every further start would meet it again.</summary>
+    private T? Read<T>(string fileName, bool isEncoded) where T : class, ISaveble
+    {
+        var path = GetPath(fileName);
+        if (!File.Exists(path)) return null;
+        var text = File.ReadAllText(path);
+        try
+        {
+            if (isEncoded) text = Encoding.UTF8.GetString(Convert.FromBase64String(text));
+            if (JsonStaticProxy.DeserializeObject<T>(text, JsonStaticProxy.GetFileJsonSettings()) is { isWhole: true } data) return data;
+        }
+        catch (Exception e)
+        {
+            LogService.LogWarning(e.Message, nameof(FilesService));
+        }
+        LogService.LogError($"{fileName} is damaged and was set aside.", nameof(FilesService));
+        File.Move(path, path + DAMAGED, overwrite: true);
+        return null;
     }
 
     private string GetPath(string fileName) => Path.Combine(m_dataFolderPath, fileName);

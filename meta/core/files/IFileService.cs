@@ -10,7 +10,7 @@ public interface IFileService
 
     void SaveDataInFile<T>(T _data, string _fileName, bool _needEncode = true) where T : class, ISaveble;
 
-    /// <summary>What the file holds. A missing file is made, with the record's default.</summary>
+    /// <summary>What the file holds. For a missing or damaged one the version before it takes over, or else the record's default.</summary>
     T GetSavedData<T>(string _fileName, bool _needEncode = true) where T : class, ISaveble, new();
 }
 
@@ -18,4 +18,7 @@ public interface IFileService
 public interface ISaveble
 {
     object GetDefaultData();
+
+    /// <summary>False when something is missing without which nothing can begin.</summary>
+    bool isWhole => true;
 }

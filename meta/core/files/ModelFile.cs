@@ -8,6 +8,8 @@ public sealed class ModelFile : ISaveble
 {
     public SdkModelSetupData setupData = null!;
 
+    bool ISaveble.isWhole => setupData?.m_coreModuleSetupData != null;
+
     public static TreeIndicatorData BuildDefaultTree() => CreateNode(IndicatorNodesEnum.BASE_NODE, TreeIndicatorSelfResolveCondition.NONE,
         CreateNode(IndicatorNodesEnum.PROFILE_BASE_NODE),
         CreateNode(IndicatorNodesEnum.HUB_NODE, children: [CreateNode(IndicatorNodesEnum.COLLECTION_NODE), CreateNode(IndicatorNodesEnum.MERGE_NODE)]),

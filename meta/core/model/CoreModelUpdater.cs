@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine.Reactive;
 using R3;
 
@@ -83,14 +84,21 @@ public sealed partial class CoreModelUpdater(IModel model)
     private void UpdateBuffs(BuffsModel? buffs)
     {
         if (buffs?.map == null) return;
-        // Read first: a reply that can't be read must not cost the player the buffs that run.
-        var read = Read(buffs);
         model.buffs.Clear();
-        model.buffs.AddRange(read);
+        model.buffs.AddRange(Read(buffs));
     }
 
-    public static List<BuffModel> Read(BuffsModel? buffs) =>
-        [.. (buffs?.map ?? []).Select(b => new BuffModel { id = b.Key, addTime = long.Parse(b.Value, CultureInfo.InvariantCulture) })];
+    /// <summary>Leaves out a buff whose time can't be read: it must not cost the player the rest of the reply.</summary>
+    public static List<BuffModel> Read(BuffsModel? buffs)
+    {
+        var read = new List<BuffModel>();
+        foreach (var (id, text) in buffs?.map ?? [])
+        {
+            if (long.TryParse(text, CultureInfo.InvariantCulture, out var time)) read.Add(new BuffModel { id = id, addTime = time });
+            else LogService.LogError($"Buff {id} has no time", nameof(CoreModelUpdater));
+        }
+        return read;
+    }
 
     private void UpdateHosts(HostsModel? hosts)
     {

@@ -39,6 +39,6 @@ public sealed partial class Model
         lastRegistrationOfferPopupShowingDate.Value = setup.m_lastRegistrationOfferPopupShowingDate;
         Fill(lastEventsBannersShowTime, setup.m_lastEventsBannersShowTime!);
         afAdsViewedCount.Value = setup.m_afAdsViewedCount;
-        afSentEvents.AddRange(setup.m_afSentEvents);
+        afSentEvents.AddRange(setup.m_afSentEvents ?? []);
     }
 }

@@ -6,6 +6,7 @@ namespace Ambervale.Lodestar.Services.Network;
 public sealed partial class MainCommandHandler
 {
     private const int TIMEOUT_MS = 5000;
+    private const int MAX_BUSY_ANSWERS = 10;
 
     /// <summary>While the internet works, the other gateways are tried one after the other.</summary>
     private async Task HandleNetworkError(BaseMetaCommand command)
@@ -63,6 +64,12 @@ public sealed partial class MainCommandHandler
 
     private async Task HandleErrorCode(BaseMetaCommand command, ResponseErrorStatus status)
     {
+        // What didn't help the first time would go round for ever.
+        if (status != ResponseErrorStatus.RETRY && !command.curedStatuses.Add(status))
+        {
+            ReportError(command, ErrorType.SERVER_ERROR);
+            return;
+        }
         switch (status)
         {
             case ResponseErrorStatus.REINITIALIZE:
@@ -72,7 +79,7 @@ public sealed partial class MainCommandHandler
                 SignInAgain(command);
                 break;
             case ResponseErrorStatus.RETRY:
-                SendAgain(command);
+                await Retry(command);
                 break;
             case ResponseErrorStatus.MANIFEST_EXPIRED:
                 UpdateConfigs(command);
@@ -91,12 +98,29 @@ public sealed partial class MainCommandHandler
         }
     }
 
+    private async Task Retry(BaseMetaCommand command)
+    {
+        command.busyAnswersCount++;
+        if (command.busyAnswersCount > MAX_BUSY_ANSWERS)
+        {
+            ReportError(command, ErrorType.SERVER_ERROR);
+            return;
+        }
+        if (command.busyAnswersCount > 1) await WaitForNextAttempt(netStatus.cancellationTokenSource.Token);
+        SendAgain(command);
+    }
+
     private void Reinitialize(BaseMetaCommand command)
     {
         switch (command.errorMessage)
         {
             case ErrorCodeConstants.MODEL_VERSION_MISSMATCH or ErrorCodeConstants.OUTDATED_SCHEMA_VERSION:
                 model.ClearCorePlayerModel();
+                if (command is GetPlayerCommand)
+                {
+                    SendAgain(command);
+                    break;
+                }
                 Release(command);
                 HandleCommand(commandFactory.CreateGetPlayerCommand(), _ => SendAgain(command));
                 break;

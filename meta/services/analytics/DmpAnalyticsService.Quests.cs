@@ -44,7 +44,7 @@ public sealed partial class DmpAnalyticsService
         const string name = AnalyticsConstants.META_TUTORIAL;
         if (m_initTutorValues.TryGetValue(_tutorId, out var initial) && initial == _stateId)
         {
-            LogService.LogWarning($"Cant send event {name} because it equals to tutor step value on init", nameof(AnalyticsService));
+            LogService.LogMessage($"Cant send event {name} because it equals to tutor step value on init", nameof(AnalyticsService));
             return;
         }
         var tutorial = configService.GetConfig<List<TutorialConfigUI>>(ConfigsNames.TUTORIALS_UI)?.Find(t => t.id == _tutorId);

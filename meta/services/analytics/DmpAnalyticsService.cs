@@ -98,8 +98,13 @@ public sealed partial class DmpAnalyticsService(string hostId, string? hostPlaye
             SendEvent(AnalyticsConstants.META_ADS_ERROR_EVENT, (AnalyticsConstants.SUCCESS_ADS_LOADED, m_adsLoadSuccessSessionCounter));
     }
 
-    public void AdsSessionStats() => SendEvent(AnalyticsConstants.META_ADS_SESSION_STATISTIC_EVENT,
-        (AnalyticsConstants.SUCCESS_ADS_LOADED, m_adsLoadSuccessSessionCounter), (AnalyticsConstants.ERROR_ADS_LOADED, m_adsLoadErrorsSessionCounter));
+    /// <summary>Comes when the program ends, so it can't wait for a frame, and the library may have put its events away already.</summary>
+    public void AdsSessionStats()
+    {
+        LogEvent(AnalyticsConstants.META_ADS_SESSION_STATISTIC_EVENT,
+            (AnalyticsConstants.SUCCESS_ADS_LOADED, m_adsLoadSuccessSessionCounter), (AnalyticsConstants.ERROR_ADS_LOADED, m_adsLoadErrorsSessionCounter));
+        if (AVAnalytics.MetaInstance is IAVAnalyticsInternal { initialized: true } library) library.SaveEvents();
+    }
 
     public void MetaLoading(bool _isFirstLoading, float _percentage, List<(string Name, long Time)>? _steps)
     {
@@ -121,9 +126,14 @@ public sealed partial class DmpAnalyticsService(string hostId, string? hostPlaye
     private async Task SendEventAsync(string name, (string Key, object? Value)[] parameters)
     {
         await Wait.Frame();
+        LogEvent(name, parameters);
+    }
+
+    private void LogEvent(string name, params (string Key, object? Value)[] parameters)
+    {
         if (!AVAnalytics.MetaInstance.initialized)
         {
-            LogService.LogWarning($"Cant send event {name} before analytics ready", nameof(AnalyticsService));
+            LogService.LogMessage($"Cant send event {name} before analytics ready", nameof(AnalyticsService));
             return;
         }
         var values = CreateBasicParams();

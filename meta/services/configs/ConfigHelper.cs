@@ -70,12 +70,18 @@ public sealed class ConfigHelper(IConfigService configService, ICommandFactory c
     {
         var manifest = m_lastManifestResponse ?? throw Missing("manifest before update configs");
         configService.SetupForUpdate();
-        if (!NeedsUpdate(HaveEntriesChanged(manifest)))
+        try
         {
-            configService.FinishUpdating(null);
-            return;
+            configService.FinishUpdating(NeedsUpdate(HaveEntriesChanged(manifest))
+                ? await Download(manifest, manifest.manifest ?? [], progressChangedAction)
+                // Also when a config is only gone: with the old etag every call would be refused again.
+                : TakeOver(manifest, model.configManifest!));
         }
-        configService.FinishUpdating(await Download(manifest, manifest.manifest ?? [], progressChangedAction));
+        catch
+        {
+            configService.CancelUpdating();
+            throw;
+        }
     }
 
     private async Task UpdatePreInit()
@@ -147,6 +153,11 @@ public sealed class ConfigHelper(IConfigService configService, ICommandFactory c
             progressChangedAction?.Invoke((float)i / entries.Count);
             await Update(stored, entries[i], server);
         }
+        return TakeOver(manifest, stored);
+    }
+
+    private static ManifestSettingsResponse TakeOver(ManifestSettingsResponse manifest, ManifestSettingsResponse stored)
+    {
         stored.etag = manifest.etag;
         stored.cdnUrl = manifest.cdnUrl;
         stored.contentUrl = manifest.contentUrl;

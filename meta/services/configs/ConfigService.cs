@@ -26,6 +26,8 @@ public sealed class ConfigService(string consumer, string compression, IUpdatabl
 
     public void SetupForUpdate() => m_isUpdating.Value = true;
 
+    public void CancelUpdating() => m_isUpdating.Value = false;
+
     public void FinishUpdating(ManifestSettingsResponse? manifest)
     {
         Fill(manifest);

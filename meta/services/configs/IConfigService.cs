@@ -26,6 +26,9 @@ public interface IConfigService
     /// <param name="manifest">What to read from now on; null when nothing has changed.</param>
     void FinishUpdating(ManifestSettingsResponse? manifest);
 
+    /// <summary>The update broke off; what was there before still holds.</summary>
+    void CancelUpdating();
+
     /// <summary>As <see cref="FinishUpdating"/>, but quietly: only the configs of the start-up are there.</summary>
     void FinishPreUpdating(ManifestSettingsResponse? manifest);
 

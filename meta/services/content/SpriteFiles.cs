@@ -40,7 +40,15 @@ internal sealed class SpriteFiles(string folder)
         var kept = keys.Select(PathOf).ToHashSet();
         foreach (var file in Directory.EnumerateFiles(folder, "*" + Extension))
         {
-            if (!kept.Contains(file)) File.Delete(file);
+            if (kept.Contains(file)) continue;
+            try
+            {
+                File.Delete(file);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                LogService.LogWarning("Cant delete a picture. " + e.Message, nameof(SpriteLoaderService));
+            }
         }
     }
 

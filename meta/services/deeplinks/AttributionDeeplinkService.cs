@@ -59,10 +59,8 @@ public sealed class AttributionDeeplinkService(
             LogError($"Cant find link template for host {hostId} on current platform");
             return;
         }
-        var (user, authType) = host.isAuthCodeSupported && !string.IsNullOrEmpty(authCode)
-            ? (authCode, DeeplinkAuthTypes.AUTHORIZATION_CODE)
-            : (model.mainToken.Value, DeeplinkAuthTypes.MAIN_TOKEN);
-        // The finished link lets whoever has it into the account: it goes to the system and nowhere else.
+        // Browsers remember their pages, so a link may carry the code, which works once, but never the main token. Without a code the player signs in there.
+        var (user, authType) = host.isAuthCodeSupported && !string.IsNullOrEmpty(authCode) ? (authCode, DeeplinkAuthTypes.AUTHORIZATION_CODE) : ("", "");
         if (LinkTemplate.Fill(host.androidLink, "Link template for host " + hostId, user, authType, model.gameId.Value) is { } link)
             Application.OpenUrl(link);
     }

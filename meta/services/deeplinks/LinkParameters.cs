@@ -36,7 +36,7 @@ internal static class LinkParameters
                 _ => null,
             };
         }
-        return Text(parameters, "deep_link_sub2");
+        return Text(parameters, "deep_link_sub2") is { Length: > 0 } credential ? credential : null;
     }
 
     public static string? Text(Dictionary<string, object?> parameters, string name) => parameters.GetValueOrDefault(name) switch

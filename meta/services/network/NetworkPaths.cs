@@ -11,13 +11,16 @@ public static class NetworkPaths
     public const string EMPTY_SERVICE = "";
     public const string PING_ENDPOINT = "ping";
 
+    /// <summary>All gateways lie below it.</summary>
+    private const string DOMAIN = "quarry.test";
+
     private const string LOG_SENDER = nameof(NetworkPaths);
     private const int PING_TIMEOUT_MS = 5000;
 
     private static IReadOnlyList<PingResult> m_sortedHostsWithPing = [];
 
     public static List<string> hosts { get; set; } =
-        ["https://hub.quarry.test", "https://hub-east.quarry.test", .. Enumerable.Range(0, 10).Select(i => $"https://hub-{i}.quarry.test")];
+        [$"https://hub.{DOMAIN}", $"https://hub-east.{DOMAIN}", .. Enumerable.Range(0, 10).Select(i => $"https://hub-{i}.{DOMAIN}")];
 
     public static string currentHost { get; set; } = hosts[0];
 
@@ -37,6 +40,7 @@ public static class NetworkPaths
     /// <summary>Times new gateways and goes on with the fastest.</summary>
     public static async Task ChangeHost(List<string>? newHosts)
     {
+        newHosts = newHosts?.FindAll(IsTrusted);
         if (newHosts is not { Count: > 0 })
         {
             LogService.LogError("Cant change hosts to null or empty list", LOG_SENDER);
@@ -83,6 +87,18 @@ public static class NetworkPaths
     {
         currentHost = host.m_host;
         LogService.LogMessage(string.Format(message, host.m_host, host.m_time), LOG_SENDER);
+    }
+
+    /// <summary>Whoever is taken for a gateway gets the player's tokens with the next call.</summary>
+    private static bool IsTrusted(string? address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri)
+            && (uri.IsLoopback ? uri.Scheme is "http" or "https" : uri.Scheme == "https" && uri.Host.EndsWith("." + DOMAIN, StringComparison.Ordinal)))
+        {
+            return true;
+        }
+        LogService.LogError("Not a gateway of ours: " + address, LOG_SENDER);
+        return false;
     }
 
     private static bool IsAddress(string? part) =>

@@ -85,9 +85,10 @@ public sealed partial class RestClient(IModel model, IConfigService configServic
     }
 
     /// <summary>Logs reach support and other people's screens.</summary>
-    private static string HideTokens(string json) => Tokens().Replace(json, "$1***\"");
+    internal static string HideTokens(string json) => Tokens().Replace(json, "$1\"***\"");
 
-    [GeneratedRegex("""("(?:mainToken|accessToken|sessionId|token|password|refCode|code|authorizationCode)"\s*:\s*")(?:[^"\\]|\\.)*"?""")]
+    /// <summary>By the end of their names, so that a new kind of token or code is hidden from its first day.</summary>
+    [GeneratedRegex("""("\w*(?:token|password|code|sessionId)"\s*:\s*)(?:"(?:[^"\\]|\\.)*"?|-?\d+)""", RegexOptions.IgnoreCase)]
     private static partial Regex Tokens();
 
     private sealed class TransportException(string message) : Exception(message);

@@ -23,7 +23,7 @@ public static partial class LodestarAPI
             m_data.m_initErrorNoticeService?.RegisterNoticeWithoutQueue(InitErrorNoticeConstants.For(error));
             LogError($"Cant open meta with initialisation error {error.errorType}: {error.errorMessage}");
         }
-        else if (!m_isOpening) Open().Forget();
+        else if (!m_isOpening && !m_data.m_model!.isMetaOpened.Value) Open().Forget();
     }
 
     /// <summary>Nothing while a chest is being opened: its rewards would be lost from sight. Closing in mid-opening waits for its end.</summary>
@@ -87,9 +87,10 @@ public static partial class LodestarAPI
         ui.BackUserCanvasesOrders();
         m_data.m_sceneObjectViewService!.PrepareSceneForMetaSwitch(false);
         m_data.m_sceneObjectViewService.DisableAllScenesObjects();
-        ui.Close(Controllers.MAIN_CONTROLLER, Windows.MENU_HOLDER);
-        ui.Close(Controllers.MAIN_CONTROLLER, Windows.POPUP_HOLDER);
-        ui.Close(Controllers.MAIN_CONTROLLER, Windows.HELP_HOLDER);
+        foreach (var holder in (Windows[])[Windows.MENU_HOLDER, Windows.POPUP_HOLDER, Windows.HELP_HOLDER])
+        {
+            if (ui.GetController(Controllers.MAIN_CONTROLLER)?.GetWindow(holder) is { state: not WindowState.CLOSE }) ui.Close(Controllers.MAIN_CONTROLLER, holder);
+        }
         m_data.m_audioService!.StopPlayAllEvents(SoundType.SOUND);
         m_data.m_audioService.StopPlayAllEvents(SoundType.MUSIC);
         m_data.m_fetchService!.ReleaseResources(true);

@@ -52,6 +52,12 @@ public sealed class AudioServiceItem(AudioEventConfig config, AudioClip clip, So
 
     public bool IsPlaying() => m_audioSource.OrNull()?.IsPlaying == true;
 
+    /// <summary>Another event takes the source over.</summary>
+    public void GiveUp(AudioSource source)
+    {
+        if (m_audioSource == source) m_audioSource = null;
+    }
+
     public void ClearAudioSourceIfNotPlaying()
     {
         if (!IsPlaying()) m_audioSource = null;

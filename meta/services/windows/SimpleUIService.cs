@@ -75,7 +75,8 @@ public sealed class SimpleUIService : IUIService
                 controller.CloseCurrentWindow();
                 m_controllersStack.Pop();
                 m_current = (controller.key, last);
-                OpenPreviousWindow();
+                if (m_controllersStack.Count > 0) OpenPreviousWindow();
+                else OpenMainScreen();
                 break;
             default:
                 OpenMainScreen();

@@ -8,10 +8,13 @@ public sealed partial class AdViewModel
 {
     private const float CLAIM_RETRY_SECONDS = 0.5f;
 
+    /// <summary>Its own, or the end of the film would take it away from the claim that has begun with it.</summary>
+    private const string CLAIM_LOCKER = LOG_SENDER + ".claim";
+
     private async Task ClaimAd(AdSuccessShowedData shown)
     {
         await m_commandHandler.WaitUntilAvailable();
-        m_commandLocker.AddLocker(LOG_SENDER);
+        m_commandLocker.AddLocker(CLAIM_LOCKER);
         LogMessage("ClaimAd. _data = " + JsonStaticProxy.SerializeObject(shown));
         var command = m_commandFactory.CreateClaimAdvertisingCommand(shown.m_validationId, shown.m_metaAdId, shown.m_platformId);
         m_commandHandler.HandleCommand(command, answer => OnClaimAdFinished(answer, shown));
@@ -19,7 +22,7 @@ public sealed partial class AdViewModel
 
     private void OnClaimAdFinished(BaseMetaCommand? answer, AdSuccessShowedData shown)
     {
-        m_commandLocker.RemoveLocker(LOG_SENDER);
+        m_commandLocker.RemoveLocker(CLAIM_LOCKER);
         if (!answer.Succeeded("Can`t claim ad, because of error: ", out ClaimAdvertisingCommand? command, out var message))
         {
             LogError(message);

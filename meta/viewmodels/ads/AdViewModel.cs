@@ -31,6 +31,7 @@ public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowLis
 
     private bool m_isRewardedAdLoading;
     private bool m_isNowShowAd;
+    private bool m_isClaimAsked;
     private string m_currentPlacementId = "";
     private int m_loadErrorRetryModifier = 1;
 
@@ -46,7 +47,11 @@ public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowLis
         m_commandLocker = commandLocker;
         loadAd.Subscribe(_ => LoadAd());
         showAd.Subscribe(ShowAd);
-        claimAd.Subscribe(shown => ClaimAd(shown).Forget());
+        claimAd.Subscribe(shown =>
+        {
+            m_isClaimAsked = true;
+            ClaimAd(shown).Forget();
+        });
     }
 
     public ReadOnlyReactiveProperty<bool> isRewardedAdLoaded => m_isRewardedAdLoaded;
@@ -98,9 +103,8 @@ public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowLis
     public void OnShowComplete(AdType adType, ShowCompletionState state, string? platformId, string? validationId)
     {
         LogMessage($"OnShowComplete. adType = {adType}. complete state = {state}. platformId = {platformId}. validationId = {validationId}");
-        // Otherwise it stays for the claim, and goes with that.
-        if (state == ShowCompletionState.SHOW_COMPLETE_BY_SKIP_BUTTON) m_blockingScreenService.hideBlockingWindowCommand.Execute();
         m_isRewardedAdLoaded.Value = false;
+        m_isClaimAsked = false;
         onAdShowedSuccess.Execute(new AdSuccessShowedData
         {
             m_metaAdId = m_currentPlacementId,
@@ -108,6 +112,8 @@ public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowLis
             m_validationId = validationId,
             m_showCompletionState = state,
         });
+        // It stays for a claim, and goes with that.
+        if (!m_isClaimAsked) m_blockingScreenService.hideBlockingWindowCommand.Execute();
         EndShow();
     }
 

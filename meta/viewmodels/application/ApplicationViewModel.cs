@@ -49,6 +49,8 @@ public sealed class ApplicationViewModel : ViewModel, ITimeService, IMetaOpening
         setNotificationAvailableStatus.Subscribe(SetNotificationAvailable);
         setEventsBannersAvailableStatus.Subscribe(isAvailable => m_isHostEventsBannersAvailable.Value = isAvailable);
         configService.onConfigsUpdated.Subscribe(_ => SetNotificationAvailable(m_isNotificationAvailable.Value));
+        // The tokens are the player's only way back to this account; a crash must not take them along.
+        model.accountId.Skip(1).Where(id => !string.IsNullOrEmpty(id)).Subscribe(_ => SaveModelInFile());
         model.isMetaOpened.Where(isOpened => isOpened).Take(1).Subscribe(_ =>
         {
             m_isMetaWasOpenedInThisHostSession = true;
@@ -118,7 +120,14 @@ public sealed class ApplicationViewModel : ViewModel, ITimeService, IMetaOpening
                 if (tutorial?.step == TutorialConstants.START_STATE_ID) tutorial.step = TutorialConstants.NONE_STATE_ID;
             }
         }
-        m_fileService.SaveDataInFile(new ModelFile { setupData = setup }, FileNames.MODEL_SETUP_FILE_NAME);
+        try
+        {
+            m_fileService.SaveDataInFile(new ModelFile { setupData = setup }, FileNames.MODEL_SETUP_FILE_NAME);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            LogService.LogError("The player can't be saved: " + e.Message, LOG_SENDER);
+        }
     }
 
     private void SetNotificationAvailable(bool isAvailable)

@@ -1,3 +1,4 @@
+using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine;
 using Quarry.Engine.Reactive;
 using R3;
@@ -7,6 +8,10 @@ namespace Ambervale.Lodestar.MVVM.ViewModels;
 // Signing in, out and over to another account. Signing in only finds the account: the player is asked before it takes over.
 public sealed partial class ProfileViewModel
 {
+    private const int SWITCH_ATTEMPTS = 3;
+    private const double SWITCH_PAUSE = 2;
+
+    private bool m_isSwitching;
     private CreateWithPlayerResponse? m_lastLoginData;
     private string? m_lastEnteredEmail;
     private SystemLanguage? m_prevAccountLanguage;
@@ -68,6 +73,7 @@ public sealed partial class ProfileViewModel
 
     private void LogOut()
     {
+        if (m_isSwitching) return;
         m_lastLoginData = null;
         m_prevAccountLanguage = model.language.Value;
         OnProfileLoaded(model.profileAvatarId.Value, model.profileFrameId.Value);
@@ -76,7 +82,11 @@ public sealed partial class ProfileViewModel
             m_lastEnteredEmail = null;
             m_lastLoginData = command.response;
             loginByLastLoginData.Execute();
-        }, (command, _) => Report(command, "Can`t log out, because of error: "));
+        }, (command, error) =>
+        {
+            onSwitchAccountError.Execute(command == null ? WRONG_COMMAND : error);
+            Report(command, "Can`t log out, because of error: ");
+        });
     }
 
     private void GetLoginData(string email, string passwordHash)
@@ -93,21 +103,40 @@ public sealed partial class ProfileViewModel
 
     private void SwitchAccount()
     {
-        if (m_lastLoginData is not { } login) return;
+        if (m_isSwitching || m_lastLoginData is not { } login) return;
+        m_isSwitching = true;
+        var left = new AccountSnapshot(model);
         model.ClearModelData();
         model.ApplyTokens(login.accessToken, login.mainToken, login.sessionId);
         model.playerId.Value = login.playerId;
+        LoadPlayer(login, left, SWITCH_ATTEMPTS);
+    }
+
+    private void LoadPlayer(CreateWithPlayerResponse login, AccountSnapshot left, int attempts) =>
         Send(m_commandFactory.CreateGetPlayerCommand(), _ => FinishSwitch(login), (command, error) =>
         {
-            if (command != null) LogError("Can`t get player, because of error: " + error);
+            if (attempts > 1)
+            {
+                LoadPlayerLater(login, left, attempts - 1).Forget();
+                return;
+            }
+            // Nobody may end up with neither account.
+            left.PutBack();
+            m_isSwitching = false;
             onSwitchAccountError.Execute(command == null ? WRONG_COMMAND : error);
-            // Half of an account is no account: a guest's is the way out.
-            logOut.Execute();
+            Report(command, "Can`t get player, because of error: ");
         });
+
+    private async Task LoadPlayerLater(CreateWithPlayerResponse login, AccountSnapshot left, int attempts)
+    {
+        await Wait.RealSeconds(SWITCH_PAUSE);
+        await m_commandHandler.WaitUntilAvailable();
+        LoadPlayer(login, left, attempts);
     }
 
     private void FinishSwitch(CreateWithPlayerResponse login)
     {
+        m_isSwitching = false;
         if (login.model != null) model.ApplyAccountInfo(login.model);
         UpdatePreviousData();
         if (m_prevAccountLanguage is not { } language)

@@ -7,7 +7,6 @@ namespace Ambervale.Lodestar.MVVM.Views.InitErrorHostCanvas.ReportToSupportScree
 internal static class SupportReport
 {
     private const int MAX_ERROR_LENGTH = 250;
-    private const string HIDDEN = "hided from support";
 
     public static async Task<SupportReportData> Build(SupportFormSources sources)
     {
@@ -17,7 +16,7 @@ internal static class SupportReport
         var metaPlayerId = state.m_modelSnapshot?.playerId;
         state.m_modelSnapshot = null!;
         state.m_configManifest?.manifest = null!;
-        core.m_accessToken = core.m_mainToken = core.m_googleToken = core.m_appleToken = HIDDEN;
+        core.m_accessToken = core.m_mainToken = core.m_sessionId = core.m_googleToken = core.m_appleToken = core.m_inviteCode = null;
         core.baseTreeIndicatorData = null;
         core.reachedItems = null;
         return new SupportReportData

@@ -1,3 +1,4 @@
+using System.Collections;
 using Ambervale.AdNetworkSDK.Cache;
 using Ambervale.AdNetworkSDK.Model;
 using Ambervale.AdNetworkSDK.Rest;
@@ -15,6 +16,7 @@ internal sealed class VideoAdPlayer
 {
     /// <summary>Seconds until the controls leave the picture.</summary>
     private const float CLOSE_UI_DELAY = 2;
+
 
     private readonly VideoData m_data;
     private readonly bool m_isMeta;
@@ -41,6 +43,9 @@ internal sealed class VideoAdPlayer
         Listen();
     }
 
+    /// <summary>Seconds of black that a player has to bear while a film is made ready.</summary>
+    internal static float MostPreparation { get; set; } = 10;
+
     private AdType AdType => m_data.m_isRewarded ? AdType.REWARDED : AdType.INTERSTITIAL;
 
     private bool IsWatched => m_isShowCompleted || m_view.Video.Time * 1000 >= m_data.m_impTimeout;
@@ -51,6 +56,7 @@ internal sealed class VideoAdPlayer
         m_listener.OnShowStart(AdType);
         m_view.Video.Play();
         OpenUI();
+        StaticCoroutine.StartCoroutine(AwaitPicture());
     }
 
     private void Listen()
@@ -62,13 +68,27 @@ internal sealed class VideoAdPlayer
         m_view.PauseClicked += () => SetPause(!m_view.Video.IsPaused);
         m_view.Listener.Reached += OnReached;
         m_view.Listener.Played += OnPlayed;
-        m_view.Video.Failed += (_, message) => End(() => m_listener.OnShowError(AdType, ShowErrorType.VIDEO_PLAYER_ERROR, message), null);
+        m_view.Video.Failed += (_, message) => Fail(message);
         // Only the film itself knows for sure how large it is.
         m_view.Video.Prepared += () =>
         {
             m_renderTexture = new RenderTexture(m_view.Video.Width, m_view.Video.Height, depth: false);
             (m_view.Video.Target, m_view.Surface.Texture, m_view.Surface.Color) = (m_renderTexture, m_renderTexture.Texture, Color.White);
         };
+    }
+
+    private IEnumerator AwaitPicture()
+    {
+        var end = Time.RealNow + MostPreparation;
+        while (m_view.Video.IsAlive() && !m_view.Video.IsPrepared)
+        {
+            if (Time.RealNow > end)
+            {
+                Fail("The film doesn't begin");
+                yield break;
+            }
+            yield return null;
+        }
     }
 
     private void OnReached(TrackingEvent reached)
@@ -142,6 +162,8 @@ internal sealed class VideoAdPlayer
         });
     }
 
+    private void Fail(string message) => End(() => m_listener.OnShowError(AdType, ShowErrorType.VIDEO_PLAYER_ERROR, message), null);
+
     private void Skip() => Complete(ShowCompletionState.SHOW_COMPLETE_BY_SKIP_BUTTON, TrackingEvent.SKIP);
 
     private void Complete(ShowCompletionState state, TrackingEvent end) =>
@@ -194,7 +216,7 @@ internal sealed class VideoAdPlayer
 
     private void StopCloseUIDelay() => m_closeUiDelay?.Stop();
 
-    private System.Collections.IEnumerator CloseLater()
+    private IEnumerator CloseLater()
     {
         yield return CLOSE_UI_DELAY;
         CloseUI();

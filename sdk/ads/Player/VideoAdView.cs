@@ -126,6 +126,8 @@ internal sealed class VideoAdView
     {
         m_popup = Add("ad_popup_container", m_playerContainer, Vector2.Zero, Vector2.One);
         m_popup.AddComponent<Image>().Color = Color.Black.WithAlpha(0.4f);
+        // Takes the touches that would else reach the film, and with it the advertiser's page.
+        m_popup.AddComponent<Button>();
         var room = Add("ad_popup_size_container", m_popup, new(0.1f, 0.2f), new(0.9f, 0.8f));
         var panel = Add("ad_popup_background_container", room, s_middle, s_middle);
         SetSprite(panel.AddComponent<Image>(), SpriteType.POPUP_BACKGROUND);

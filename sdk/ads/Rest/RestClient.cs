@@ -10,12 +10,24 @@ public static class RestClient
 {
     private const int MostAtOnce = 100;
     private const int NoContent = 204;
+    private const double DownloadSeconds = 120;
+    private const long MostBytes = 1 << 20;
+    private const long MostDownloadBytes = 100 << 20;
 
     private static int s_open;
 
+    /// <summary>Until a server that says nothing counts as away.</summary>
+    internal static double Seconds { get; set; } = 10;
+
     public static void Request<T>(RequestHelper<T> request) where T : IResponseCreator<T>
     {
-        if (CreateWebRequest(request.m_uri, request.m_method, request.m_bodyString) is { } web) StaticCoroutine.StartCoroutine(SendWebRequest(request, web));
+        if (CreateWebRequest(request.m_uri, request.m_method, request.m_bodyString) is { } web)
+        {
+            // Whoever bids names the address; neither silence nor an endless answer may hold the player up.
+            var isDownload = typeof(T) == typeof(VideoResponse) || typeof(T) == typeof(ImageResponse);
+            (web.TimeoutSeconds, web.MostBytes) = isDownload ? (DownloadSeconds, MostDownloadBytes) : (Seconds, MostBytes);
+            StaticCoroutine.StartCoroutine(SendWebRequest(request, web));
+        }
         else request.m_errorCallback?.Invoke(new ErrorResponse(request.m_uri, ErrorDescription.REQUEST_NOT_CREATED, LoadErrorType.REQUEST_NOT_CREATED));
     }
 
@@ -50,19 +62,17 @@ public static class RestClient
             _ when reply.Status == NoContent => Error(LoadErrorType.NO_CONTENT, ErrorDescription.NO_CONTENT),
             _ => null,
         };
-        if (error == null)
+        T? response = default;
+        try
         {
-            try
-            {
-                var response = T.CreateResponse(request.m_uri, reply);
-                request.m_successCallback?.Invoke(response);
-            }
-            catch (Exception e)
-            {
-                error = Error(LoadErrorType.DATA_PROCESSING_ERROR, e.Message, e);
-            }
+            if (error == null) response = T.CreateResponse(request.m_uri, reply);
+        }
+        catch (Exception e)
+        {
+            error = Error(LoadErrorType.DATA_PROCESSING_ERROR, e.Message, e);
         }
         if (error != null) request.m_errorCallback?.Invoke(error);
+        else request.m_successCallback?.Invoke(response!);
 
         ErrorResponse Error(LoadErrorType type, string message, Exception? inner = null) => new(request.m_uri, message, type, reply.Status, inner);
     }

@@ -1,3 +1,6 @@
+using System.Collections;
+using Quarry.Engine;
+
 namespace Ambervale.AdNetworkSDK;
 
 internal enum WaterfallInitializationState
@@ -14,13 +17,16 @@ internal enum WaterfallInitializationState
 internal sealed class SDKInitializeListener(
     IReadOnlyList<ISdkConnector> connectors, IAdInitializationListener? listener, Action<bool> finish, bool isMeta) : IAdInitializationListener
 {
+    /// <summary>Seconds until a network that says nothing counts as failed.</summary>
+    private const float Patience = 15;
+
     private WaterfallInitializationState m_state;
     private int m_successCount;
     private int m_errorCount;
 
     public void Initialize()
     {
-        if (connectors.FirstOrDefault(IsOwn) is { } own) own.Initialize(this);
+        if (connectors.FirstOrDefault(IsOwn) is { } own) Start(own);
         else Fail(InitializationErrorType.AVAD_CONNECTOR_INITIALIZE_FAILED, ErrorDescription.AVAD_CONNECTOR_DOESNT_EXIST);
     }
 
@@ -66,17 +72,21 @@ internal sealed class SDKInitializeListener(
             CheckResult();
             return;
         }
-        foreach (var connector in connectors.Where(c => !IsOwn(c)).ToList())
+        foreach (var connector in connectors.Where(c => !IsOwn(c)).ToList()) Start(connector);
+    }
+
+    private void Start(ISdkConnector connector)
+    {
+        var answer = new FirstAnswer(this);
+        try
         {
-            try
-            {
-                connector.Initialize(this);
-            }
-            catch (Exception e)
-            {
-                OnInitializationError(InitializationErrorType.UNKNOWN, e.Message);
-            }
+            connector.Initialize(answer);
         }
+        catch (Exception e)
+        {
+            answer.OnInitializationError(InitializationErrorType.UNKNOWN, e.Message);
+        }
+        StaticCoroutine.StartCoroutine(answer.Await());
     }
 
     private void CheckResult()
@@ -96,5 +106,32 @@ internal sealed class SDKInitializeListener(
     {
         finish(false);
         if (listener != null) StaticCoroutine.Deliver(() => listener.OnInitializationError(errorType, message));
+    }
+
+    /// <summary>What a network answers first counts, and silence is an answer, too: otherwise one of them could hold up all others.</summary>
+    private sealed class FirstAnswer(IAdInitializationListener hearer) : IAdInitializationListener
+    {
+        private bool m_isGiven;
+
+        public void OnInitializationComplete()
+        {
+            if (Give()) hearer.OnInitializationComplete();
+        }
+
+        public void OnInitializationError(InitializationErrorType errorType, string message)
+        {
+            if (Give()) hearer.OnInitializationError(errorType, message);
+        }
+
+        public void OnInitializationWarning(InitializationWarningType warningType, string message) { }
+
+        public IEnumerator Await()
+        {
+            var end = Time.RealNow + Patience;
+            while (!m_isGiven && Time.RealNow < end) yield return null;
+            OnInitializationError(InitializationErrorType.UNKNOWN, "The network doesn't answer");
+        }
+
+        private bool Give() => !m_isGiven && (m_isGiven = true);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net.NetworkInformation;
 using Quarry.Engine;
 
@@ -9,13 +8,13 @@ public class BaseDeviceInfo : IDeviceInfo
 {
     public virtual string City => "";
 
-    public virtual string CountryIsoCode => RegionInfo.CurrentRegion.TwoLetterISORegionName;
+    public virtual string CountryIsoCode => Device.Country;
 
     public virtual string ConnectionType => NetworkInterface.GetIsNetworkAvailable() ? "wifi" : "carrier";
 
     public virtual string DeviceIpv6 => IPAddrHelper.GetIP(IpAddressType.IPv6);
 
-    public virtual string DeviceLocale => RegionInfo.CurrentRegion.Name;
+    public virtual string DeviceLocale => Device.Country;
 
     public virtual string DeviceModel => Device.Model;
 

@@ -49,6 +49,14 @@ public sealed class ApplicationViewModelTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_signed_in_is_found_again_after_a_crash()
+    {
+        m_model.ApplyTokens("access", "main", "session");
+        m_model.ApplyAccountInfo(new RegisterAVAccountResponseData { id = "a1" });
+        Assert.Equal("main", m_files.GetSavedData<ModelFile>(FileNames.MODEL_SETUP_FILE_NAME).setupData.m_coreModuleSetupData.m_mainToken);
+    }
+
+    [Fact]
     public void The_clock_is_set_once_and_goes_on_by_itself()
     {
         Time.DriveUtc(new DateTime(2026, 12, 23));

@@ -21,6 +21,12 @@ public class CommandQueueTests
     [InlineData("UNAUTHORIZED UNAUTHORIZED", "get-updates login", "refused SERVER_ERROR")]
     [InlineData("MANIFEST_EXPIRED ok", "get-updates configs get-updates", "done")]
     [InlineData("REDIRECT ok", "get-updates get-updates", "done")]
+    [InlineData("UNAUTHORIZED ok UNAUTHORIZED", "get-updates login get-updates", "refused SERVER_ERROR")]
+    [InlineData("MANIFEST_EXPIRED MANIFEST_EXPIRED", "get-updates configs get-updates", "refused SERVER_ERROR")]
+    [InlineData("REDIRECT REDIRECT", "get-updates get-updates", "refused SERVER_ERROR")]
+    [InlineData(
+        "REINITIALIZE:MODEL_VERSION_MISSMATCH REINITIALIZE:MODEL_VERSION_MISSMATCH REINITIALIZE:MODEL_VERSION_MISSMATCH REINITIALIZE:MODEL_VERSION_MISSMATCH",
+        "get-updates get-player get-player get-updates", "refused SERVER_ERROR")]
     [InlineData("VERSION_MISMATCH", "get-updates", "refused VERSION_MISMATCH")]
     [InlineData("REINITIALIZE:MODEL_VERSION_MISSMATCH ok ok", "get-updates get-player get-updates", "done")]
     [InlineData("REINITIALIZE:MAINTENANCE", "get-updates", "refused MAINTENANCE")]
@@ -32,6 +38,16 @@ public class CommandQueueTests
         Assert.Equal(outcome, Describe(Run(CreateQueue(server))));
         Assert.Equal(sent.Split(' '), server.Sent);
         Assert.Null(m_model.blockingCommand.Value);
+    }
+
+    [Fact]
+    public void A_server_that_is_always_busy_gets_pauses_and_the_player_an_answer()
+    {
+        var server = new ScriptedServer(string.Join(' ', Enumerable.Repeat("RETRY", 20)));
+        var start = Time.RealNow;
+        Assert.Equal("refused SERVER_ERROR", Describe(Run(CreateQueue(server))));
+        Assert.Equal(11, server.Sent.Count);
+        Assert.InRange(Time.RealNow - start, 9, 12);
     }
 
     [Fact]

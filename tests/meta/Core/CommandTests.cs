@@ -16,7 +16,7 @@ public class CommandTests
     [InlineData("""{ "success": true, "status": "RETRY", "updates": {} }""", true, true, ResponseErrorStatus.RETRY, null, true)]
     [InlineData("""{ "success": false, "error": "NO_MONEY", "updates": {} }""", true, false, null, "NO_MONEY", false)]
     [InlineData("""{ "success": false, "status": 3, "error": "old", "updates": {} }""", true, false, ResponseErrorStatus.MANIFEST_EXPIRED, "old", false)]
-    [InlineData("""{ "success": true, "data": 5 }""", true, false, null, "Cant apply response of rg-claim-reward", false)]
+    [InlineData("""{ "success": true, "data": 5, "updates": {} }""", true, true, null, "Cant apply response of rg-claim-reward", true)]
     [InlineData("[]", true, false, null, "Cant apply response of rg-claim-reward", false)]
     public void A_reply_tells_what_came_of_a_command(
         string reply, bool processed, bool succeeded, ResponseErrorStatus? status, string? error, bool hasUpdates)
@@ -36,6 +36,20 @@ public class CommandTests
         var command = new CreateAuthorizationCodeCommand();
         command.responseFactory.CreateSuccessResponse(command, JToken.Parse("""{ "success": true, "data": [] }"""));
         Assert.False(command.commandProcessSuccess);
+    }
+
+    [Theory]
+    [InlineData("""{ "success": true, "data": 5 }""", false)]
+    [InlineData("""{ "success": true, "data": { "mainToken": "" } }""", false)]
+    [InlineData("""{ "success": true, "data": { "mainToken": "m", "playerModel": {} } }""", true)]
+    [InlineData("""{ "success": false, "error": "WRONG_CREDENTIALS" }""", true)]
+    public void Signing_in_without_tokens_or_a_player_is_no_answer(string reply, bool isAnswer)
+    {
+        foreach (var command in (BaseMetaCommand[])[new LoginCommand(new("mainToken", "t")), new CreateWithPlayerCommand(new()), new GetPlayerCommand()])
+        {
+            command.responseFactory.CreateSuccessResponse(command, JToken.Parse(reply));
+            Assert.Equal((isAnswer, isAnswer && reply.Contains("true")), (command.commandProcessSuccess, command.restSuccess));
+        }
     }
 
     [Fact]

@@ -48,13 +48,55 @@ public class ModelFileTests : IDisposable
     }
 
     [Fact]
-    public void Plain_credentials_of_older_files_still_count_and_a_broken_file_stays()
+    public void Plain_credentials_of_older_files_still_count()
     {
         m_files.SaveDataInFile("""{"setupData":{"m_coreModuleSetupData":{"m_mainToken":"old"}}}""", FileNames.MODEL_SETUP_FILE_NAME);
-        Assert.Equal("old", m_files.GetSavedData<ModelFile>(FileNames.MODEL_SETUP_FILE_NAME).setupData.m_coreModuleSetupData.m_mainToken);
-        m_files.SaveDataInFile("{", FileNames.MODEL_SETUP_FILE_NAME, false);
-        Assert.ThrowsAny<Exception>(() => m_files.GetSavedData<ModelFile>(FileNames.MODEL_SETUP_FILE_NAME));
-        Assert.Equal("{", System.IO.File.ReadAllText(File));
+        Assert.Equal("old", ReadToken());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{")]
+    [InlineData("not Base64 at all")]
+    [InlineData("e30=")] // {}
+    [InlineData("W10=")] // []
+    [InlineData("eyJzZXR1cERhdGEiOiA1fQ==")] // {"setupData": 5}
+    public void For_a_damaged_file_the_one_before_it_takes_over_and_then_the_default(string damaged)
+    {
+        foreach (var token in (string[])["first", "second"]) Save(token);
+        System.IO.File.WriteAllText(File, damaged);
+        Assert.Equal("first", ReadToken());
+        Assert.Equal(damaged, System.IO.File.ReadAllText(File + ".damaged"));
+
+        Save("third");
+        System.IO.File.WriteAllText(File, damaged);
+        System.IO.File.WriteAllText(File + ".previous", damaged);
+        Assert.Null(ReadToken());
+        Save("fourth");
+        Assert.Equal("fourth", ReadToken());
+    }
+
+    [Fact]
+    public void A_write_that_broke_off_halfway_loses_nothing()
+    {
+        Save("first");
+        System.IO.File.Move(File, File + ".previous");
+        Assert.Equal("first", ReadToken());
+    }
+
+    private void Save(string token)
+    {
+        var file = new ModelFile { setupData = Hub.CreateSetup() };
+        file.setupData.m_coreModuleSetupData.m_mainToken = token;
+        m_files.SaveDataInFile(file, FileNames.MODEL_SETUP_FILE_NAME);
+    }
+
+    /// <summary>As the start does it: what was read must make a model.</summary>
+    private string? ReadToken()
+    {
+        var setup = m_files.GetSavedData<ModelFile>(FileNames.MODEL_SETUP_FILE_NAME).setupData;
+        setup.m_modelSnapshot ??= Hub.CreateSetup().m_modelSnapshot;
+        return new Model(setup).mainToken.Value;
     }
 
     private JObject ReadFile() => JObject.Parse(Encoding.UTF8.GetString(Convert.FromBase64String(System.IO.File.ReadAllText(File))));

@@ -22,6 +22,22 @@ public class NetworkPathsTests
     }
 
     [Theory]
+    [InlineData("https://hub.elsewhere.test")]
+    [InlineData("https://quarry.test.elsewhere.test")]
+    [InlineData("https://hub.quarry.test@elsewhere.test")]
+    [InlineData("https://notquarry.test")]
+    [InlineData("http://hub.quarry.test")]
+    [InlineData("file:///etc/passwd")]
+    [InlineData("hub.quarry.test")]
+    [InlineData(null)]
+    public void No_reply_can_send_the_players_tokens_elsewhere(string? address)
+    {
+        var before = (NetworkPaths.currentHost, NetworkPaths.hosts);
+        Assert.True(NetworkPaths.ChangeHost([address!]).IsCompletedSuccessfully);
+        Assert.Equal(before, (NetworkPaths.currentHost, NetworkPaths.hosts));
+    }
+
+    [Theory]
     [InlineData("ann.lee+1@mail.quarry.test", true)]
     [InlineData("ann@quarry", false)]
     [InlineData(".ann@quarry.test", false)]

@@ -24,6 +24,8 @@ internal sealed class NoConfigs : IConfigService
 
     public void FinishUpdating(ManifestSettingsResponse? manifest) { }
 
+    public void CancelUpdating() { }
+
     public void FinishPreUpdating(ManifestSettingsResponse? manifest) { }
 
     public string[] GetConfigKeys() => [];

@@ -56,6 +56,21 @@ public sealed class AudioServiceTests
     }
 
     [Fact]
+    public void A_source_that_is_used_again_belongs_to_its_new_event_alone()
+    {
+        m_service.PlayEvent("Card");
+        m_service.StopEvent("Card");
+        m_service.PlayEvent("Tap");
+        Sources[0].Stop();
+        m_service.PlayEvent("Song");
+        Assert.Single(Sources);
+        m_model.isSound.Value = false;
+        m_model.soundVolume.Value = 0.1f;
+        Assert.True(m_service.IsPlaying("Song"));
+        Assert.Equal(0.4f, Sources[0].Volume);
+    }
+
+    [Fact]
     public void A_random_pitch_is_a_step_of_its_range_but_not_the_recorded_one()
     {
         var pitch = new SoundPitchParams { behaviour = PitchSpecialBehaviour.RANDOM_PITCH, pitchRandomRange = new() { minPitch = 0.8f, maxPitch = 1.2f, minPitchStep = 0.1f } };

@@ -50,6 +50,13 @@ public class ConfigHelperTests : ICommandHandler
         Assert.Equal(["https://one/rarity", "https://one/domainLinks"], m_loaded);
         Assert.Equal(["rarity", "domainLinks"], m_model.configManifest!.manifest!.ConvertAll(entry => entry.name));
         Assert.Equal(3, updated);
+
+        // A config that was only taken away leaves nothing to download, but the state is a new one.
+        m_loaded.Clear();
+        Serve("v3", ("rarity", "b2"));
+        Assert.Equal("ok 1", UpdateAll());
+        Assert.Empty(m_loaded);
+        Assert.Equal(("v3", "v3"), (m_configs.etag, m_model.configManifest.etag));
     }
 
     [Fact]
@@ -58,7 +65,7 @@ public class ConfigHelperTests : ICommandHandler
         Serve("v1", ("colors", "a"), ("rarity", "b"));
         m_broken.Add("https://one/rarity");
         Assert.Equal("0 0.5 CONNECTION_ERROR:Connection error while loading config rarity. Try later 0", UpdateAll());
-        Assert.True(m_configs.isUpdating.CurrentValue);
+        Assert.False(m_configs.isUpdating.CurrentValue);
         m_loaded.Clear();
         Assert.Equal("0 0.5 ok 1", UpdateAll(withManifest: false));
         Assert.Equal(["https://two/rarity"], m_loaded);

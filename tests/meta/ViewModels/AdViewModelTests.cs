@@ -33,7 +33,8 @@ public sealed class AdViewModelTests : IBlockingScreenService
         ads.OnShowComplete(AdType.REWARDED, ShowCompletionState.SHOW_COMPLETE_BY_CLOSE_BUTTON, AdConstants.AVAD_VENDOR, null);
         Assert.False(locker.isAnyActiveLocker);
         Assert.False(ads.isRewardedAdLoaded.CurrentValue);
-        Assert.Equal(["shown"], blocking);
+        // Nobody wants the reward, so nothing will come that could end the waiting.
+        Assert.Equal(["shown", "hidden"], blocking);
 
         shown!.m_metaAdId = AdConstants.ADV_GACHA_AD_TYPE;
         var (signal, value) = session.Await(
@@ -41,5 +42,13 @@ public sealed class AdViewModelTests : IBlockingScreenService
         Assert.True(signal == 0, value as string);
         Assert.NotEmpty((List<RewardEntity>)value!);
         Assert.False(locker.isAnyActiveLocker);
+
+        // As a rule the claim begins with the end of the film.
+        blocking.Clear();
+        ads.onAdShowedSuccess.Take(1).Subscribe(data => ads.claimAd.Execute(data));
+        ads.OnShowStart(AdType.REWARDED);
+        ads.OnShowComplete(AdType.REWARDED, ShowCompletionState.SHOW_COMPLETE_BY_CLOSE_BUTTON, AdConstants.AVAD_VENDOR, null);
+        Assert.Equal(["shown"], blocking);
+        Assert.True(locker.isAnyActiveLocker);
     }
 }

@@ -1,6 +1,10 @@
 using Ambervale.Lodestar.DataModel;
+using Ambervale.Lodestar.DataModel.Commands;
 using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine;
 using Quarry.Meta.Tests.Core;
 using R3;
@@ -10,12 +14,14 @@ namespace Quarry.Meta.Tests.ViewModels;
 public sealed class ProfileViewModelTests : IDisposable
 {
     private readonly HubSession m_hub = new();
+    private readonly NoPlayers m_queue;
     private readonly ProfileViewModel m_profile;
 
     public ProfileViewModelTests()
     {
+        m_queue = new NoPlayers(m_hub.Queue);
         var language = new LanguageViewModel(m_hub.Model, new NoConfigs(), m_hub.Factory, m_hub.Queue);
-        m_profile = new ProfileViewModel(m_hub.Model, m_hub.Factory, m_hub.Queue, m_hub, m_hub, language, new NoConfigs(), m_hub, "1.2");
+        m_profile = new ProfileViewModel(m_hub.Model, m_hub.Factory, m_queue, m_hub, m_hub, language, new NoConfigs(), m_hub, "1.2");
         m_hub.onMetaOpenedFirstTimeInSession.Execute();
         m_hub.Reports.Clear();
     }
@@ -103,6 +109,68 @@ public sealed class ProfileViewModelTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_cant_get_into_another_account_keeps_his_own()
+    {
+        m_hub.Await(() => m_profile.register.Execute(("ann@example.org", "pass")), Signal(m_profile.onRegistrationSuccess));
+        var ann = m_profile.playerId.CurrentValue;
+        m_hub.Await(() => m_profile.logOut.Execute(), Signal(m_profile.onSwitchAccountSuccess));
+        m_hub.Await(() => m_profile.changeUserName.Execute("Guest"), Signal(m_profile.onChangeNameSuccess.Select(_ => Unit.Default)));
+        var guest = Describe();
+
+        m_hub.Await(() => m_profile.getLoginData.Execute(("ann@example.org", "pass")), Signal(m_profile.onLogInSuccess));
+        Observable<object?>[] switched = [Signal(m_profile.onSwitchAccountSuccess), m_profile.onSwitchAccountError.Select(e => (object?)e)];
+        m_queue.Refusals = 3;
+        Assert.Equal((1, (object?)"gone"), m_hub.Await(() => m_profile.loginByLastLoginData.Execute(), switched));
+        Assert.Equal(guest, Describe());
+        Assert.Single(m_hub.ErrorPopups);
+        m_queue.Refusals = 3;
+        Assert.Equal(1, m_hub.Await(() => m_profile.logOut.Execute(), switched).Signal);
+        Assert.Equal(guest, Describe());
+
+        m_hub.Await(() => m_profile.getLoginData.Execute(("ann@example.org", "pass")), Signal(m_profile.onLogInSuccess));
+        m_queue.Refusals = 2;
+        Assert.Equal(0, m_hub.Await(() => m_profile.loginByLastLoginData.Execute(), switched).Signal);
+        Assert.Equal(ann, m_profile.playerId.CurrentValue);
+
+        string Describe()
+        {
+            var setup = new ModelSetupDataHelper(m_hub.Model, m_hub.Model).GetModelSetupData();
+            var core = setup.m_coreModuleSetupData;
+            var tokens = $"{core.m_accessToken} {core.m_mainToken} {core.m_sessionId}";
+            // They look different each time they are written.
+            core.m_accessToken = core.m_mainToken = core.m_sessionId = null;
+            return tokens + JsonStaticProxy.SerializeObject(setup);
+        }
+    }
+
+    [Fact]
+    public void No_log_holds_what_lets_others_into_the_account()
+    {
+        var log = new Lines();
+        LogService.AddLogger(log, true);
+        var model = m_hub.Model;
+        List<string?> secrets = ["PASSWORD-HASH", "NEW-HASH"];
+        foreach (var token in (Observable<string?>[])[model.mainToken, model.accessToken, model.sessionId]) token.Subscribe(secrets.Add);
+
+        m_hub.Await(() => m_profile.register.Execute(("eve@example.org", "PASSWORD-HASH")), Signal(m_profile.onRegistrationSuccess));
+        secrets.Add(m_hub.LastMailedCode.ToString());
+        m_hub.Await(() => m_profile.sendConfirmCodeCommand.Execute(m_hub.LastMailedCode.ToString()), Signal(m_profile.onConfirmCodeSendSuccess));
+        secrets.Add((string)m_hub.Await(() => m_profile.createAuthorizationCode.Execute(), m_profile.onCreateAuthorizationCodeSuccess.Select(c => (object?)c)).Value!);
+        m_hub.Await(() => m_profile.sendRefreshPasswordCodeByEmail.Execute("eve@example.org"), Signal(m_profile.onSendRefreshPasswordCodeByEmailSuccess));
+        secrets.Add(m_hub.LastMailedCode.ToString());
+        m_hub.Await(() => m_profile.updatePasswordWithRefreshCodeByEmail.Execute(new("NEW-HASH", m_hub.LastMailedCode)), Signal(m_profile.onUpdatePasswordWithRefreshCodeByEmailSuccess));
+        m_hub.Await(() => m_profile.logOut.Execute(), Signal(m_profile.onSwitchAccountSuccess));
+        m_hub.Await(() => m_profile.getLoginData.Execute(("eve@example.org", "NEW-HASH")), Signal(m_profile.onLogInSuccess));
+        m_hub.Await(() => m_profile.loginByLastLoginData.Execute(), Signal(m_profile.onSwitchAccountSuccess));
+        LogService.RemoveAllLoggers();
+
+        Assert.Contains("login-by-credentials", log.Text);
+        Assert.InRange(secrets.Count, 12, 100);
+        // Codes are short: in times and sizes the same digits may stand by chance.
+        Assert.DoesNotContain(secrets, secret => !string.IsNullOrEmpty(secret) && System.Text.RegularExpressions.Regex.IsMatch(log.Text, $@"(?<![\w.]){secret}(?![\w.])"));
+    }
+
+    [Fact]
     public void A_forgotten_password_is_replaced_with_a_mailed_code()
     {
         Observable<object?>[] sent = [Signal(m_profile.onSendRefreshPasswordCodeByEmailSuccess), m_profile.onSendRefreshPasswordCodeByEmailError.Select(e => (object?)e)];
@@ -120,6 +188,37 @@ public sealed class ProfileViewModelTests : IDisposable
         Assert.Equal(0, m_hub.Await(() => m_profile.getLoginData.Execute(("ben@example.org", "new")), Signal(m_profile.onLogInSuccess)).Signal);
 
         (int Signal, object? Value) Change(int code) => m_hub.Await(() => m_profile.updatePasswordWithRefreshCodeByEmail.Execute(new("new", code)), changed);
+    }
+
+    /// <summary>The queue of a server that refuses to hand out players for a while.</summary>
+    private sealed class NoPlayers(ICommandHandler queue) : ICommandHandler
+    {
+        public int Refusals { get; set; }
+
+        public bool IsAvailable() => queue.IsAvailable();
+
+        public void HandleCommand(BaseMetaCommand _command, Action<BaseMetaCommand>? _callback)
+        {
+            if (_command is not GetPlayerCommand || Refusals == 0)
+            {
+                queue.HandleCommand(_command, _callback);
+                return;
+            }
+            Refusals--;
+            _command.errorMessage = "gone";
+            _callback!(_command);
+        }
+    }
+
+    private sealed class Lines : ILogger
+    {
+        public string Text { get; private set; } = "";
+
+        public void Log(string message) => Text += message + "\n";
+
+        public void LogWarning(string warning) => Log(warning);
+
+        public void LogErrors(string error) => Log(error);
     }
 
     private static Observable<object?> Signal(Observable<Unit> signal) => signal.Select(_ => (object?)null);

@@ -56,12 +56,14 @@ public sealed class ChannelTests : IDisposable
     [InlineData("mediation", "ready")]
     [InlineData("broken", "NOT_ALL_CONNECTORS_WAS_INITIALIZED: Not all connectors was initialized with success, ready")]
     [InlineData("throwing", "NOT_ALL_CONNECTORS_WAS_INITIALIZED: Not all connectors was initialized with success, ready")]
+    [InlineData("silent", "NOT_ALL_CONNECTORS_WAS_INITIALIZED: Not all connectors was initialized with success, ready")]
+    [InlineData("chatty silent", "NOT_ALL_CONNECTORS_WAS_INITIALIZED: Not all connectors was initialized with success, ready")]
     public void A_network_that_fails_costs_only_a_warning(string network, string heard)
     {
         // Without the server's word, everyone is asked in the order of coming.
         m_fixture.Services.SetFault("ads", Fault.Parse("refuse"));
-        Start(new TestNetwork(network));
-        AdFixture.RunUntil(() => m_listener.Last == "ready");
+        Start([.. network.Split(' ').Select(name => new TestNetwork(name))]);
+        AdFixture.RunUntil(() => m_listener.Last == "ready", frame: 0.05f);
         Assert.Equal(heard, string.Join(", ", m_listener.Heard));
     }
 

@@ -77,12 +77,34 @@ public sealed class RequestTests : IDisposable
     public void An_answer_that_cannot_be_read_is_an_error()
     {
         ErrorResponse? error = null;
-        m_rest.Request(new RequestHelper<SortedSdkListResponse>("https://ads.quarry.test/user?key=1", "POST", 0, null, _ => throw new InvalidOperationException("the listener's fault"), e => error = e));
+        var heard = 0;
+        m_rest.Request(new RequestHelper<SortedSdkListResponse>("https://ads.quarry.test/user?key=1", "POST", 0, null, _ =>
+        {
+            heard++;
+            throw new InvalidOperationException("the listener's own fault");
+        }, e => error = e));
+        AdFixture.RunUntil(() => heard > 0);
+        Assert.Null(error);
+
+        m_fixture.Services.SetFault("ads", new Fault { WrongSize = true });
+        m_rest.SendGetSortedSdkIdRequest(new ConnectorIds { sdk = ["StravaneSDK"] }, "game", false, _ => { }, e => error = e);
         AdFixture.RunUntil(() => error != null);
-        Assert.Equal((LoadErrorType.DATA_PROCESSING_ERROR, "the listener's fault"), (error!.m_errorType, error.Message));
+        Assert.Equal(LoadErrorType.DATA_PROCESSING_ERROR, error!.m_errorType);
 
         m_rest.Request(new RequestHelper<SuccessResponse>("https://ads.quarry.test/", "DELETE", 0, null, null, e => error = e));
         Assert.Equal((LoadErrorType.REQUEST_NOT_CREATED, 0L), (error.m_errorType, error.m_responseCode));
+    }
+
+    [Fact]
+    public void Silence_is_an_error_too()
+    {
+        RestClient.Seconds = 0.3;
+        m_fixture.Services.SetFault("ads", new Fault { Delay = TimeSpan.FromSeconds(3) });
+        ErrorResponse? error = null;
+        m_rest.SendCheckAppKeyRequest("game", false, _ => { }, e => error = e);
+        AdFixture.RunUntil(() => error != null);
+        RestClient.Seconds = 10;
+        Assert.Equal(LoadErrorType.CONNECTION_ERROR, error!.m_errorType);
     }
 
     private static IEnumerable<string> Names(JObject record) => record.Properties().Select(p => p.Name);

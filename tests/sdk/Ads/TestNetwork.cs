@@ -4,7 +4,7 @@ using Quarry.Engine;
 
 namespace Quarry.Sdk.Tests.Ads;
 
-/// <summary>An advertising network that does what its name says: "broken" ones answer everything with an error.</summary>
+/// <summary>An advertising network that does what its name says: "broken" ones answer everything with an error, "silent" ones nothing.</summary>
 public sealed class TestNetwork(string id) : ISdkConnector
 {
     private readonly bool m_isBroken = id.Contains("broken");
@@ -19,9 +19,11 @@ public sealed class TestNetwork(string id) : ISdkConnector
     {
         Asked.Add("initialize");
         if (id.Contains("throwing")) throw new InvalidOperationException("no library");
+        if (id.Contains("silent")) return;
         isInitialized = !m_isBroken;
         if (m_isBroken) listener.OnInitializationError(InitializationErrorType.UNKNOWN, id);
         else listener.OnInitializationComplete();
+        if (id.Contains("chatty")) listener.OnInitializationComplete();
     }
 
     public void Load(AdType adType, IAdLoadListener listener, string? placementId)

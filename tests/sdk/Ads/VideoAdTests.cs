@@ -1,5 +1,6 @@
 using Ambervale.AdNetworkSDK;
 using Ambervale.AdNetworkSDK.Cache;
+using Ambervale.AdNetworkSDK.Player;
 using Quarry.Engine;
 using Quarry.Engine.Net;
 using Quarry.Engine.Sound;
@@ -59,6 +60,8 @@ public sealed class VideoAdTests : IDisposable
         AdFixture.Run(6);
         Click("ad_cancel_button");
         Assert.False(Scenes.Find<VideoPlayer>()!.IsPlaying);
+        // Beside the question: it is still there.
+        Click("ad_popup_container");
         Click("popup_continue");
         Assert.True(Scenes.Find<VideoPlayer>()!.IsPlaying);
         Click("ad_cancel_button");
@@ -92,6 +95,20 @@ public sealed class VideoAdTests : IDisposable
         File.WriteAllText(CacheService.avad.GetVideoFilePath(id), "RIFF and nothing more");
         AdNetworkSDK.Show(AdType.REWARDED, m_listener, null);
         AdFixture.RunUntil(() => m_listener.Last.Contains("VIDEO_PLAYER_ERROR"));
+        Assert.Null(Scenes.Find<VideoPlayer>());
+    }
+
+    [Fact]
+    public void A_film_that_takes_too_long_to_begin_ends_with_one_error()
+    {
+        Load(seconds: 7);
+        VideoAdPlayer.MostPreparation = -1;
+        AdNetworkSDK.Show(AdType.REWARDED, m_listener, null);
+        AdFixture.RunUntil(() => m_listener.Last.Contains("VIDEO_PLAYER_ERROR"));
+        VideoAdPlayer.MostPreparation = 10;
+        var count = m_listener.Heard.Count;
+        AdFixture.Run(1);
+        Assert.Equal(count, m_listener.Heard.Count);
         Assert.Null(Scenes.Find<VideoPlayer>());
     }
 

@@ -31,14 +31,13 @@ public sealed class MobCombatCharacter : BaseEnemyCombatCharacter
     protected override void OnCreated()
     {
         base.OnCreated();
-        health.Dead += OnDead;
+        health.Dead += Unregister;
     }
 
     protected override void OnDestroy()
     {
-        // The dead and those of a place that was left are out already.
-        if (combat?.characters.Contains(this) == true) combat.UnregisterCharacter(this);
-        health.Dead -= OnDead;
+        Unregister();
+        health.Dead -= Unregister;
         base.OnDestroy();
         m_health.Dispose();
     }
@@ -60,7 +59,11 @@ public sealed class MobCombatCharacter : BaseEnemyCombatCharacter
         else m_log.Error($"Item dropper not found for character #{serverId}", this);
     }
 
-    private void OnDead() => combat.UnregisterCharacter(this);
+    /// <summary>The dead and those of a place that was left are out already.</summary>
+    private void Unregister()
+    {
+        if (combat?.characters.Contains(this) == true) combat.UnregisterCharacter(this);
+    }
 }
 
 /// <summary>Something that stands there to be hit.</summary>

@@ -12,9 +12,9 @@ public sealed class EnemySilhouette : BaseSilhouette
     protected override void OnStart()
     {
         var health = m_combatCharacter.health;
-        if (health.isDead) return;
         health.Dead += Remove;
-        ApplyMaterials(Object, m_silhouette.color, m_silhouette.power, m_silhouette.fill);
+        // Nobody has any health before his place is ready; then the place says how he looks.
+        if (!health.isDead) ApplyMaterials(Object, m_silhouette.color, m_silhouette.power, m_silhouette.fill);
     }
 
     protected override void OnDestroy() => m_combatCharacter?.health.Dead -= Remove;

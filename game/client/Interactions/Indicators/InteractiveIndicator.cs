@@ -39,7 +39,7 @@ public sealed class InteractiveIndicator : KeelBehaviour, IInteractiveIndicator
             m_log.Error("Target is null");
             return;
         }
-        m_group.Alpha = Transform.TryPlaceOnScreen(mainCamera, m_target.highlightParent.Position + m_target.indicatorOffset + m_offset) ? 1 : 0;
+        m_group.Alpha = Transform.TryPlaceOnScreen(mainCamera, m_target.highlightParent.Position + m_target.indicatorOffset + m_offset) ? HudArea.Clearance(Transform.Position) : 0;
     }
 }
 
@@ -73,7 +73,7 @@ public sealed class ObstacleIndicator : KeelBehaviour
         var reach = VISIBLE_DISTANCE * m_target.interactionAvailableDistance * m_target.interactionAvailableDistance;
         var isVisible = Vector3.DistanceSquared(m_target.pos, playerView.pos) <= reach
             && Transform.TryPlaceOnScreen(mainCamera, m_target.obstacle!.Transform.Position + m_target.indicatorOffset + m_offset);
-        m_group.Alpha = isVisible ? 1 : 0;
+        m_group.Alpha = isVisible ? HudArea.Clearance(Transform.Position) : 0;
     }
 }
 

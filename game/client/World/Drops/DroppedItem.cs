@@ -145,28 +145,11 @@ public class DroppedItem : KeelBehaviour
 /// <summary>Shows the item's own icon.</summary>
 public sealed class SpriteDroppedItem : DroppedItem
 {
-    [Authored] private SpriteRenderer m_renderer = null!;
-
-    private string? m_icon;
-
-    [Dependency] private SpriteLoader spriteLoader { get; set; } = null!;
+    [Authored] private AsyncSpriteRenderer m_renderer = null!;
 
     public override void Init(ICombatCharacter owner, ItemConfig itemConfig, int count, bool isReward)
     {
         base.Init(owner, itemConfig, count, isReward);
-        ShowIcon(itemConfig.icon).Forget(this);
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        if (m_icon != null) spriteLoader.UnloadSprite(m_icon);
-    }
-
-    private async Task ShowIcon(string icon)
-    {
-        m_icon = icon;
-        var sprite = await spriteLoader.LoadSpriteAsync(icon);
-        if (m_renderer.IsAlive()) m_renderer.Sprite = sprite;
+        m_renderer.SetSpriteAsync(itemConfig.icon).Forget(this);
     }
 }

@@ -1,11 +1,14 @@
 using System.Numerics;
 using Quarry.Engine;
+using Quarry.Engine.Sound;
 
 namespace AV.Q4.Client.Core.UpgradableEnvironment;
 
-/// <summary>Shows the level of the thing beside it.</summary>
+/// <summary>Shows the level of the thing beside it. A sound emitter there tells of a new one.</summary>
 public abstract class BaseUpgradableEnvironmentStatus : KeelBehaviour
 {
+    private int m_level;
+
     protected IUpgradableView m_environmentView { get; private set; } = null!;
 
     protected abstract void OnSkinChanged();
@@ -28,7 +31,8 @@ public abstract class BaseUpgradableEnvironmentStatus : KeelBehaviour
         if (m_environmentView == null) return;
         m_environmentView.Initialized -= Initialize;
         if (m_environmentView.state is not { } state) return;
-        state.LevelIncreased -= OnUpgraded;
+        state.LevelIncreased -= OnLevelIncreased;
+        state.StateUpdated -= OnStateUpdated;
         state.SkinChanged -= OnSkinChanged;
     }
 
@@ -36,8 +40,25 @@ public abstract class BaseUpgradableEnvironmentStatus : KeelBehaviour
     {
         m_environmentView.Initialized -= Initialize;
         OnLoaded();
-        m_environmentView.state!.SkinChanged += OnSkinChanged;
-        if (!m_environmentView.state.isMaxLevel) m_environmentView.state.LevelIncreased += OnUpgraded;
+        var state = m_environmentView.state!;
+        m_level = state.level;
+        state.SkinChanged += OnSkinChanged;
+        state.LevelIncreased += OnLevelIncreased;
+        state.StateUpdated += OnStateUpdated;
+    }
+
+    private void OnLevelIncreased()
+    {
+        GetComponent<SoundEmitter>()?.Play();
+        OnUpgraded();
+    }
+
+    /// <summary>Nothing plays when a thing is set back.</summary>
+    private void OnStateUpdated()
+    {
+        var isReset = m_environmentView.state!.level < m_level;
+        m_level = m_environmentView.state.level;
+        if (isReset) OnLoaded();
     }
 }
 

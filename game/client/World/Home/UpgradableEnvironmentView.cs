@@ -19,6 +19,8 @@ public sealed class UpgradableEnvironmentView : BaseInteractiveObject, IUpgradab
 {
     private static readonly ILog m_log = new Log<UpgradableEnvironmentView>();
 
+    private bool m_isFinished;
+
     public event Action? Initialized;
 
     public override InteractionType interactionType => InteractionType.UPGRADE_ENVIRONMENT;
@@ -44,8 +46,9 @@ public sealed class UpgradableEnvironmentView : BaseInteractiveObject, IUpgradab
         upgradableEnvironmentsMediator.RegisterUpgradableEnvironment(this);
         Initialized?.Invoke();
         isInitialized = true;
-        if (environment!.isMaxLevel) interactionManager.UnregisterInteractiveObject(this);
-        else environment.StateUpdated += OnStateUpdated;
+        m_isFinished = environment!.isMaxLevel;
+        if (m_isFinished) interactionManager.UnregisterInteractiveObject(this);
+        environment.StateUpdated += OnStateUpdated;
     }
 
     public void RestoreDefaults(int serverId) => serverApi.ResetUpgradableObjectState(serverId);
@@ -61,8 +64,14 @@ public sealed class UpgradableEnvironmentView : BaseInteractiveObject, IUpgradab
 
     private void OnStateUpdated()
     {
-        if (!readOnlyUpgradableEnvironment!.isMaxLevel) return;
-        readOnlyUpgradableEnvironment.StateUpdated -= OnStateUpdated;
+        if (m_isFinished == readOnlyUpgradableEnvironment!.isMaxLevel) return;
+        m_isFinished = !m_isFinished;
+        if (!m_isFinished)
+        {
+            // What a lost fight broke can be built again.
+            interactionManager.RegisterInteractiveObject(this);
+            return;
+        }
         interactionManager.UnregisterInteractiveObject(this);
         windowManager.FindWindow<EnvironmentPanel>()?.CloseNow();
     }

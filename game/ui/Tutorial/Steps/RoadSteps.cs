@@ -94,7 +94,10 @@ public abstract class TriggerStep : HighlightedStep
 public sealed class CombatStep : TriggerStep
 {
     [Authored(Meaning = "How fast time goes meanwhile")] private float m_timeScale = 1;
+    [Authored(Meaning = "Shows the gesture on the stick")] private SceneObject? m_thumbAnimation;
     [Authored] private AuthoredEvents m_completeEvent = new();
+
+    private SceneObject? m_thumb;
 
     public override TutorialStepType type => TutorialStepType.COMBAT;
 
@@ -117,10 +120,17 @@ public sealed class CombatStep : TriggerStep
     {
         visuals.highlight.Show(((BaseJoystickController)combatJoystickController).stick, Vector3.Zero);
         ShowHint();
+        // A mouse strikes where it points.
+        if (Input.UsesTouch) m_thumb = m_thumbAnimation?.Clone(((BaseJoystickController)combatJoystickController).stick);
         timeScaleProvider.ScaleIn(m_timeScale, 0).Forget(this);
     }
 
-    protected override void OnTriggerLeft() => timeScaleProvider.ScaleOut(0, 0).Forget(this);
+    protected override void OnTriggerLeft()
+    {
+        m_thumb?.Destroy();
+        m_thumb = null;
+        timeScaleProvider.ScaleOut(0, 0).Forget(this);
+    }
 }
 
 public sealed class InteractableObstacleStep : TriggerStep

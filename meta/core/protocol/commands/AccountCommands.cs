@@ -5,7 +5,10 @@ namespace Ambervale.Lodestar.DataModel.Commands;
 /// <summary>The first call of a new player.</summary>
 [DeviceInfoRequired, GameIdRequired, VersionRequired, ConfigSettingsOptional, HostPlayerIdRequired]
 public sealed class CreateWithPlayerCommand(CreateWithPlayerCommandRequestData data)
-    : LodestarCommand<DataRequest<CreateWithPlayerCommandRequestData>, CreateWithPlayerResponse>(new(data), ACCOUNT_SERVICE, NetworkMethods.CREATE_WITH_PLAYER_METHOD);
+    : LodestarCommand<DataRequest<CreateWithPlayerCommandRequestData>, CreateWithPlayerResponse>(new(data), ACCOUNT_SERVICE, NetworkMethods.CREATE_WITH_PLAYER_METHOD)
+{
+    protected override bool hasResult => !string.IsNullOrEmpty(response.mainToken);
+}
 
 public sealed class CreateWithPlayerCommandRequestData : DataRecord
 {
@@ -36,7 +39,10 @@ public sealed class RegisterAVAccountResponseData : DataRecord
 }
 
 [AccessTokenRequired, PlayerIdRequired, DeviceInfoRequired(nameof(DeviceInfo.attribution_id)), GameIdRequired, VersionRequired, ConfigSettingsOptional, HostPlayerIdRequired]
-public sealed class LoginCommand(LoginRequest request) : LodestarCommand<LoginRequest, LoginResponse>(request, ACCOUNT_SERVICE, NetworkMethods.LOGIN_METHOD);
+public sealed class LoginCommand(LoginRequest request) : LodestarCommand<LoginRequest, LoginResponse>(request, ACCOUNT_SERVICE, NetworkMethods.LOGIN_METHOD)
+{
+    protected override bool hasResult => !string.IsNullOrEmpty(response.mainToken);
+}
 
 /// <param name="type">One of <see cref="TokenTypes"/>.</param>
 public sealed class LoginRequest(string type, string? token) : BaseCommandRequest
@@ -57,7 +63,10 @@ public sealed class LoginResponse : BaseCommandResponse
 
 [AccessTokenRequired, GameIdRequired, DeviceInfoRequired(nameof(DeviceInfo.attribution_id)), VersionRequired, ConfigSettingsOptional, ModelVersionOptional, HostPlayerIdRequired]
 public sealed class LoginByCredentialsCommand(CredentialsRequestData data)
-    : LodestarCommand<DataRequest<CredentialsRequestData>, LoginResponse>(new(data), ACCOUNT_SERVICE, NetworkMethods.LOGIN_BY_CREDENTIALS);
+    : LodestarCommand<DataRequest<CredentialsRequestData>, LoginResponse>(new(data), ACCOUNT_SERVICE, NetworkMethods.LOGIN_BY_CREDENTIALS)
+{
+    protected override bool hasResult => !string.IsNullOrEmpty(response.mainToken);
+}
 
 public sealed class RegisterAVAccountCommand(CredentialsRequestData data)
     : PlayerCommand<DataRequest<CredentialsRequestData>, AVAccountModelResponse>(new(data), ACCOUNT_SERVICE, NetworkMethods.REGISTER_AV_ACCOUNT);

@@ -26,6 +26,12 @@ public abstract class BaseMetaCommand
 
     public int retryCount { get; set; }
 
+    /// <summary>Refusals after which the cure was tried; a second one of the same kind is final.</summary>
+    public HashSet<ResponseErrorStatus> curedStatuses { get; private set; } = [];
+
+    /// <summary>How often the server asked to come back later.</summary>
+    public int busyAnswersCount { get; set; }
+
     public string? service { get; set; }
 
     public string method { get; set; } = "";
@@ -61,6 +67,7 @@ public abstract class BaseMetaCommand
         copy.requestData = new Dictionary<string, object?>(requestData);
         copy.modelUpdates = modelUpdates?.Clone();
         copy.changeEntryPoint = changeEntryPoint?.Clone();
+        copy.curedStatuses = [.. curedStatuses];
         copy.serverTime = 0;
         copy.stringResponse = null;
         return copy;

@@ -51,9 +51,12 @@ public abstract class LodestarCommand<TRequest, TResponse>(TRequest request, str
     : MetaCommand<TRequest, TResponse>(request, service, method)
     where TRequest : BaseCommandRequest where TResponse : BaseCommandResponse, new()
 {
+    /// <summary>False for a success that lacks what was asked for, like a sign-in without tokens. It counts as no answer.</summary>
+    protected virtual bool hasResult => true;
+
     public override void ApplyResponse(JToken reply)
     {
         restSuccess = TryRead(reply, $"[{nameof(LodestarCommand<,>)}]", out var envelope) && envelope!.success;
-        commandProcessSuccess = true;
+        commandProcessSuccess = hasResult || JsonStaticProxy.GetObjectFromJContainer<MetaResponse<JToken>>(reply)?.success != true;
     }
 }

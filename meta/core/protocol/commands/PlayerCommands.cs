@@ -12,6 +12,8 @@ public abstract class PlayerCommand<TRequest, TResponse>(TRequest request, strin
 [AccessTokenRequired, GameIdRequired, VersionRequired, ConfigSettingsRequired, HostPlayerIdRequired, TraceIdRequired]
 public sealed class GetPlayerCommand() : LodestarCommand<EmptyRequest, PlayerResponseHolder>(new(), NetworkPaths.META_SERVICE, NetworkMethods.GET_PLAYER_METHOD)
 {
+    protected override bool hasResult => response.playerModel != null;
+
     public override void ApplyResponse(JToken reply)
     {
         base.ApplyResponse(reply);

@@ -19,6 +19,8 @@ public sealed class ResponseFactory : IResponseFactory
             command.ApplyResponse(reply);
             if (JsonStaticProxy.GetObjectFromJContainer<MetaResponse<JToken>>(reply) is not { } envelope) return;
             command.errorMessage = envelope.error ?? command.errorMessage;
+            // Also when its data can't be read: what the server did is done.
+            command.restSuccess = envelope.success && command.commandProcessSuccess;
             command.serverTime = envelope.serverTime;
             command.errorStatus = envelope.status;
             if (envelope.success) command.ApplyUpdates(envelope.updates);

@@ -11,6 +11,8 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
 {
     private const int KNOWN_PLAYER_VERSION = 3;
 
+    private bool m_isHostTold;
+
     public override string handlerId => "COMPLETE_INIT";
 
     protected override AVMetaErrorType errorType => AVMetaErrorType.CREATE_UI_ERROR;
@@ -30,8 +32,7 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
         ReportProgress("COMPLETE_INIT_STAGE", 1);
         data.m_fetchService!.ReleaseResources(true);
         Assets.UnloadUnused();
-        LodestarAPI.events.OnInitComplete();
-        if (data.m_questsViewModel is { } quests) new HostQuestReports(quests, data).SubscribeApiListener();
+        TellHost(data);
         data.m_dmpAnalyticsService!.SetReady();
         SdkViewModel.RaiseInitialisationSuccess();
         ServiceLocator.instance!.Resolve<EventViewModel>().prepareEventsCommand.Execute();
@@ -40,6 +41,15 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
         StopWatchService.LogResults();
         data.m_analyticsService!.InitFinished(NetworkPaths.currentHost, NetworkPaths.GetCurrentHostPing());
         return Task.CompletedTask;
+    }
+
+    /// <summary>Once, however often a later part of this step has to be repeated.</summary>
+    private void TellHost(InitialisationData data)
+    {
+        if (m_isHostTold) return;
+        m_isHostTold = true;
+        LodestarAPI.events.OnInitComplete();
+        if (data.m_questsViewModel is { } quests) new HostQuestReports(quests, data).SubscribeApiListener();
     }
 
     protected override Task End(InitialisationData data)

@@ -21,9 +21,13 @@ public sealed class HCreatePreInitServices(InitChainProgressController progress)
     {
         var files = new FilesService(LodestarAPI.persistentDataPath!);
         data.m_fileService = files;
-        var logFile = new ErrorFileLogger(files);
-        LogService.AddLogger(logFile, true);
-        data.m_logStorage = logFile;
+        // This step may be repeated, and each logger would write every line once more.
+        if (data.m_logStorage == null)
+        {
+            var logFile = new ErrorFileLogger(files);
+            LogService.AddLogger(logFile, true);
+            data.m_logStorage = logFile;
+        }
 
         var model = CreateModel(data);
         data.m_model = model;

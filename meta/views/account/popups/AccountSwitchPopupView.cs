@@ -14,12 +14,11 @@ public abstract class AccountSwitchPopupView : BasePopupView
 
     protected PopupViewModel popups => field ??= ServiceLocator.instance!.Resolve<PopupViewModel>();
 
-    /// <param name="results">Any of them ends the wait.</param>
-    protected void SwitchAccount(Command intent, params Observable<Unit>[] results)
+    protected void SwitchAccount(Command intent)
     {
         popups.showBlockingWindowCommand.Execute(false);
         m_waiting?.Dispose();
-        m_waiting = Observable.Merge(results).Take(1).Subscribe(_ => Finish());
+        m_waiting = profile.onSwitchAccountSuccess.Merge(profile.onSwitchAccountError.Select(_ => Unit.Default)).Take(1).Subscribe(_ => Finish());
         intent.Execute();
     }
 

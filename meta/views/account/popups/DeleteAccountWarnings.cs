@@ -79,6 +79,6 @@ public sealed class DeleteAccountSuccessPopup : AccountSwitchPopupView
     protected override void OnWake()
     {
         base.OnWake();
-        m_okButton.Clicked.Add(() => SwitchAccount(profile.logOut, profile.onSwitchAccountSuccess));
+        m_okButton.Clicked.Add(() => SwitchAccount(profile.logOut));
     }
 }

@@ -14,6 +14,6 @@ public sealed class LogOutWarningPopupView : AccountSwitchPopupView, IPopup<stri
     protected override void OnWake()
     {
         base.OnWake();
-        m_acceptButton.Clicked.Add(() => SwitchAccount(profile.logOut, profile.onSwitchAccountSuccess));
+        m_acceptButton.Clicked.Add(() => SwitchAccount(profile.logOut));
     }
 }

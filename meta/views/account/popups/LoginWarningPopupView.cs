@@ -2,7 +2,6 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
-using R3;
 
 namespace Ambervale.Lodestar.MVVM.Views.Engine.Popups;
 
@@ -17,7 +16,7 @@ public sealed class LoginWarningPopupView : AccountSwitchPopupView, IPopup<strin
     protected override void OnWake()
     {
         base.OnWake();
-        m_acceptButton.Clicked.Add(() => SwitchAccount(profile.loginByLastLoginData, profile.onSwitchAccountSuccess, profile.onSwitchAccountError.Select(_ => Unit.Default)));
+        m_acceptButton.Clicked.Add(() => SwitchAccount(profile.loginByLastLoginData));
         m_registerButton.Clicked.Add(() =>
         {
             profile.clearTempData.Execute();

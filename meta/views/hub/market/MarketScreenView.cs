@@ -83,7 +83,20 @@ public sealed class MarketScreenView : Component
     private void OpenLink(string? code)
     {
         if (m_settings == null) return;
-        OpenWithDelay(string.IsNullOrEmpty(code) ? m_settings.marketLink : string.Format(m_settings.marketAuthLink, code)).Forget(this);
+        OpenWithDelay(GetLink(m_settings, code)).Forget(this);
+    }
+
+    private static string GetLink(GameSettingsConfig settings, string? code)
+    {
+        if (string.IsNullOrEmpty(code) || string.IsNullOrEmpty(settings.marketAuthLink)) return settings.marketLink;
+        try
+        {
+            return string.Format(settings.marketAuthLink, Uri.EscapeDataString(code));
+        }
+        catch (FormatException)
+        {
+            return settings.marketLink;
+        }
     }
 
     private async Task OpenWithDelay(string link)

@@ -1,0 +1,36 @@
+using Quarry.Engine.Drawing;
+
+namespace Quarry.Engine.Ui;
+
+/// <summary>Repaints a button and what lies on it while it is disabled.</summary>
+public sealed class DisabledLook : IAuthoredRecord
+{
+    private readonly Dictionary<Graphic, Color> m_own = [];
+
+    [Authored] public Color Fill { get; set; } = Color.Parse("#232C33");
+
+    [Authored] public Color Text { get; set; } = Color.Parse("#8A959C");
+
+    internal void Show(Control control, bool isDisabled)
+    {
+        if (isDisabled == m_own.Count > 0) return;
+        if (!isDisabled)
+        {
+            foreach (var (graphic, color) in m_own) graphic.Color = color;
+            m_own.Clear();
+            return;
+        }
+        if (control.Content.IsAlive())
+        {
+            control.Content.Alpha = 1;
+            foreach (var graphic in control.Content.Object.GetComponentsInChildren<Graphic>(includeInactive: true)) Paint(graphic, Text);
+        }
+        if ((control.Background ?? control.GetComponent<Graphic>()).OrNull() is { } ground) Paint(ground, Fill);
+    }
+
+    private void Paint(Graphic graphic, Color color)
+    {
+        m_own[graphic] = graphic.Color;
+        graphic.Color = color;
+    }
+}

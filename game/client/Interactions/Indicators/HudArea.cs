@@ -1,0 +1,31 @@
+using System.Numerics;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.InteractiveObjects;
+
+/// <summary>A part of the display that marks in the world don't slide under.</summary>
+public sealed class HudArea : Component
+{
+    private const float HIDDEN = 24;
+    private const float CLEAR = 64;
+
+    private static readonly List<HudArea> s_shown = [];
+
+    /// <summary>How much of a mark may be seen at a place on the screen, 0 to 1.</summary>
+    public static float Clearance(Vector3 at)
+    {
+        var nearest = CLEAR;
+        foreach (var area in s_shown)
+        {
+            var rect = ((RectTransform)area.Transform).WorldRect;
+            var away = new Vector2(at.X, at.Y) - Vector2.Clamp(new Vector2(at.X, at.Y), rect.Min, rect.Max);
+            nearest = MathF.Min(nearest, away.Length());
+        }
+        return Math.Clamp((nearest - HIDDEN) / (CLEAR - HIDDEN), 0, 1);
+    }
+
+    protected override void OnEnable() => s_shown.Add(this);
+
+    protected override void OnDisable() => s_shown.Remove(this);
+}

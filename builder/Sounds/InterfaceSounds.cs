@@ -45,8 +45,9 @@ internal static class InterfaceSounds
         Take.Struck(0.12f, (pitch, 1, decay), (pitch * 2.76f, 0.35f, decay * 0.5f), (pitch * 5.4f, 0.12f, decay * 0.3f))
             .Add(Take.Noise(0.012f, seed).Middle(2600, 1).Decay(0.002f), 0, 0.35f);
 
-    private static Take Beat(float pitch) => Take.Tone(0.3f, t => pitch * (0.8f + 0.5f * MathF.Exp(-t * 30))).Decay(0.06f).Attack(0.01f).Volume(0.6f)
-        .Add(Take.Noise(0.2f, (int)pitch).Middle(pitch * 4.5f, 1.4f).Decay(0.03f).Attack(0.006f), 0, 1.2f);
+    /// <summary>A laptop plays only the knock, so that has to be there, too.</summary>
+    private static Take Beat(float pitch) => Take.Tone(0.3f, t => pitch * (0.8f + 0.5f * MathF.Exp(-t * 30))).Decay(0.06f).Attack(0.01f).Volume(0.35f)
+        .Add(Take.Noise(0.2f, (int)pitch).Middle(pitch * 5, 1).Decay(0.035f).Attack(0.006f), 0, 3);
 
     internal static Take Play(params (float At, float Pitch)[] notes)
     {

@@ -25,9 +25,9 @@ public sealed class MailNotice : Component
     protected override void OnWake()
     {
         m_mail.Clicked.Add(PutAway);
-        // Its code has done its work.
         var profile = ServiceLocator.instance!.Resolve<ProfileViewModel>();
-        Hold(profile.onConfirmCodeSendSuccess.Subscribe(_ => PutAway()));
+        // Its code has served.
+        Hold(profile.emailConfirmed.Where(isConfirmed => isConfirmed).Subscribe(_ => PutAway()));
         Hold(profile.onUpdatePasswordWithRefreshCodeByEmailSuccess.Subscribe(_ => PutAway()));
     }
 

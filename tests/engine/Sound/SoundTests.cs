@@ -112,6 +112,15 @@ public class SoundTests
         Loudest(0.6f);
         Assert.Equal(0, Loudest(0.1f));
         Assert.Equal(0, SoundOutput.Mixer.Count);
+
+        source.Play();
+        Loudest(1);
+        AudioSource.ListenerVolume = 0;
+        Run(0.1f);
+        Assert.InRange(Loudest(0.1f), 0.2f, 0.5f);
+        Run(0.6f);
+        Loudest(0.1f);
+        Assert.Equal(0, Loudest(0.1f));
     }
 
     [Fact]

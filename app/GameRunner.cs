@@ -5,6 +5,7 @@ using Keel.UI;
 using Quarry.App.Drive;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Files;
 using Quarry.Engine.Sound;
 
 namespace Quarry.App;
@@ -12,6 +13,8 @@ namespace Quarry.App;
 /// <summary>Opens the window and runs frame after frame, for players in real time, for scripts in steps.</summary>
 internal sealed class GameRunner(Options options)
 {
+    private const string GraphicsKey = "graphics_device";
+
     private volatile bool m_isEnding;
     private string? m_failure;
 
@@ -24,14 +27,18 @@ internal sealed class GameRunner(Options options)
             Console.Error.WriteLine("The game is running already.");
             return 1;
         }
+        if (options.Script == null) LogFile.Begin(Application.DataPath);
         EngineParts.Start();
         var servers = LocalServers.Start();
         GameClasses.Register();
-        if (!Window.Open("Quarry", options.Width, options.Height, smoothEdges: options.Script == null))
+        // They double the time of a frame where there is no graphics card, and only an open window tells: so the last start does.
+        var smoothEdges = options.Script == null && !GpuFacts.IsSoftware(Preferences.GetString(GraphicsKey));
+        if (!Window.Open("Quarry", options.Width, options.Height, smoothEdges))
         {
             Console.Error.WriteLine("There is no display to open a window on.");
             return 1;
         }
+        Preferences.Set(GraphicsKey, Gpu.Current.Facts.Name);
         Assets.AddFolder(Application.ContentPath);
         // Scenes to look at show things of the hub without its start, which fetches them.
         if (options.Scene != null) Assets.AddFolder(Path.Combine(Application.ContentPath, "Remote", "Hub"));
@@ -105,6 +112,7 @@ internal sealed class GameRunner(Options options)
         GameVerbs.Add(runner);
         PlayerVerbs.Add(runner);
         HubVerbs.Add(runner);
+        SoundVerbs.Add(runner, options.PicturePath);
         // Scripts watch the hub start, step by step.
         LogService.AddLogger(new EngineConsoleLogger(), true);
         StopWatchService.SetEnabling(true);

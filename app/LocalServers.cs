@@ -12,6 +12,7 @@ namespace Quarry.App;
 internal static class LocalServers
 {
     private const string AllHosts = "*.quarry.test";
+    private const string LogHost = "logs.quarry.test";
 
     /// <summary>Works beside the main thread, which may wait for it.</summary>
     public static Task<IAsyncDisposable?> Start() => Task.Run(StartServers);
@@ -21,7 +22,9 @@ internal static class LocalServers
         var elsewhere = Environment.GetEnvironmentVariable("QUARRY_SERVERS");
         if (!string.IsNullOrEmpty(elsewhere))
         {
-            if (elsewhere != "internet") HostMap.Set(AllHosts, new Uri(elsewhere));
+            if (elsewhere == "internet") return null;
+            HostMap.Set(AllHosts, new Uri(elsewhere));
+            HostMap.Set(LogHost, new Uri("tcp://127.0.0.1:13000"));
             return null;
         }
         try
@@ -37,6 +40,7 @@ internal static class LocalServers
                 Clock = new GameClock(),
             });
             foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
+            if (services.Logs is { } logs) HostMap.Set(LogHost, new Uri($"tcp://127.0.0.1:{logs.Port}"));
             // The first request takes a third of a second, which nobody notices now.
             _ = Http.Get($"https://{services.Hosts.First()}/");
             return services;

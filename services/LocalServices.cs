@@ -38,7 +38,7 @@ public sealed record LocalServicesOptions
     public int Port { get; init; }
 
     /// <summary>Where logs are sent to; 0 takes a free port.</summary>
-    public int LogPort { get; init; } = 13000;
+    public int LogPort { get; init; }
 
     /// <summary>What the game says first when it sends a log. Scenes with a log sender carry the same two texts.</summary>
     public string LogHandshake { get; init; } = "5d0c7a1e-93b4-4f26-a8e1-6c2f0b9d4e73";

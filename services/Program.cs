@@ -18,6 +18,7 @@ public static class Program
             HubPath = Value("--hub"),
             EndsBySignal = true,
             Port = int.Parse(Value("--port") ?? "5080"),
+            LogPort = 13000,
         });
         for (var i = 0; i + 1 < args.Length; i++)
         {

@@ -10,10 +10,10 @@ internal static partial class PlaceBench
     // Each opens the way to the next.
     private const string Way = """
         until log "initialized. Teleported to MAIN" 30
-        tutorial COMPLETE
         travel Home
-        wait 0.5
+        wait 3
         measure
+        tutorial COMPLETE
         travel MillStreet
         wait 0.5
         measure

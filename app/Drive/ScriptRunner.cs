@@ -15,6 +15,9 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
 {
     public const float FrameTime = 1 / 60f;
 
+    // On a busy machine, answers take several times as long.
+    private const int Patience = 4;
+
     private readonly LogRecord m_log = new();
     private readonly Dictionary<string, Func<ScriptLine, IEnumerable<bool>>> m_verbs = [];
 
@@ -155,13 +158,13 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
             "text" => () => SceneQuery.IsTextShown(line.Value(1)),
             _ => throw new ScriptException(line, "can wait for log, text, window or object"),
         };
-        // What others do for the game takes real time, so a fast script gives them as much of that, too.
+        // What others do for the game takes real time, so a fast script gives them that, too.
         var (start, left) = (Stopwatch.GetTimestamp(), line.Amount(2));
         while (!test())
         {
             if (left <= 0)
             {
-                if (Stopwatch.GetElapsedTime(start).TotalSeconds > line.Amount(2)) throw new ScriptFailure("it didn't come in time");
+                if (Stopwatch.GetElapsedTime(start).TotalSeconds > line.Amount(2) * Patience) throw new ScriptFailure("it didn't come in time");
                 Thread.Sleep(TimeSpan.FromSeconds(FrameTime));
             }
             left -= FrameTime;

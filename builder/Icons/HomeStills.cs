@@ -19,7 +19,7 @@ internal static class HomeStills
             ("Entities/GunRampart", "GunRampart1"), ("Entities/GunRampart_0", "GunRampart0"), ("Entities/GunRampart_1", "GunRampart1"), ("Skins/GunRampart_0", "GunRampart1"),
         ])
         {
-            yield return (name, new Still { Yaw = model.StartsWith("Gun", StringComparison.Ordinal) ? 58 : 32, Pitch = 22, Fill = 0.94f }.Add(models[model]));
+            yield return (name, new Still { Yaw = model.StartsWith("Gun", StringComparison.Ordinal) ? 58 : 32, Pitch = 22, Fill = 0.94f, Size = 400 }.Add(models[model]));
         }
     }
 }

@@ -10,8 +10,6 @@ namespace Quarry.Builder.Icons;
 /// </summary>
 internal sealed class Photo
 {
-    public const int IconSize = 192;
-
     /// <summary>Each pixel is the blend of this many squared.</summary>
     private const int Fine = 2;
     private const int LineWidth = 3;
@@ -45,7 +43,7 @@ internal sealed class Photo
     /// <summary>The picture as a PNG file.</summary>
     public static byte[] Take(Still still)
     {
-        using var picture = Draw(still, IconSize);
+        using var picture = Draw(still, still.Size);
         using var encoded = picture.Encode(SKEncodedImageFormat.Png, 100);
         return encoded.ToArray();
     }

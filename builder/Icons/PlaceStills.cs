@@ -25,7 +25,7 @@ internal static class PlaceStills
             .Add(models["GravelHeap"], new Vector3(-1.6f, 0, -2.6f)).Add(models["Digger"], new Vector3(0.4f, 0, 0.8f), new Vector3(0, 60, 0)));
     }
 
-    private static Still On(float radius, Color ground, bool road = false) => new Still { Yaw = 28, Pitch = 30, Fill = 0.96f }.Add(Model.Of("Ground", s =>
+    private static Still On(float radius, Color ground, bool road = false) => new Still { Yaw = 28, Pitch = 30, Fill = 0.96f, Size = 400 }.Add(Model.Of("Ground", s =>
     {
         s.Lathe(new Vector3(0, -radius * 0.16f, 0), 24, ground, new(radius * 0.9f, 0), new(radius, radius * 0.15f));
         if (road) s.Box(new Vector3(0, 0.02f, radius * 0.3f), new Vector3(radius * 1.86f, 0.04f, radius * 0.44f), Palette.Asphalt);

@@ -22,6 +22,9 @@ internal sealed class Still
     /// <summary>Share of the picture that the things fill.</summary>
     public float Fill { get; init; } = 0.88f;
 
+    /// <summary>Pixels of its picture on either side; as many as it is shown with.</summary>
+    public int Size { get; init; } = 192;
+
     /// <summary>Share of the picture by which the things stand below its middle.</summary>
     public float Lift { get; init; }
 

@@ -79,8 +79,13 @@ internal sealed class HomeGround() : Ground(new Vector2(-24, -12), new Vector2(1
             for (var z = -6.4f; z < 9.6f; z += 0.5f)
             {
                 if (z is > -2.7f and < 1.7f) continue;
-                var (row, size) = ((int)(z * 10), 0.24f + Noise.Of((int)(z * 10), 0, 51) * 0.14f);
-                s.Rock(new Vector3(-12.35f + (Noise.Of(row, 1, 51) - 0.5f) * 0.25f, size * 0.6f, z), new Vector3(size, size, size * 1.15f), Color.Parse("#7F7C70").Times(0.9f + Noise.Of(row, 2, 51) * 0.2f), row);
+                for (var layer = 0; layer < 2; layer++)
+                {
+                    var row = (int)(z * 10) + layer * 500;
+                    var size = new Vector3(0.62f, 0.44f + Noise.Of(row, 0, 51) * 0.14f, 0.4f + Noise.Of(row, 3, 51) * 0.12f);
+                    s.At(new Vector3(-12.4f - layer * 0.34f + (Noise.Of(row, 1, 51) - 0.5f) * 0.12f, 0.2f + layer * 0.42f, z + layer * 0.25f),
+                        () => s.Box(Vector3.Zero, size, Color.Parse("#8B877A").Times(0.86f + Noise.Of(row, 2, 51) * 0.26f), 0.09f), new Vector3(0, (Noise.Of(row, 4, 51) - 0.5f) * 26, 0));
+                }
             }
         });
         var water = model.AddMaterial(new ModelMaterial("Water", Gloss: 1, Opacity: 0.82f) { CastsShadows = false });

@@ -73,6 +73,7 @@ internal sealed class HomeHouse
         Window(new Vector3(-Half, 0, 0), -90);
         Roof();
         Chimney();
+        if (m_level >= 1) Bench();
         if (m_level >= 2) Porch();
         if (m_level == 3) Extras();
     }
@@ -179,13 +180,60 @@ internal sealed class HomeHouse
         s.Box(new Vector3(0, 0.08f, Deep + 2.05f), new Vector3(1.6f, 0.14f, 0.5f), Palette.Wood.Times(0.9f));
         foreach (var x in (float[])[-1.95f, -0.9f, 0.9f, 1.95f]) s.Box(new Vector3(x, 1.4f, Deep + 1.7f), new Vector3(0.13f, 2.3f, 0.13f), Trim);
         foreach (var x in (float[])[-1.42f, 1.42f]) s.Box(new Vector3(x, 1.05f, Deep + 1.7f), new Vector3(1, 0.08f, 0.08f), Trim);
+        FlowerPots();
         s.At(new Vector3(0, 2.72f, Deep + 0.95f), () => s.Box(Vector3.Zero, new Vector3(4.6f, 0.1f, 2.1f), m_level == 3 ? Color.Parse("#5D5A5C") : Palette.Roof), new Vector3(9, 0, 0));
+    }
+
+    private void Bench()
+    {
+        var s = m_shape;
+        var at = new Vector3(-3.05f, 0, Deep + 0.5f);
+        for (var i = 0; i < 3; i++) s.Box(at + new Vector3(0, 0.46f, -0.16f + i * 0.16f), new Vector3(1.5f, 0.06f, 0.14f), Palette.Wood.Times(0.95f + i * 0.08f));
+        foreach (var x in (float[])[-0.55f, 0.55f]) s.Box(at + new Vector3(x, 0.22f, 0), new Vector3(0.1f, 0.44f, 0.4f), Palette.DarkWood);
+    }
+
+    private void FlowerPots()
+    {
+        foreach (var (x, z, petals) in ((float, float, string)[])[(-1.5f, 1.35f, "#D9A441"), (1.5f, 1.35f, "#B86A8C"), (1.62f, 0.7f, "#E4DCC8")])
+        {
+            var foot = new Vector3(x, 0.3f, Deep + z);
+            m_shape.Lathe(foot, 7, Color.Parse("#A5603F"), new Vector2(0.13f, 0), new Vector2(0.19f, 0.26f));
+            m_shape.Rock(foot + new Vector3(0, 0.4f, 0), new Vector3(0.2f, 0.17f, 0.2f), Color.Parse("#5F7A45"), (int)(x * 10 + 40));
+            for (var i = 0; i < 5; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + x);
+                m_shape.Box(foot + new Vector3(sin * 0.14f, 0.52f + i % 2 * 0.04f, cos * 0.14f), new Vector3(0.08f), Color.Parse(petals));
+            }
+        }
+    }
+
+    /// <summary>Lamps on a wire from the porch to both corners: whoever comes home late sees them first.</summary>
+    private void Lanterns()
+    {
+        var s = m_shape;
+        foreach (var side in (float[])[-1, 1])
+        {
+            var (from, to) = (new Vector3(side * 1.95f, 2.5f, Deep + 1.75f), new Vector3(side * Half, 2.95f, Deep + 0.2f));
+            var last = from;
+            for (var i = 1; i <= 5; i++)
+            {
+                var share = i / 5f;
+                var next = Vector3.Lerp(from, to, share) - new Vector3(0, 0.45f * 4 * share * (1 - share), 0);
+                s.Bar(last, next, 0.015f, 3, Palette.DarkWood);
+                last = next;
+                if (i == 5) continue;
+                s.Material = m_lit;
+                s.Rock(next - new Vector3(0, 0.11f, 0), new Vector3(0.085f, 0.11f, 0.085f), Palette.Lamp, i, 0.05f);
+                s.Material = 0;
+            }
+        }
     }
 
     /// <summary>A lean-to for wood, a water barrel, panels on the roof.</summary>
     private void Extras()
     {
         var s = m_shape;
+        Lanterns();
         s.At(new Vector3(Half + 1, 2, -0.4f), () => s.Box(Vector3.Zero, new Vector3(2, 0.08f, 3.4f), Color.Parse("#5D5A5C")), new Vector3(0, 0, -12));
         foreach (var z in (float[])[-1.9f, 1.1f]) s.Box(new Vector3(Half + 1.8f, 0.9f, z), new Vector3(0.12f, 1.8f, 0.12f), Palette.Wood);
         for (var i = 0; i < 12; i++)

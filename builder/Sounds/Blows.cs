@@ -10,8 +10,8 @@ internal static class Blows
         .. Recording.Several("SwingHeavy", 4, seed => Swing(seed, 0.36f, 380, 980)),
         .. Recording.Several("SwingBlade", 4, seed => Swing(seed, 0.24f, 1300, 3000)
             .Add(Take.Struck(0.3f, (3150 + seed % 90, 0.03f, 0.07f), (4720 + seed % 70, 0.02f, 0.05f)), 0.07f)),
-        .. Recording.Several("Punch", 4, seed => Flesh(seed, 110, 1500)),
-        .. Recording.Several("HitFlesh", 5, seed => Flesh(seed, 85, 1100).Add(Wet(seed), 0.01f, 0.5f)),
+        .. Recording.Several("Punch", 4, seed => Late(Flesh(seed, 110, 1500))),
+        .. Recording.Several("HitFlesh", 5, seed => Late(Flesh(seed, 85, 1100).Add(Wet(seed), 0.01f, 0.5f))),
         .. Recording.Several("HitBlade", 4, seed => Flesh(seed, 100, 2100).Add(Wet(seed), 0, 0.9f)
             .Add(Take.Noise(0.08f, seed + 3).Middle(3800, 1).Decay(0.014f), 0, 0.5f)),
         .. Recording.Several("HitWood", 4, Wood),
@@ -31,7 +31,7 @@ internal static class Blows
     {
         var tune = 1 + seed % 11 * 0.02f;
         return Take.Struck(0.3f, (1480 * tune, 0.6f, 0.018f), (2630 * tune, 0.5f, 0.012f), (3910 * tune, 0.3f, 0.01f), (240 * tune, 0.8f, 0.02f))
-            .Add(Take.Noise(0.06f, seed).High(1200).Decay(0.006f))
+            .Add(Take.Noise(0.06f, seed).High(1200).Decay(0.006f), 0, 0.5f).Drive(2.5f)
             .Add(Steps.Grains(seed, 26, 0.4f, 1100, 4200), 0.05f, 0.45f).Room(0.6f, 0.14f);
     }
 
@@ -45,9 +45,16 @@ internal static class Blows
     private static Take Swing(int seed, float seconds, float lowest, float highest) =>
         Take.Noise(seconds, seed).Middle(t => lowest + (highest - lowest) * MathF.Sin(MathF.PI * t / seconds), 1.5f).Swell(0.55f, 2.2f);
 
-    private static Take Flesh(int seed, float pitch, float tone) =>
-        Take.Tone(0.22f, t => pitch * (0.5f + MathF.Exp(-t * 40))).Decay(0.045f)
-            .Add(Take.Noise(0.14f, seed).Low(tone).Decay(0.018f), 0, 1.2f).Drive(1.8f);
+    private static Take Flesh(int seed, float pitch, float tone)
+    {
+        var tune = 0.85f + seed % 11 * 0.03f;
+        return Take.Tone(0.22f, t => pitch * tune * (0.8f + MathF.Exp(-t * 40))).Decay(0.035f).Volume(0.5f)
+            .Add(Take.Noise(0.2f, seed).Middle(tone * tune * 0.5f, 0.6f).Decay(0.022f + seed % 7 * 0.002f), 0, 2.2f)
+            .Add(Take.Noise(0.03f, seed + 1).High(1600).Decay(0.003f), 0, 0.5f).Drive(1.8f);
+    }
+
+    /// <summary>A bullet arrives in the frame in which it is fired: its hit must come when the crack is over.</summary>
+    private static Take Late(Take hit) => Take.Silence(0.04f).Add(hit, 0.04f);
 
     private static Take Wet(int seed)
     {

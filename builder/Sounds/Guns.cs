@@ -12,8 +12,8 @@ internal static class Guns
         .. Recording.Several("Shotgun", 4, seed => Shot(seed, crack: 0.7f, blast: 0.13f, tone: 1500, blow: 70, echo: 1.2f)),
         .. Recording.Several("Carbine", 4, seed => Shot(seed, crack: 1.2f, blast: 0.06f, tone: 3200, blow: 105, echo: 1)),
         .. Recording.Several("Rifle", 4, seed => Shot(seed, crack: 1.5f, blast: 0.1f, tone: 2400, blow: 80, echo: 1.6f)),
-        Recording.Single("Mounted", Mounted),
-        Recording.Single("Overheated", seed => Latch(seed, 800).Add(Take.Noise(1.3f, seed).High(2400).Decay(0.4f).Attack(0.04f), 0.05f, 0.5f)),
+        Recording.Loop("Mounted", Mounted),
+        Recording.Single("Overheated", seed => Latch(seed, 800).Add(Take.Noise(1.3f, seed).Middle(3000, 0.7f).Low(7000).Decay(0.4f).Attack(0.04f), 0.05f, 0.5f)),
         Recording.Single("ReloadMagazine", ReloadMagazine),
         Recording.Single("ReloadShells", ReloadShells),
         Recording.Single("ReloadCylinder", ReloadCylinder),
@@ -23,13 +23,14 @@ internal static class Guns
     private static Take Shot(int seed, float crack, float blast, float tone, float blow, float echo)
     {
         var differs = 1 + (seed % 17 - 8) * 0.006f;
-        var made = Take.Noise(blast * 7, seed).Low(t => tone * differs * (0.15f + 2 * MathF.Exp(-t * 28))).Decay(blast)
-            .Add(Take.Noise(0.05f, seed + 1).High(1800).Decay(0.005f), 0, crack)
-            .Add(Take.Tone(blast * 8, t => blow * differs * (0.45f + MathF.Exp(-t * 24))).Decay(blast * 1.3f), 0, 1.3f)
+        // Small loudspeakers play nothing below 200 Hz: the crack has to carry the shot alone there.
+        var made = Take.Noise(blast * 7, seed).Low(t => tone * differs * (0.35f + 2 * MathF.Exp(-t * 14))).High(180).Decay(blast)
+            .Add(Take.Noise(0.08f, seed + 1).High(1400).Decay(0.009f), 0, crack)
+            .Add(Take.Tone(blast * 8, t => blow * differs * (0.7f + MathF.Exp(-t * 24))).Decay(blast), 0, 0.45f)
             .Drive(2.4f);
         // The same blast once more from the edge of the forest, dull and late.
-        made.Add(Take.Noise(0.9f, seed + 2).Low(620).High(120).Swell(0.08f, 1.4f), 0.09f, 0.16f * echo);
-        return made.Room(0.9f * echo, 0.16f, 1500);
+        made.Add(Take.Noise(0.9f, seed + 2).Low(1300).High(200).Swell(0.08f, 1.4f), 0.09f, 0.22f * echo);
+        return made.Room(0.9f * echo, 0.16f, 2600);
     }
 
     /// <summary>Runs in a circle for as long as somebody holds the trigger.</summary>
@@ -72,7 +73,7 @@ internal static class Guns
     /// <summary>Small steel parts that fall into place.</summary>
     internal static Take Latch(int seed, float pitch) =>
         Take.Struck(0.14f, (pitch, 0.5f, 0.012f), (pitch * 1.63f, 0.4f, 0.009f), (pitch * 2.71f, 0.3f, 0.006f), (pitch * 0.31f, 0.7f, 0.012f))
-            .Add(Take.Noise(0.03f, seed).High(1500).Decay(0.003f), 0, 0.8f);
+            .Add(Take.Noise(0.03f, seed).High(1500).Decay(0.003f), 0, 0.4f).Drive(2);
 
     private static Take Slide(int seed, float seconds, float pitch) => Take.Noise(seconds, seed).Middle(t => pitch * (1 + t * 3), 1.6f).Swell(0.6f, 1.2f);
 }

@@ -6,17 +6,23 @@ namespace Quarry.Builder.Sounds;
 public sealed class HubSoundGenerator : IGenerator
 {
     // Steps above D, all of them at ease.
-    private static readonly int[][] s_chords = [[0, 7, 11, 16], [5, 9, 12, 16], [-3, 4, 7, 12], [-5, 2, 7, 11]];
+    private static readonly int[][] s_chords =
+    [
+        [0, 7, 11, 16], [5, 9, 12, 16], [-3, 4, 7, 12], [-5, 2, 7, 11],
+        [0, 7, 11, 16], [-7, 5, 9, 12], [-3, 4, 12, 16], [-5, 2, 9, 14],
+        [2, 5, 9, 12], [-5, 2, 7, 11], [-3, 4, 7, 12], [-7, 0, 5, 9],
+        [5, 9, 12, 16], [-5, 2, 7, 14], [0, 4, 7, 11], [-5, 2, 9, 12],
+    ];
     private static readonly int[] s_scale = [12, 14, 16, 19, 21, 24, 26, 28];
 
     public IEnumerable<ContentFile> Make()
     {
-        yield return Write(new Recording("hub_music", () => Music.Piece(s_chords, s_scale, 146.8f, 21, notes: 26)), "__meta__music");
+        yield return Write(new Recording("hub_music", () => Music.Piece(s_chords, s_scale, 146.8f, 21, notes: 100, restFrom: 7)), "__meta__music");
         foreach (var sound in Sounds()) yield return Write(sound, "__meta__sounds");
     }
 
     private static ContentFile Write(Recording recording, string label) =>
-        new("Hub/Sounds/" + recording.Name, ".wav", WaveFile.Write(recording.Make()), Labels: [label]);
+        new("Hub/Sounds/" + recording.Name, ".wav", recording.Write(), Labels: [label]);
 
     private static IEnumerable<Recording> Sounds() =>
     [

@@ -7,12 +7,12 @@ internal static class InterfaceSounds
     [
         Recording.Single("Click", seed => Tap(seed, 720, 0.014f)),
         Recording.Single("ClickSoft", seed => Tap(seed, 520, 0.01f)),
-        Recording.Single("Deny", seed => Tap(seed, 210, 0.03f).Add(Tap(seed + 1, 178, 0.035f), 0.09f)),
+        Recording.Single("Deny", seed => Tap(seed, 330, 0.025f).Add(Tap(seed + 1, 277, 0.03f), 0.09f)),
         Recording.Single("Open", seed => Take.Noise(0.2f, seed).Middle(t => 700 + t * 4200, 1).Swell(0.4f).Volume(0.5f).Add(Tap(seed, 620, 0.012f), 0.02f, 0.6f)),
         Recording.Single("Close", seed => Take.Noise(0.17f, seed).Middle(t => 1500 - t * 5000, 1).Swell(0.3f).Volume(0.5f).Add(Tap(seed, 430, 0.014f), 0.03f, 0.6f)),
         Recording.Single("Drag", seed => Take.Noise(0.07f, seed).Middle(1300, 1).Swell(0.3f).Volume(0.5f).Add(Tap(seed, 480, 0.008f), 0, 0.7f)),
         Recording.Single("Drop", seed => Tap(seed, 290, 0.02f).Add(Take.Noise(0.07f, seed).Low(900).Swell(0.1f), 0, 0.5f)),
-        Recording.Single("Heartbeat", _ => Beat(62).Add(Beat(50), 0.24f, 0.75f).Add(Take.Silence(0.9f))),
+        Recording.Loop("Heartbeat", _ => Beat(92).Add(Beat(74), 0.24f, 0.75f).Drive(3).Add(Take.Silence(0.9f))),
         Recording.Single("Reward", _ => Play((0, 440), (0.09f, 554.4f), (0.18f, 659.3f))),
         Recording.Single("Level", _ => Play((0, 293.7f), (0.12f, 440), (0.24f, 587.3f), (0.36f, 740), (0.36f, 370))),
         Recording.Single("Quest", _ => Play((0, 392), (0.14f, 587.3f))),
@@ -45,7 +45,9 @@ internal static class InterfaceSounds
         Take.Struck(0.12f, (pitch, 1, decay), (pitch * 2.76f, 0.35f, decay * 0.5f), (pitch * 5.4f, 0.12f, decay * 0.3f))
             .Add(Take.Noise(0.012f, seed).Middle(2600, 1).Decay(0.002f), 0, 0.35f);
 
-    private static Take Beat(float pitch) => Take.Tone(0.3f, t => pitch * (0.8f + 0.5f * MathF.Exp(-t * 30))).Decay(0.06f).Attack(0.01f);
+    /// <summary>A laptop plays only the knock, so that has to be there, too.</summary>
+    private static Take Beat(float pitch) => Take.Tone(0.3f, t => pitch * (0.8f + 0.5f * MathF.Exp(-t * 30))).Decay(0.06f).Attack(0.01f).Volume(0.35f)
+        .Add(Take.Noise(0.2f, (int)pitch).Middle(pitch * 5, 1).Decay(0.035f).Attack(0.006f), 0, 3);
 
     internal static Take Play(params (float At, float Pitch)[] notes)
     {

@@ -9,17 +9,17 @@ internal static class Music
 
     // As steps above the ground note, which is D.
     private static readonly int[][] s_road = [[0, 7, 10, 14], [-4, 3, 8, 15], [-2, 5, 10, 14], [-5, 2, 7, 12]];
-    private static readonly int[][] s_hub = [[0, 7, 11, 16], [-3, 4, 12, 16], [-7, 5, 9, 12], [-5, 2, 9, 14]];
+    private static readonly int[][] s_ring = [[0, 7, 12, 15], [1, 8, 12, 17], [0, 7, 12, 15], [-4, 3, 8, 12]];
     private static readonly int[] s_scale = [12, 15, 17, 19, 22, 24, 27];
-    private static readonly int[] s_bright = [12, 14, 16, 19, 21, 24, 28];
 
     public static IEnumerable<Recording> All =>
     [
         new("MusicRoad", () => Piece(s_road, s_scale, 146.8f, 5, notes: 11)),
-        new("MusicHub", () => Piece(s_hub, s_bright, 146.8f, 8, notes: 22)),
+        new("MusicRing", () => Drummed(Piece(s_ring, s_scale, 110, 9, notes: 18))),
     ];
 
-    internal static Take[] Piece(int[][] chords, int[] scale, float ground, int seed, int notes)
+    /// <param name="restFrom">The first of two bars without notes: ears tire of what never pauses.</param>
+    internal static Take[] Piece(int[][] chords, int[] scale, float ground, int seed, int notes, int restFrom = int.MaxValue)
     {
         Take[] sides = [Take.Silence(chords.Length * Bar, Rate), Take.Silence(chords.Length * Bar, Rate)];
         for (var bar = 0; bar < chords.Length; bar++)
@@ -30,6 +30,7 @@ internal static class Music
         for (var i = 0; i < notes; i++)
         {
             var at = MathF.Floor(i * chords.Length * 8f / notes + random.NextSingle()) * Bar / 8;
+            if ((int)(at / Bar) - restFrom is 0 or 1) continue;
             var (note, place) = (InterfaceSounds.Pluck(Pitch(ground, scale[random.Next(scale.Length)]), 3, Rate).Decay(0.9f).Low(2600), random.NextSingle());
             for (var side = 0; side < 2; side++)
             {
@@ -39,6 +40,21 @@ internal static class Music
         }
         var peak = sides.Max(s => s.Samples.Max(Math.Abs));
         return [.. sides.Select(s => s.Volume(0.85f / peak))];
+    }
+
+    /// <summary>A drum that walks: two beats and a pause, eight steps a bar.</summary>
+    private static Take[] Drummed(Take[] sides)
+    {
+        var beats = (int)MathF.Round(sides[0].Length / Bar * 8);
+        for (var i = 0; i < beats; i++)
+        {
+            if (i % 4 is 2 or 3 && i % 16 != 15) continue;
+            var drum = Take.Tone(0.5f, t => 92 + 70 * MathF.Exp(-t * 30), null, Rate).Decay(0.09f)
+                .Add(Take.Noise(0.2f, i, Rate).Middle(520, 0.7f).Decay(0.03f), 0, 0.8f);
+            foreach (var side in sides) side.AddRound(drum, i * Bar / 8, i % 4 == 0 ? 0.5f : 0.3f);
+        }
+        foreach (var side in sides) side.Drive(1.2f);
+        return sides;
     }
 
     private static float Pitch(float ground, int step) => ground * MathF.Pow(2, step / 12f);
@@ -53,7 +69,7 @@ internal static class Music
             var pitch = Pitch(ground, step);
             made.Add(Take.Tone(seconds, _ => pitch, Saw, Rate)).Add(Take.Tone(seconds, _ => pitch * (side == 0 ? 1.0025f : 0.9975f), Saw, Rate));
         }
-        return made.Low(t => 320 + 420 * MathF.Sin(MathF.PI * t / seconds)).Shape(t => MathF.Pow(MathF.Sin(MathF.PI * Math.Min(1, t / seconds)), 1.4f));
+        return made.Low(t => 600 + 900 * MathF.Sin(MathF.PI * t / seconds)).High(110).Shape(t => MathF.Pow(MathF.Sin(MathF.PI * Math.Min(1, t / seconds)), 1.4f));
     }
 
     private static float Saw(float x) => x * 2 - 1;

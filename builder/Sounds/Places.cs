@@ -12,6 +12,8 @@ internal static class Places
         Wide("Wind", (side, seed) => Wind(side, seed, 240, 420)),
         Wide("Leaves", (side, seed) => Wind(side, seed, 300, 500).Volume(0.6f).Add(Rustle(side, seed), 0, 0.5f)),
         Wide("Hollow", (side, seed) => Wind(side, seed, 130, 190).Add(Take.Tone(Length, 55 + side * 0.4f, Rate).Shape(t => 0.04f + 0.03f * MathF.Sin(t * 0.6f + side)))),
+        Wide("Rain", Rain),
+        Recording.Loop("Fire", Fire),
         .. Recording.Several("Bird", 6, Bird),
         .. Recording.Several("Crow", 3, Crow),
         .. Recording.Several("FarMetal", 3, seed => Blows.Metal(seed).Low(900).Room(2, 0.5f, 900)),
@@ -33,6 +35,34 @@ internal static class Places
 
     private static Take Rustle(int side, int seed) =>
         Take.Noise(Length, seed + 50, Rate).Middle(t => 2600 + 900 * Gust(t + side * 0.5f), 0.6f).Shape(t => MathF.Pow(Gust(t + side * 0.5f), 2));
+
+    /// <summary>Drops near by over the hiss of all the others.</summary>
+    private static Take Rain(int side, int seed)
+    {
+        var (made, random) = (Take.Noise(Length, seed, Rate).Middle(3200, 0.4f).Shape(t => 0.24f + 0.06f * Gust(t + side * 0.3f)), new Random(seed));
+        made.Add(Take.Noise(Length, seed + 9, Rate).Low(420).High(90), 0, 0.12f);
+        for (var i = 0; i < 900; i++)
+        {
+            var (pitch, volume) = (900 + random.NextSingle() * 3800, 0.15f + 0.5f * MathF.Pow(random.NextSingle(), 4));
+            made.Add(Take.Noise(0.02f, random.Next(), Rate).Middle(pitch, 3).Decay(0.004f), random.NextSingle() * (Length - 0.1f), volume);
+        }
+        return made;
+    }
+
+    /// <summary>Flames that flutter, and wood that cracks in them.</summary>
+    private static Take Fire(int seed)
+    {
+        const float Seconds = 7;
+        var (made, random) = (Take.Silence(Seconds, Rate), new Random(seed));
+        made.Add(Take.Noise(Seconds + 0.5f, seed, Rate).Low(t => 260 + 120 * MathF.Sin(t * 9) * MathF.Sin(t * 3.1f)).High(70).Round(0.5f), 0, 0.35f);
+        made.Add(Take.Noise(Seconds + 0.5f, seed + 1, Rate).Middle(1500, 0.5f).Round(0.5f), 0, 0.05f);
+        for (var i = 0; i < 120; i++)
+        {
+            var (pitch, loud) = (1100 + random.NextSingle() * 3600, MathF.Pow(random.NextSingle(), 3));
+            made.AddRound(Take.Noise(0.03f, random.Next(), Rate).Middle(pitch, 1.4f).Decay(0.002f + 0.004f * loud), random.NextSingle() * Seconds, 0.2f + 1.6f * loud);
+        }
+        return made;
+    }
 
     /// <summary>0 to 1; never quite the same twice within one loop.</summary>
     private static float Gust(float t) =>
@@ -57,7 +87,7 @@ internal static class Places
         var made = Take.Silence(0.2f);
         for (var i = 0; i < 2 + seed % 2; i++)
         {
-            made.Add(Take.Tone(0.26f, t => 620 - 330 * t + 40 * MathF.Sin(t * 390), x => x * 2 - 1).Middle(1350, 2).Swell(0.25f, 1)
+            made.Add(Take.Tone(0.26f, t => 560 + seed % 9 * 15 - 330 * t + 40 * MathF.Sin(t * 390), x => x * 2 - 1).Middle(1350, 2).Swell(0.25f, 1)
                 .Add(Take.Noise(0.26f, seed + i).Middle(1500, 2).Swell(0.25f), 0, 0.5f), i * 0.42f);
         }
         return made.Room(1.6f, 0.4f, 2200);

@@ -11,11 +11,13 @@ internal static class Steps
         .. Recording.Several("StepWood", 4, Wood),
         .. Recording.Several("StepHeavy", 4, Heavy),
         .. Recording.Several("StepDrag", 4, Drag),
+        .. Recording.Several("Fall", 3, seed => Heavy(seed).Volume(0.5f).Add(Things.Cloth(seed, 0.4f, 2), 0.15f, 0.6f)),
+        .. Recording.Several("Climb", 3, seed => Wood(seed).Add(Voices.Effort(seed), 0.1f, 0.35f).Add(Wood(seed + 3), 0.42f, 0.8f)),
     ];
 
     private static Take Dirt(int seed) => Foot(seed, 0.07f)
-        .Add(Grains(seed, 14, 0.13f, 900, 2600), 0.01f, 0.35f)
-        .Add(Take.Noise(0.16f, seed + 1).Low(420).Decay(0.03f), 0, 1.4f);
+        .Add(Grains(seed, 18, 0.13f, 900, 2600), 0.01f, 0.7f)
+        .Add(Take.Noise(0.16f, seed + 1).Middle(430 + seed % 9 * 25, 0.7f).Decay(0.028f), 0, 1.4f);
 
     private static Take Gravel(int seed) => Foot(seed, 0.05f).Volume(0.6f)
         .Add(Grains(seed, 42, 0.2f, 1700, 5200), 0, 0.9f)
@@ -29,20 +31,20 @@ internal static class Steps
     {
         var tune = 1 + seed % 13 * 0.012f;
         return Foot(seed, 0.06f)
-            .Add(Take.Struck(0.3f, (142 * tune, 0.8f, 0.05f), (233 * tune, 0.5f, 0.035f), (391 * tune, 0.25f, 0.02f), (760 * tune, 0.12f, 0.01f)))
+            .Add(Take.Struck(0.3f, (142 * tune, 0.4f, 0.05f), (233 * tune, 0.6f, 0.035f), (391 * tune, 0.6f, 0.02f), (760 * tune, 0.35f, 0.01f)))
             .Add(Take.Noise(0.04f, seed + 1).Middle(1200, 1).Decay(0.007f), 0, 0.4f);
     }
 
-    private static Take Heavy(int seed) => Take.Tone(0.35f, t => 38 + 60 * MathF.Exp(-t * 30)).Decay(0.08f)
-        .Add(Take.Noise(0.3f, seed).Low(300).Decay(0.06f), 0, 1.5f)
-        .Add(Grains(seed, 24, 0.25f, 700, 2400), 0.02f, 0.4f).Drive(1.4f);
+    internal static Take Heavy(int seed) => Take.Tone(0.35f, t => 52 + 60 * MathF.Exp(-t * 30)).Decay(0.07f)
+        .Add(Take.Noise(0.3f, seed).Middle(480 + seed % 9 * 20, 0.6f).Decay(0.05f), 0, 2.4f)
+        .Add(Grains(seed, 24, 0.25f, 700, 2400), 0.02f).Drive(1.4f);
 
     private static Take Drag(int seed) => Take.Noise(0.42f, seed).Middle(t => 700 + 500 * MathF.Sin(t * 9), 0.8f).Swell(0.55f, 1.3f)
         .Add(Grains(seed, 30, 0.4f, 900, 3000), 0, 0.5f)
         .Add(Foot(seed, 0.06f), 0.33f, 0.6f);
 
-    private static Take Foot(int seed, float length) => Take.Tone(0.14f, t => 62 + 70 * MathF.Exp(-t * 60)).Decay(length * 0.3f).Volume(0.55f)
-        .Add(Take.Noise(0.1f, seed + 9).Low(900).Decay(0.012f), 0, 0.8f)
+    private static Take Foot(int seed, float length) => Take.Tone(0.14f, t => 85 + 70 * MathF.Exp(-t * 60)).Decay(length * 0.3f).Volume(0.2f + seed % 5 * 0.03f)
+        .Add(Take.Noise(0.1f, seed + 9).Low(1500 + seed % 7 * 120).High(160).Decay(0.012f))
         .Add(Take.Noise(0.1f, seed + 8).Low(1300).Decay(0.015f), length + seed % 5 * 0.004f, 0.35f);
 
     /// <summary>Small stones that give way, most of them right at the beginning.</summary>

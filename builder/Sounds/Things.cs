@@ -10,7 +10,7 @@ internal static class Things
         .. Recording.Several("ChestWood", 3, seed => Creak(seed, 0.45f, 330).Volume(0.7f).Add(Blows.Wood(seed), 0.4f, 0.45f)),
         .. Recording.Several("ChestMetal", 3, seed => Guns.Latch(seed, 1250).Add(Guns.Latch(seed + 1, 1050), 0.09f).Add(Creak(seed, 0.4f, 620), 0.14f, 0.35f).Add(Blows.Metal(seed), 0.5f, 0.3f)),
         .. Recording.Several("Hood", 2, seed => Blows.Metal(seed).Volume(0.4f).Add(Creak(seed, 0.6f, 480), 0.08f, 0.5f).Add(Blows.Metal(seed + 4), 0.66f, 0.35f)),
-        .. Recording.Several("Rummage", 4, seed => Cloth(seed, 0.9f, 5).Add(Steps.Grains(seed, 12, 0.8f, 1400, 4000), 0.05f, 0.25f)),
+        .. Recording.Several("Rummage", 4, seed => Cloth(seed, 1.8f, 9).Add(Steps.Grains(seed, 20, 1.6f, 1400, 4000), 0.05f, 0.25f)),
         .. Recording.Several("Bag", 3, seed => Cloth(seed, 0.45f, 2).Add(Zip(seed), 0.08f, 0.25f)),
         .. Recording.Several("PickUp", 3, seed => Cloth(seed, 0.16f, 1).Add(Take.Tone(0.08f, 190).Decay(0.015f), 0.05f, 0.9f)),
         .. Recording.Several("Equip", 3, seed => Cloth(seed, 0.24f, 1).Add(Guns.Latch(seed, 1450), 0.12f, 0.55f)),
@@ -18,17 +18,16 @@ internal static class Things
         Recording.Single("Eat", Eat),
         Recording.Single("Drink", Drink),
         .. Recording.Several("Chop", 2, seed => Work(seed, 0.95f, Blows.Wood)),
-        .. Recording.Several("Mine", 2, seed => Work(seed, 1, s => Blows.Stone(s).Add(Blows.Metal(s), 0, 0.25f))),
+        .. Recording.Several("Mine", 2, seed => Work(seed, 0.88f, s => Blows.Stone(s).Add(Blows.Metal(s), 0, 0.25f))),
         .. Recording.Several("Build", 2, seed => Work(seed, 0.5f, s => Blows.Wood(s).Add(Guns.Latch(s, 2150), 0, 0.8f))),
-        .. Recording.Several("Hammer", 3, seed => Blows.Wood(seed).Add(Guns.Latch(seed, 2150), 0, 0.8f)),
         Recording.Single("Craft", seed => Blows.Wood(seed).Volume(0.6f).Add(Blows.Metal(seed), 0.28f, 0.3f).Add(Blows.Wood(seed + 1), 0.56f, 0.6f).Add(Cloth(seed, 0.4f, 2), 0.7f, 0.5f)),
-        Recording.Single("Engine", Engine),
+        Recording.Loop("Engine", Engine),
         Recording.Single("EngineStart", seed => Starter(seed).Add(Engine(seed).Shape(t => MathF.Max(0, 1 - t / 1.6f)), 0.85f, 0.9f)),
     ];
 
-    /// <summary>Four blows in the worker's own time.</summary>
+    /// <summary>Five blows in the worker's own time.</summary>
     private static Take Work(int seed, float pause, Func<int, Take> blow) =>
-        blow(seed).Add(blow(seed + 1), pause * 0.98f, 0.9f).Add(blow(seed + 2), pause * 2.03f).Add(blow(seed), pause * 3, 0.95f);
+        blow(seed).Add(blow(seed + 1), pause * 0.98f, 0.9f).Add(blow(seed + 2), pause * 2.03f).Add(blow(seed), pause * 3, 0.95f).Add(blow(seed + 3), pause * 3.96f, 0.9f);
 
     /// <summary>Wood or iron that sticks and slips.</summary>
     private static Take Creak(int seed, float seconds, float pitch)
@@ -43,7 +42,7 @@ internal static class Things
         return made.Swell(0.4f, 0.8f);
     }
 
-    private static Take Cloth(int seed, float seconds, int moves)
+    internal static Take Cloth(int seed, float seconds, int moves)
     {
         var made = Take.Silence(seconds);
         for (var i = 0; i < moves; i++)
@@ -91,8 +90,8 @@ internal static class Things
         {
             // One of the four cylinders has seen better days.
             var volume = i % 4 == 2 ? 0.7f : 1;
-            made.AddRound(Take.Tone(0.12f, t => 46 + 55 * MathF.Exp(-t * 45)).Decay(0.03f), i * Beat, volume);
-            made.AddRound(Take.Noise(0.06f, seed + i % 4).Low(700).Decay(0.012f), i * Beat, 0.6f * volume);
+            made.AddRound(Take.Tone(0.12f, t => 46 + 55 * MathF.Exp(-t * 45)).Decay(0.03f), i * Beat, 0.6f * volume);
+            made.AddRound(Take.Noise(0.06f, seed + i % 4).Middle(480, 0.6f).Decay(0.014f), i * Beat, 1.6f * volume);
             made.AddRound(Guns.Latch(seed + i % 2, 1100 + i % 4 * 130), i * Beat + 0.02f, 0.05f);
         }
         return made.Drive(1.6f);

@@ -17,6 +17,9 @@ public static partial class Application
         set => field = Prepare(value);
     }
 
+    /// <summary>Whether next to nothing fits on the disk with the player's folder.</summary>
+    public static bool IsDiskFull => new DriveInfo(DataPath).AvailableFreeSpace < 1 << 20;
+
     /// <summary>Where the program and its built-in content lie; never written to.</summary>
     public static string ProgramPath => AppContext.BaseDirectory;
 
@@ -44,5 +47,10 @@ public static partial class Application
         throw new DirectoryNotFoundException($"There is no packed content at or above {ProgramPath}.");
     }
 
-    private static string Prepare(string path) => Directory.CreateDirectory(path).FullName;
+    /// <summary>Saves and accounts are nobody else's business. A folder that is there already keeps its owner's choice.</summary>
+    private static string Prepare(string path)
+    {
+        if (OperatingSystem.IsWindows()) return Directory.CreateDirectory(path).FullName;
+        return Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute).FullName;
+    }
 }

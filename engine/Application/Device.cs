@@ -33,10 +33,7 @@ public static class Device
     public static SystemLanguage Language { get; } = ReadLanguage();
 
     /// <summary>Two capital letters; none where the system names no country.</summary>
-    public static string Country { get; } = Locale.Split('.', '@')[0].Split('_') is [_, { Length: 2 } country] ? country.ToUpperInvariant() : "";
-
-    /// <summary>As "de_AT.UTF-8". The program's own culture is always the invariant one.</summary>
-    private static string Locale => Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? "";
+    public static string Country => SystemLocale.Country;
 
     private static string ReadModel()
     {
@@ -50,7 +47,7 @@ public static class Device
         }
     }
 
-    private static SystemLanguage ReadLanguage() => Locale.Split('_', '.')[0] switch
+    private static SystemLanguage ReadLanguage() => SystemLocale.Language switch
     {
         "ru" => SystemLanguage.Russian,
         "es" => SystemLanguage.Spanish,

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Quarry.Engine.Drawing;
 
 /// <summary>One drawn frame: cameras that draw into textures, the screen's camera, what lies over it.</summary>
@@ -7,9 +9,13 @@ public static class Graphics
     private static readonly List<Action<Picture>> s_wanted = [];
     private static readonly List<Action<DrawList>> s_extras = [];
     private static readonly Dictionary<Camera, CameraPass> s_passes = [];
+    private static long s_lastDrawn;
 
     /// <summary>Off: frames are computed but not drawn, until someone wants a picture.</summary>
     public static bool IsDrawing { get; set; } = true;
+
+    /// <summary>While the game loads, there is little to see, and drawing it would hold the loading up.</summary>
+    public static bool DrawsRarely { get; set; }
 
     /// <summary>Whether the window's devices or only scripts are heard.</summary>
     public static bool ReadsInput { get; set; } = true;
@@ -71,6 +77,7 @@ public static class Graphics
         s_wanted.Clear();
         s_passes.Clear();
         IsDrawing = ReadsInput = true;
+        DrawsRarely = false;
         Shader.Reset();
         Texture.Reset();
         Camera.Reset();
@@ -86,6 +93,13 @@ public static class Graphics
         var gpu = Gpu.Current;
         gpu.BeginFrame();
         if (!IsDrawing && s_wanted.Count == 0) return;
+        // Scripts count frames, so they must not get more of them.
+        if (DrawsRarely && ReadsInput && Stopwatch.GetElapsedTime(s_lastDrawn).TotalSeconds < 0.15)
+        {
+            Thread.Sleep(1);
+            return;
+        }
+        s_lastDrawn = Stopwatch.GetTimestamp();
         if (Window.IsOpen) Window.BeginDrawing();
         gpu.Begin(null, new Rect(0, 0, Screen.WindowSize.X, Screen.WindowSize.Y));
         var cameras = Camera.Active;

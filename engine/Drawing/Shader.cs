@@ -49,11 +49,12 @@ public sealed partial class Shader
         return s_loaded.TryGetValue(key, out var known) ? known : s_loaded[key] = new Shader(name, defines);
     }
 
-    /// <summary>Compiles it ahead of its first use, also in the form for meshes with bones.</summary>
+    /// <summary>Compiles it ahead of its first use, also in its leaner forms and the one for meshes with bones.</summary>
     public static void Prepare(string name)
     {
         var shader = Find(name);
         if (ReadText(name).Contains("#include Skin")) _ = shader.Skinned;
+        _ = shader.Plain?.Unlamped;
     }
 
     public bool Has(int id)

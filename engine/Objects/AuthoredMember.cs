@@ -1,10 +1,9 @@
 using System.Collections.Concurrent;
-using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Quarry.Engine;
 
-/// <summary>A marked field or property of a component or record, with compiled access.</summary>
+/// <summary>A marked field or property of a component or record.</summary>
 public sealed class AuthoredMember
 {
     private static readonly ConcurrentDictionary<Type, IReadOnlyList<AuthoredMember>> s_known = new();
@@ -14,11 +13,6 @@ public sealed class AuthoredMember
         Name = FileName(member.Name);
         Type = type;
         Member = member;
-        var target = Expression.Parameter(typeof(object));
-        var value = Expression.Parameter(typeof(object));
-        var access = Expression.MakeMemberAccess(Expression.Convert(target, member.DeclaringType!), member);
-        Get = Expression.Lambda<Func<object, object?>>(Expression.Convert(access, typeof(object)), target).Compile();
-        Set = Expression.Lambda<Action<object, object?>>(Expression.Assign(access, Expression.Convert(value, type)), target, value).Compile();
     }
 
     /// <summary>The name in files: "m_flickerRange" is "flickerRange", "Intensity" is "intensity".</summary>
@@ -28,9 +22,9 @@ public sealed class AuthoredMember
 
     public MemberInfo Member { get; }
 
-    public Func<object, object?> Get { get; }
+    public Func<object, object?> Get => field ??= Member is FieldInfo known ? known.GetValue : PropertyAccess.Getter((PropertyInfo)Member);
 
-    public Action<object, object?> Set { get; }
+    public Action<object, object?> Set => field ??= Member is FieldInfo known ? known.SetValue : PropertyAccess.Setter((PropertyInfo)Member);
 
     public static IReadOnlyList<AuthoredMember> Of(Type type) => s_known.GetOrAdd(type, static t => Find(t));
 

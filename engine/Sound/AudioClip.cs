@@ -21,6 +21,9 @@ public sealed class AudioClip(string name, int rate, int channels, short[] sampl
 
     internal short[] Samples { get; } = samples;
 
+    /// <summary>From -1 to 1, frame after frame.</summary>
+    public float[] GetSamples() => Array.ConvertAll(Samples, static s => s / (float)short.MaxValue);
+
     // The library tells of every sound that it reads.
     static AudioClip() => Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
 

@@ -3,13 +3,27 @@ namespace Quarry.Engine.Sound;
 /// <summary>Plays one clip, the same everywhere: for those who keep no banks and events.</summary>
 public sealed class AudioSource : Component
 {
+    /// <summary>Music that begins or ends from one moment to the next startles.</summary>
+    private const float LoopFade = 0.6f;
+
     private static readonly List<AudioSource> s_active = [];
+
+    /// <summary>Follows <see cref="ListenerVolume"/>: up at once, down slowly.</summary>
+    private static float s_heard;
 
     private Voice? m_voice;
     private bool m_isPaused;
 
     /// <summary>The volume of all of them together, beside that of the events. Silent until somebody wants to hear them.</summary>
-    public static float ListenerVolume { get; set; }
+    public static float ListenerVolume
+    {
+        get;
+        set
+        {
+            field = value;
+            s_heard = Math.Max(s_heard, value);
+        }
+    }
 
     [Authored] public AudioClip? Clip { get; set; }
 
@@ -31,9 +45,10 @@ public sealed class AudioSource : Component
     {
         Stop();
         if (Clip == null || !IsActiveAndEnabled) return;
-        m_voice = new Voice(Clip);
+        m_voice = new Voice(Clip) { FadeTime = Loop ? LoopFade : 0 };
         Apply();
         SoundOutput.Mixer.Play(m_voice);
+        if (ListenerVolume * Volume > 0) SoundOutput.Tell(Clip.Name);
     }
 
     public void Pause() => m_isPaused = true;
@@ -49,13 +64,14 @@ public sealed class AudioSource : Component
 
     internal static void UpdateAll()
     {
+        s_heard = Math.Max(ListenerVolume, s_heard - Time.UnscaledDelta / LoopFade);
         foreach (var source in s_active) source.Apply();
     }
 
     internal static void Reset()
     {
         s_active.Clear();
-        ListenerVolume = 0;
+        ListenerVolume = s_heard = 0;
     }
 
     protected internal override void OnAttached() => s_active.Add(this);
@@ -69,7 +85,7 @@ public sealed class AudioSource : Component
     private void Apply()
     {
         if (m_voice == null) return;
-        m_voice.Left = m_voice.Right = Math.Max(0, Volume) * ListenerVolume;
+        m_voice.Left = m_voice.Right = Math.Max(0, Volume) * s_heard;
         m_voice.Pitch = Math.Clamp(Pitch, 0.01f, 8);
         m_voice.Loops = Loop;
         m_voice.IsPaused = m_isPaused || SoundOutput.IsPaused && !IgnoresPause;

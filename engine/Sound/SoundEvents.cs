@@ -12,8 +12,20 @@ public static class SoundEvents
     private static readonly List<SoundInstance> s_playing = [];
     private static readonly HashSet<Guid> s_reported = [];
 
-    /// <summary>Silences all events, also those that start meanwhile.</summary>
-    public static bool IsMuted { get; set; }
+    /// <summary>Silences all events. Short sounds are lost: nobody wants to hear them later.</summary>
+    public static bool IsMuted
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value) return;
+            foreach (var playing in s_playing)
+            {
+                if (!playing.Event!.Loops) playing.Stop();
+            }
+        }
+    }
 
     /// <summary>Holds all events, also those that start meanwhile.</summary>
     public static bool IsPaused { get; set; }
@@ -64,9 +76,11 @@ public static class SoundEvents
             if (s_reported.Add(sound.Id)) EngineLog.Warning($"No loaded bank has the sound event \"{sound.Path}\".");
             return SoundInstance.None;
         }
+        if (IsMuted && !soundEvent.Loops) return SoundInstance.None;
         MakeRoom(soundEvent);
         var made = new SoundInstance(soundEvent, position);
         s_playing.Add(made);
+        if (!IsMuted && made.IsInRange) SoundOutput.Tell(sound.Path);
         return made;
     }
 

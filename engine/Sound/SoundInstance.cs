@@ -50,6 +50,8 @@ public sealed class SoundInstance
 
     internal SoundEvent? Event => m_event;
 
+    internal bool IsInRange => m_event is { Range: 0 } || Vector3.Distance(Position, SoundListener.Place) < m_event!.Range;
+
     public void SetParameter(string name, float value)
     {
         var at = m_event?.Parameters.FindIndex(p => p.Name == name) ?? -1;
@@ -97,7 +99,12 @@ public sealed class SoundInstance
             volume *= m_event!.Parameters[i].Volume.At(m_parameters[i]);
             pitch *= m_event.Parameters[i].Pitch.At(m_parameters[i]);
         }
-        foreach (var passing in m_passing) passing.Apply(volume);
+        foreach (var passing in m_passing)
+        {
+            if (passing.Voice is not { } voice) continue;
+            if (m_event!.Range > 0) Place(voice, volume * passing.Volume);
+            else passing.Scatter(volume);
+        }
         if (m_voice == null) return;
         m_voice.Pitch = pitch;
         (m_voice.Left, m_voice.Right) = (volume, volume);
@@ -123,28 +130,31 @@ public sealed class SoundInstance
         private int m_last = -1;
         private float m_wait = NextPause(sound) * 0.5f;
         private float m_side;
-        private Voice? m_voice;
+
+        public Voice? Voice { get; private set; }
+
+        public float Volume => sound.Volume;
 
         public void Update(bool isHeld)
         {
-            m_voice?.IsPaused = isHeld;
-            if (isHeld || m_voice is { IsOver: false }) return;
+            Voice?.IsPaused = isHeld;
+            if (isHeld || Voice is { IsOver: false }) return;
             m_wait -= Time.UnscaledDelta;
             if (m_wait > 0 || SoundEvent.Choose(sound.Clips, ref m_last) is not { } clip) return;
             m_wait = NextPause(sound);
             m_side = (Random.Shared.NextSingle() * 2 - 1) * Spreading;
-            m_voice = new Voice(clip) { Pitch = Around(sound.Spread) };
-            SoundOutput.Mixer.Play(m_voice);
+            Voice = new Voice(clip) { Pitch = Around(sound.Spread) };
+            SoundOutput.Mixer.Play(Voice);
         }
 
-        public void Apply(float volume)
+        /// <summary>Each comes from another side.</summary>
+        public void Scatter(float volume)
         {
-            if (m_voice == null) return;
-            m_voice.Left = volume * sound.Volume * MathF.Sqrt(1 - m_side);
-            m_voice.Right = volume * sound.Volume * MathF.Sqrt(1 + m_side);
+            Voice!.Left = volume * sound.Volume * MathF.Sqrt(1 - m_side);
+            Voice.Right = volume * sound.Volume * MathF.Sqrt(1 + m_side);
         }
 
-        public void Stop() => m_voice?.IsStopped = true;
+        public void Stop() => Voice?.IsStopped = true;
 
         private static float NextPause(PassingSound sound) => sound.Pause.X + Random.Shared.NextSingle() * (sound.Pause.Y - sound.Pause.X);
     }

@@ -16,6 +16,12 @@ public static class SoundOutput
 
     public static bool HasDevice { get; private set; }
 
+    /// <summary>Takes what would be heard, where there is no card.</summary>
+    public static SoundRecording? Recording { get; set; }
+
+    /// <summary>What begins to be heard: an event's path, or the name of a plain clip.</summary>
+    public static event Action<string>? Heard;
+
     internal static Mixer Mixer { get; private set; } = new();
 
     public static void Register() => GameLoop.Register(FramePhase.Culling, Update);
@@ -54,10 +60,14 @@ public static class SoundOutput
     /// <summary>The next frames of everything that is heard, left and right in turn, for whoever wants to have them without a card.</summary>
     public static void Render(Span<float> output) => Mixer.Render(output);
 
+    internal static void Tell(string name) => Heard?.Invoke(name);
+
     internal static void Reset()
     {
         Mixer = new Mixer();
         IsPaused = false;
+        Recording = null;
+        Heard = null;
         SoundEvents.Reset();
         AudioSource.Reset();
         SoundListener.Reset();
@@ -68,7 +78,9 @@ public static class SoundOutput
     {
         SoundEvents.Update();
         AudioSource.UpdateAll();
-        if (!HasDevice) Mixer.Skip(Time.UnscaledDelta);
+        if (HasDevice) return;
+        if (Recording != null) Recording.Add(Time.UnscaledDelta);
+        else Mixer.Skip(Time.UnscaledDelta);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -31,5 +31,6 @@ public static class UiSystem
         Focus.Reset();
         Shortcut.Reset();
         Tweens.Reset();
+        Control.CommonSound = null;
     }
 }

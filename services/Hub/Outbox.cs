@@ -9,7 +9,7 @@ public sealed class Outbox(string folder, Action<string, string>? onMail = null)
         Directory.CreateDirectory(folder);
         // Nothing that comes from outside belongs into a path.
         File.WriteAllText(Path.Combine(folder, $"{DateTime.UtcNow:yyyy-MM-dd-HH-mm-ss-fff}-{Guid.NewGuid():N}.txt"), $"To: {address}\nSubject: {subject}\n\n{text}\n");
-        Console.WriteLine($"Mail to {address}: {subject}. {text}");
+        Console.WriteLine($"Mail to {address}: {subject}");
     }
 
     public void SendToPlayer(string address, string subject, string text)

@@ -28,7 +28,7 @@ public sealed class LogServer : IDisposable
 
     public string Folder => Path.Combine(m_options.DataPath, "logs");
 
-    /// <summary>Null when the port is taken: then another game on this machine has one that does as well.</summary>
+    /// <summary>Null when the port is taken. A game then goes on without.</summary>
     public static LogServer? TryStart(LocalServicesOptions options)
     {
         try

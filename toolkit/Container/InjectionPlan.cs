@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
-using System.Linq.Expressions;
 using System.Reflection;
+using Quarry.Engine;
 
 namespace KeelDI;
 
@@ -75,7 +75,9 @@ internal abstract class Injection(PropertyInfo property)
     public string Name { get; } = property.Name;
 
     /// <summary>Null where the property can't be set: then its value is worked out and dropped.</summary>
-    public Action<object, object?>? Set { get; } = CompileSetter(property);
+    public Action<object, object?>? Set { get; } =
+        // A private setter of a base class is found only on the class that declares it.
+        property.GetSetMethod(nonPublic: true) != null ? PropertyAccess.Setter(property) : null;
 
     /// <summary>The value, if it exists already and getting it can't go wrong.</summary>
     public virtual object? TryGetReady(KeelContainer container) => null;
@@ -102,16 +104,6 @@ internal abstract class Injection(PropertyInfo property)
     }
 
     protected abstract object? FindValue(object target, KeelContainer container, object?[] parameters);
-
-    private static Action<object, object?>? CompileSetter(PropertyInfo property)
-    {
-        // A private setter of a base class is found only on the class that declares it.
-        if (property.GetSetMethod(nonPublic: true) is not { } setter) return null;
-        var target = Expression.Parameter(typeof(object));
-        var value = Expression.Parameter(typeof(object));
-        var call = Expression.Call(Expression.Convert(target, property.DeclaringType!), setter, Expression.Convert(value, property.PropertyType));
-        return Expression.Lambda<Action<object, object?>>(call, target, value).Compile();
-    }
 }
 
 internal sealed class DependencyInjection : Injection

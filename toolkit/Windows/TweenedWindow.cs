@@ -18,6 +18,8 @@ public class TweenedWindow : KeelBehaviour, IWindow
     [Authored(Meaning = "Those of its own object when none are named")]
     private TweenAnimation[] m_openCloseAnimations = [];
 
+    [Authored] private AuthoredEvents m_onOpening = new();
+
     private bool m_isPrepared;
 
     public event Action? WindowOpening;
@@ -36,6 +38,7 @@ public class TweenedWindow : KeelBehaviour, IWindow
             // A listener may have closed it again.
             if (m_disabledWhenClosed) Object.SetActive(field != WindowState.Closed);
             LetTouchesThrough();
+            if (value == WindowState.Opening) m_onOpening.Invoke();
         }
     } = WindowState.Closed;
 

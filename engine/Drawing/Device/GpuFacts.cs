@@ -9,8 +9,13 @@ public sealed record GpuFacts(string Name, string Api, string Vendor, string Ver
     private const int NameText = 0x1F01;
     private const int VersionText = 0x1F02;
 
+    private static readonly string[] s_software = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Microsoft Basic Render"];
+
     public static readonly GpuFacts None = new("None", "None", "", "");
 
     /// <summary>Asks the driver itself: the drawing library keeps these texts to its log.</summary>
+    /// <summary>Whether a device of this name draws on the processor.</summary>
+    public static bool IsSoftware(string name) => s_software.Any(s => name.Contains(s, StringComparison.OrdinalIgnoreCase));
+
     internal static GpuFacts OfOpenGl() => new(OpenGl.Text(NameText), "OpenGL", OpenGl.Text(VendorText), OpenGl.Text(VersionText));
 }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SharpGLTF.Schema2;
 
 namespace Quarry.Engine.Drawing;
@@ -60,45 +62,74 @@ public static class GltfReader
 
     private static Mesh ReadMesh(SharpGLTF.Schema2.Mesh source, Skin? skin)
     {
-        var (positions, normals, uvs, colors) = (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<Vector4>());
-        var (bones, weights, indices, parts) = (new List<Vector4>(), new List<Vector4>(), new List<int>(), new List<SubMesh>());
-        foreach (var primitive in source.Primitives)
-        {
-            var first = positions.Count;
-            var places = primitive.GetVertexAccessor("POSITION").AsVector3Array();
-            positions.AddRange(places.Select(Mirrored));
-            Fill(normals, primitive.GetVertexAccessor("NORMAL")?.AsVector3Array().Select(Mirrored), places.Count, Vector3.UnitY);
-            Fill(uvs, primitive.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array(), places.Count, Vector2.Zero);
-            Fill(colors, primitive.GetVertexAccessor("COLOR_0")?.AsColorArray().Select(ToScreen), places.Count, Vector4.One);
-            if (skin != null)
-            {
-                Fill(bones, primitive.GetVertexAccessor("JOINTS_0")?.AsVector4Array(), places.Count, Vector4.Zero);
-                Fill(weights, primitive.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array(), places.Count, Vector4.UnitX);
-            }
-            var start = indices.Count;
-            foreach (var (a, b, c) in primitive.GetTriangleIndices()) indices.AddRange([first + a, first + c, first + b]);
-            parts.Add(new SubMesh(start, indices.Count - start));
-        }
+        var primitives = source.Primitives;
         var mesh = new Mesh
         {
             Name = source.Name ?? "",
-            Positions = [.. positions],
-            Normals = [.. normals],
-            Uvs = [.. uvs],
-            Colors = [.. colors],
-            Bones = [.. bones],
-            BoneWeights = [.. weights],
-            Indices = [.. indices],
-            SubMeshes = [.. parts],
+            Positions = ReadAll(primitives, "POSITION", Vector3.Zero, a => a.AsVector3Array()),
+            Normals = ReadAll(primitives, "NORMAL", Vector3.UnitY, a => a.AsVector3Array()),
+            Uvs = ReadAll(primitives, "TEXCOORD_0", Vector2.Zero, a => a.AsVector2Array()),
+            Colors = ReadAll(primitives, "COLOR_0", Vector4.One, a => a.AsColorArray()),
+            Bones = skin == null ? [] : ReadAll(primitives, "JOINTS_0", Vector4.Zero, a => a.AsVector4Array()),
+            BoneWeights = skin == null ? [] : ReadAll(primitives, "WEIGHTS_0", Vector4.UnitX, a => a.AsVector4Array()),
             BindPoses = skin == null ? [] : [.. skin.InverseBindMatrices.Select(Mirrored)],
             BoneNames = skin == null ? [] : [.. skin.Joints.Select(j => j.Name ?? "")],
         };
+        foreach (ref var position in mesh.Positions.AsSpan()) position.X = -position.X;
+        foreach (ref var normal in mesh.Normals.AsSpan()) normal.X = -normal.X;
+        foreach (ref var color in mesh.Colors.AsSpan()) color = ToScreen(color);
+        ReadTriangles(primitives, mesh);
         mesh.Apply();
         return mesh;
     }
 
-    private static void Fill<T>(List<T> into, IEnumerable<T>? values, int count, T fallback) =>
-        into.AddRange(values ?? Enumerable.Repeat(fallback, count));
+    /// <summary>One list for all primitives; empty if none has any.</summary>
+    private static T[] ReadAll<T>(IReadOnlyList<MeshPrimitive> primitives, string name, T missing, Func<Accessor, IList<T>> read) where T : unmanaged
+    {
+        if (primitives.All(p => p.GetVertexAccessor(name) == null)) return [];
+        var values = new T[primitives.Sum(p => p.GetVertexAccessor("POSITION").Count)];
+        var first = 0;
+        foreach (var primitive in primitives)
+        {
+            var into = values.AsSpan(first, primitive.GetVertexAccessor("POSITION").Count);
+            first += into.Length;
+            if (primitive.GetVertexAccessor(name) is not { } accessor) into.Fill(missing);
+            else if (!TryCopy(accessor, into)) read(accessor).ToArray().CopyTo(into);
+        }
+        return values;
+    }
+
+    /// <summary>Most numbers lie in the file as they do in memory; asking for them one by one takes half of all loading.</summary>
+    private static bool TryCopy<T>(Accessor accessor, Span<T> into) where T : unmanaged
+    {
+        var view = accessor.SourceBufferView;
+        var isSame = accessor.Encoding == EncodingType.FLOAT && accessor.Format.ByteSize == Unsafe.SizeOf<T>();
+        if (!isSame || accessor.IsSparse || (view.ByteStride != 0 && view.ByteStride != Unsafe.SizeOf<T>())) return false;
+        MemoryMarshal.Cast<byte, T>(view.Content.AsSpan(accessor.ByteOffset))[..into.Length].CopyTo(into);
+        return true;
+    }
+
+    private static void ReadTriangles(IReadOnlyList<MeshPrimitive> primitives, Mesh mesh)
+    {
+        var (indices, parts, first) = (new List<int>(mesh.Positions.Length * 3 / 2), new List<SubMesh>(), 0);
+        foreach (var primitive in primitives)
+        {
+            var start = indices.Count;
+            // Mirroring turned the faces inside out.
+            if (primitive.IndexAccessor is { Encoding: EncodingType.UNSIGNED_SHORT } given && primitive.DrawPrimitiveType == PrimitiveType.TRIANGLES)
+            {
+                var corners = MemoryMarshal.Cast<byte, ushort>(given.SourceBufferView.Content.AsSpan(given.ByteOffset))[..given.Count];
+                for (var i = 0; i + 2 < corners.Length; i += 3) indices.AddRange([first + corners[i], first + corners[i + 2], first + corners[i + 1]]);
+            }
+            else
+            {
+                foreach (var (a, b, c) in primitive.GetTriangleIndices()) indices.AddRange([first + a, first + c, first + b]);
+            }
+            parts.Add(new SubMesh(start, indices.Count - start));
+            first += primitive.GetVertexAccessor("POSITION").Count;
+        }
+        (mesh.Indices, mesh.SubMeshes) = ([.. indices], [.. parts]);
+    }
 
     /// <summary>The format's colours are amounts of light; ours are as seen on the screen.</summary>
     private static Vector4 ToScreen(Vector4 light) => new(MathF.Sqrt(light.X), MathF.Sqrt(light.Y), MathF.Sqrt(light.Z), light.W);

@@ -65,10 +65,11 @@ internal sealed class Mixer
         var peak = 0f;
         foreach (var sample in output) peak = Math.Max(peak, Math.Abs(sample));
         var wanted = peak * m_gain > Loudest ? Loudest / peak : Math.Min(Math.Min(1, m_gain * 1.02f), peak > 0 ? Loudest / peak : 1);
-        var step = (wanted - m_gain) / (output.Length / 2f);
+        // Down within a millisecond, or the crack of a shot would be over before it is lowered.
+        var step = (wanted - m_gain) / (wanted < m_gain ? 48 : output.Length / 2f);
         for (var i = 0; i < output.Length; i += 2)
         {
-            m_gain += step;
+            m_gain = step < 0 ? Math.Max(wanted, m_gain + step) : m_gain + step;
             output[i] = Math.Clamp(output[i] * m_gain, -1, 1);
             output[i + 1] = Math.Clamp(output[i + 1] * m_gain, -1, 1);
         }

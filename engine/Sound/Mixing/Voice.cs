@@ -11,6 +11,7 @@ internal sealed class Voice(AudioClip clip) : IVoice
     private float m_dampedLeft;
     private float m_dampedRight;
     private bool m_hasBegun;
+    private float m_fade;
 
     public AudioClip Clip { get; } = clip;
 
@@ -25,6 +26,9 @@ internal sealed class Voice(AudioClip clip) : IVoice
     public float Clarity { get; set; } = 1;
 
     public bool Loops { get; set; }
+
+    /// <summary>Seconds in which it comes and goes.</summary>
+    public float FadeTime { get; set; }
 
     public bool IsPaused { get; set; }
 
@@ -41,12 +45,13 @@ internal sealed class Voice(AudioClip clip) : IVoice
     public void Mix(Span<float> output)
     {
         var frames = output.Length / 2;
-        var isFading = IsPaused || IsStopped;
-        var (left, right) = isFading ? (0, 0) : (Left, Right);
+        var step = FadeTime > 0 ? frames / (FadeTime * Mixer.Rate) : 1;
+        m_fade = Math.Clamp(m_fade + (IsPaused || IsStopped ? -step : step), 0, 1);
+        var (left, right) = (Left * m_fade, Right * m_fade);
         if (!m_hasBegun)
         {
             m_hasBegun = true;
-            (m_left, m_right) = (left, right);
+            if (FadeTime == 0) (m_left, m_right) = (left, right);
         }
         if (IsSilent && left == 0 && right == 0)
         {
@@ -57,7 +62,7 @@ internal sealed class Voice(AudioClip clip) : IVoice
         var (leftStep, rightStep) = ((left - m_left) / frames, (right - m_right) / frames);
         Add(output, leftStep, rightStep);
         (m_left, m_right) = (left, right);
-        if (IsStopped) IsOver = true;
+        if (IsStopped && m_fade == 0) IsOver = true;
     }
 
     public void Skip(float seconds)

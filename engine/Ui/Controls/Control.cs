@@ -80,6 +80,12 @@ public abstract class Control : UiComponent, IPointerHandler
     [Authored(Meaning = "Heard when it is used, as soon as its bank is there")]
     public SoundRef Sound { get; set; }
 
+    [Authored(Meaning = "Heard when it is tried while it can't be used")]
+    public SoundRef DisabledSound { get; set; }
+
+    /// <summary>Plays in place of every control's own sound, where those can't be heard.</summary>
+    public static Action? CommonSound { get; set; }
+
     public ControlState State { get; private set; }
 
     public bool IsPressed { get; private set; }
@@ -126,8 +132,8 @@ public abstract class Control : UiComponent, IPointerHandler
             case PointerKinds.Exit:
                 m_isOver = false;
                 break;
-            case PointerKinds.Click when IsInteractable && SoundEvents.Has(Sound):
-                SoundEvents.Play(Sound, Vector3.Zero);
+            case PointerKinds.Click:
+                PlaySound();
                 break;
         }
         RefreshState();
@@ -181,6 +187,14 @@ public abstract class Control : UiComponent, IPointerHandler
         m_fade?.Kill();
         if (instant || Colors.FadeTime <= 0) graphic.Tint = color;
         else m_fade = Tween.Run(graphic, graphic.Tint, color, Colors.FadeTime, static (g, c) => g.Tint = c).InRealTime();
+    }
+
+    private void PlaySound()
+    {
+        var sound = IsInteractable ? Sound : DisabledSound;
+        if (sound.IsEmpty) return;
+        if (CommonSound != null && IsInteractable) CommonSound();
+        else if (SoundEvents.Has(sound)) SoundEvents.Play(sound, Vector3.Zero);
     }
 
     protected override void OnEnable() => RefreshState(instant: true);

@@ -7,6 +7,7 @@ namespace AV.Q4.Client.Core.InteractiveObjects;
 public sealed class InteractionManager : IInteractionManager, INearestInteractiveObjectProvider, IInitializable, IDisposable
 {
     private const float REFUSAL_TIME = 3;
+    private const string REFUSAL_SOUND = "event:/UI/Deny";
     private const int OBSTACLE_LAYER_MASK = 1 << Layers.Wall;
 
     private static readonly ILog m_log = new Log<InteractionManager>();
@@ -55,6 +56,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     [Dependency] private IPlayerView playerView { get; set; } = null!;
     [Dependency] private IPlayerNoiseGenerator playerNoiseGenerator { get; set; } = null!;
     [Dependency] private ISpeechBubblePresenter speechBubblePresenter { get; set; } = null!;
+    [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
     [Dependency] private IInteractionSettingsProvider interactionSettingsProvider { get; set; } = null!;
     [Dependency] private IInteractionResourceLoader interactionResourceLoader { get; set; } = null!;
     [Dependency] private IInteractionResourceChanger interactionResourceChanger { get; set; } = null!;
@@ -125,6 +127,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
         if (target.interactionConditions.Find(c => !c.IsMet()) is { } unmet)
         {
             speechBubblePresenter.ShowPlayerSpeechBubble(new SpeechBubbleSettings(REFUSAL_TIME, unmet.unavailableMessage));
+            audioSystem.PlayOneShot(REFUSAL_SOUND, Vector3.Zero);
             m_isFinishedInteraction = true;
             return;
         }

@@ -10,6 +10,7 @@ public sealed class LocationChestView : BaseInteractiveObject
     private static readonly ILog m_log = new Log<LocationChestView>();
 
     [Authored] private InteractionType m_interactionType = InteractionType.OPEN_CONTAINER;
+    [Authored(Meaning = "How it sounds when it opens")] private ChestViewType m_looks;
     [Authored(Meaning = "Opens it for the eye")] private ClipPlayer? m_endInteractionAnimation;
 
     public override InteractionType interactionType => m_interactionType;
@@ -21,6 +22,8 @@ public sealed class LocationChestView : BaseInteractiveObject
 
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
+    [Dependency] private ISoundEventsProvider soundEventsProvider { get; set; } = null!;
 
     public override void RestoreStateFrom(int serverId, IReadOnlyLocationState state)
     {
@@ -59,6 +62,7 @@ public sealed class LocationChestView : BaseInteractiveObject
         }
         serverApi.HoldContainerReward(container.serverId);
         NotifyInteractionCompleted();
+        if (soundEventsProvider.GetChestSoundEvent(m_looks) is { } sound) audioSystem.PlayOneShot(sound, pos);
         if (m_endInteractionAnimation is { } animation)
         {
             animation.Play();

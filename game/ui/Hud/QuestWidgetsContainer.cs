@@ -12,10 +12,12 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
 
     [Authored] private QuestWidget? m_mainQuestWidget;
     [Authored] private QuestWidget? m_dailyQuestWidget;
+    [Authored] private AuthoredEvents m_onQuestCompleted = new();
 
     /// <summary>Index 0 is none of them.</summary>
     private QuestWidget?[] m_expandIndexes = [];
     private int m_expandId;
+    private int m_completedCount;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
@@ -39,6 +41,7 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
         m_dailyQuestWidget?.ExpandClicked += OnExpandClicked;
         SetExpandIndex(Preferences.GetInt(QUEST_WIDGET_EXPAND_PARAM, MAIN_INDEX));
         UpdateWidgets();
+        m_completedCount = CountCompleted();
     }
 
     protected override void OnDestroy()
@@ -50,7 +53,15 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
         m_dailyQuestWidget?.ExpandClicked -= OnExpandClicked;
     }
 
-    private void OnQuestsUpdated(bool saveRequired) => UpdateWidgets();
+    private void OnQuestsUpdated(bool saveRequired)
+    {
+        UpdateWidgets();
+        var before = m_completedCount;
+        m_completedCount = CountCompleted();
+        if (m_completedCount > before) m_onQuestCompleted.Invoke();
+    }
+
+    private int CountCompleted() => gameState.readOnlyQuests.readOnlyStates.Count(s => s.isCompleted && !s.type.IsMetaAV());
 
     private void UpdateWidgets()
     {

@@ -36,7 +36,9 @@ public sealed class DragDropController : ItemPointerController
 {
     private static readonly ILog m_log = new Log<DragDropController>();
 
+    [Authored] private SoundRef m_dragSoundEvent;
     [Authored] private SoundRef m_dropSoundEvent;
+    [Authored(Meaning = "Heard when a thing doesn't fit")] private SoundRef m_refusedSoundEvent;
 
     private ToastPanel? m_toastPanel;
     private ContainerCellView? m_sourceCell;
@@ -77,6 +79,7 @@ public sealed class DragDropController : ItemPointerController
         m_draggedItemView = cell.PullItem()!;
         m_draggedItemView.Transform.SetParent(GetComponentInParent<Canvas>()!.Transform);
         m_draggedItemView.HideDurabilityAndCount();
+        Play(m_dragSoundEvent);
         DragStarted?.Invoke(m_draggedItemView.item!);
     }
 
@@ -96,11 +99,17 @@ public sealed class DragDropController : ItemPointerController
         view.UpdateVisualElements();
         if (target != null)
         {
-            audioSystem.PlayOneShot(m_dropSoundEvent, Vector3.Zero);
-            if (target.CanPutItem(view)) Drop(source, target, item);
+            var fits = target.CanPutItem(view);
+            Play(fits ? m_dropSoundEvent : m_refusedSoundEvent);
+            if (fits) Drop(source, target, item);
         }
         (m_sourceCell, m_draggedItemView) = (null, null);
         DragFinished?.Invoke(item);
+    }
+
+    private void Play(SoundRef sound)
+    {
+        if (!sound.IsEmpty) audioSystem.PlayOneShot(sound, Vector3.Zero);
     }
 
     /// <summary>The window has closed, or the bag has changed: the cells are filled without this view.</summary>

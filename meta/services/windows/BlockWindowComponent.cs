@@ -19,6 +19,9 @@ public sealed class BlockWindowComponent : Component
         }
     }
 
+    /// <summary>A window that goes with everything around it may never tell of its end.</summary>
+    protected override void OnDisable() => Release();
+
     private void Block() => m_blockObject.SetActive(true);
 
     private void Release() => m_blockObject.SetActive(false);

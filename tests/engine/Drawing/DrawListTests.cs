@@ -16,4 +16,22 @@ public class DrawListTests
         list.Sort();
         Assert.Equal([2, 3, 0, 4, 1], Enumerable.Range(0, list.Count).Select(i => list[i].First));
     }
+
+    /// <summary>Then a figure covers its own ghost wherever it is seen, and only what the wall hides of it shines through.</summary>
+    [Fact]
+    public void What_shows_through_walls_comes_after_them_and_before_its_figure()
+    {
+        GameLoop.Reset();
+        var mesh = new Mesh { Positions = [Vector3.Zero, Vector3.UnitY, Vector3.UnitX], Indices = [0, 1, 2] };
+        mesh.Apply();
+        Material[] materials = [new(Shader.Find("Lit"), "wall"), new(Shader.Find("Lit"), "figure"), new(Shader.Find("Silhouette"), "ghost") { Blend = BlendMode.Alpha, IgnoresDepth = true }];
+        var (wall, figure) = (new SceneObject("Wall").AddComponent<MeshRenderer>(), new SceneObject("Figure").AddComponent<MeshRenderer>());
+        figure.Hidden = materials[2];
+        var list = new DrawList();
+        list.Begin(new SceneObject("Eye").AddComponent<Camera>(), Vector3.Zero, Vector3.UnitZ);
+        list.Add(figure, mesh, 0, materials[1], Matrix4x4.CreateTranslation(0, 0, 2));
+        list.Add(wall, mesh, 0, materials[0], Matrix4x4.CreateTranslation(0, 0, 60));
+        list.Sort();
+        Assert.Equal(["wall", "ghost", "figure"], Enumerable.Range(0, list.OpaqueCount).Select(i => list[i].Material.Name));
+    }
 }

@@ -68,13 +68,70 @@ public class SoundTests
     [Fact]
     public void Pausing_holds_also_what_starts_meanwhile()
     {
-        SoundEvents.IsPaused = SoundEvents.IsMuted = true;
+        SoundEvents.IsPaused = true;
         var beep = SoundEvents.Play(Beep, default);
         Run(2);
         Assert.False(beep.IsOver);
-        SoundEvents.IsPaused = SoundEvents.IsMuted = false;
+        SoundEvents.IsPaused = false;
         Run(0.6f);
         Assert.True(beep.IsOver);
+    }
+
+    [Fact]
+    public void Short_sounds_are_not_kept_for_later_while_all_is_muted()
+    {
+        var before = SoundEvents.Play(Beep, default);
+        SoundEvents.IsPaused = SoundEvents.IsMuted = true;
+        SoundInstance[] heard = [before, SoundEvents.Play(Beep, default), SoundEvents.Play(Hum, default)];
+        Run(0.1f);
+        SoundEvents.IsPaused = SoundEvents.IsMuted = false;
+        Assert.Equal([true, true, false], heard.Select(h => h.IsOver));
+    }
+
+    [Fact]
+    public void What_passes_near_a_place_is_heard_only_there()
+    {
+        m_beep.Passing = [new PassingSound { Clips = [Tone(0.5f)], Pause = default }];
+        m_beep.Clips = [];
+        new SceneObject("Ears").AddComponent<SoundListener>();
+        Assert.NotEqual((0, 0), Listen(() => SoundEvents.Play(Beep, new Vector3(0, 0, 5))));
+        Assert.Equal((0, 0), Listen(() => SoundEvents.Play(Beep, new Vector3(0, 0, 25))));
+    }
+
+    [Fact]
+    public void Music_comes_and_goes_slowly()
+    {
+        AudioSource.ListenerVolume = 1;
+        var source = new SceneObject("Source").AddComponent<AudioSource>();
+        (source.Clip, source.Loop) = (Tone(0.5f), true);
+        source.Play();
+        Assert.InRange(Loudest(0.1f), 0.01f, 0.15f);
+        Assert.InRange(Loudest(1), 0.4f, 0.6f);
+        source.Stop();
+        Assert.InRange(Loudest(0.1f), 0.3f, 0.6f);
+        Loudest(0.6f);
+        Assert.Equal(0, Loudest(0.1f));
+        Assert.Equal(0, SoundOutput.Mixer.Count);
+
+        source.Play();
+        Loudest(1);
+        AudioSource.ListenerVolume = 0;
+        Run(0.1f);
+        Assert.InRange(Loudest(0.1f), 0.2f, 0.5f);
+        Run(0.6f);
+        Loudest(0.1f);
+        Assert.Equal(0, Loudest(0.1f));
+    }
+
+    [Fact]
+    public void Loudness_is_that_of_the_standard()
+    {
+        // A full sine of 1 kHz on one channel is -3 LUFS; small loudspeakers lose what is low.
+        Assert.Equal(-3, Loudness.Of(Sine(997), 1, 48000), 0.1f);
+        Assert.Equal(-3, Loudness.Of(Sine(997), 1, 48000, smallSpeakers: true), 0.2f);
+        Assert.InRange(Loudness.Of(Sine(60), 1, 48000, smallSpeakers: true), -60, -25);
+
+        static float[] Sine(float pitch) => [.. Enumerable.Range(0, 48000).Select(i => MathF.Sin(i * MathF.Tau * pitch / 48000))];
     }
 
     [Fact]
@@ -182,6 +239,18 @@ public class SoundTests
         var (left, right) = (output.Where((_, i) => i % 2 == 0).Max(), output.Where((_, i) => i % 2 == 1).Max());
         Run(0.1f);
         return (left, right);
+    }
+
+    private static float Loudest(float seconds)
+    {
+        var loudest = 0f;
+        var output = new float[960];
+        for (var i = 0; i < seconds * 100; i++)
+        {
+            SoundOutput.Render(output);
+            loudest = Math.Max(loudest, output.Max());
+        }
+        return loudest;
     }
 
     private static void Run(float seconds)

@@ -3,6 +3,7 @@ using Ambervale.Lodestar.Constants;
 using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.DataModel.Commands;
 using Ambervale.Lodestar.Helpers;
+using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Network;
 using Newtonsoft.Json.Linq;
 using Quarry.Engine;
@@ -80,6 +81,60 @@ public sealed class GatewayTests : IDisposable
         Assert.Equal("Cat", m_model.name.Value);
     }
 
+    [Fact]
+    public void After_a_bad_evening_on_the_net_everything_is_there_again()
+    {
+        var login = new LoginHelper(m_model, m_queue, m_factory);
+        Wait(done => login.Login(done, Fail));
+        Wait(done => login.GetPlayerInfo(done, Fail));
+
+        // The gateway goes away and comes back.
+        m_services.SetFault("hub", new Fault { Refuse = true });
+        Assert.Equal(ErrorType.CONNECTION_PROBLEMS, Send(m_factory.CreateUpdatePlayerNameCommand("Ann")).metaErrorStatus);
+        Assert.True(m_model.isOfflineMode.Value);
+        m_services.SetFault("hub", Fault.None);
+        Assert.True(Send(m_factory.CreateUpdatePlayerNameCommand("Ben")).restSuccess);
+        Assert.Equal((false, "Ben"), (m_model.isOfflineMode.Value, m_model.name.Value));
+
+        // One of the hosts says nothing.
+        var silent = NetworkPaths.currentHost;
+        m_services.SetFault(new Uri(silent).Host, new Fault { Delay = TimeSpan.FromSeconds(5) });
+        Wait(done => SortHosts(done).Forget());
+        Assert.NotEqual(silent, NetworkPaths.currentHost);
+        Assert.True(Send(m_factory.CreateUpdatePlayerNameCommand("Cat")).restSuccess);
+        m_services.SetFault(new Uri(silent).Host, Fault.None);
+
+        // The server has lost the account.
+        var player = m_model.playerId.Value;
+        m_model.mainToken.Value = "of an account that is gone";
+        Wait(done => login.Login(done, Fail));
+        Assert.NotEqual(player, m_model.playerId.Value);
+        Assert.True(Send(m_factory.CreateUpdatePlayerNameCommand("Dan")).restSuccess);
+
+        static async Task SortHosts(Action done)
+        {
+            NetworkPaths.SetNewSortedHosts(await new NetworkMonitor().CheckHostsConnectionTime(NetworkPaths.hosts, NetworkPaths.PING_ENDPOINT, 1000));
+            done();
+        }
+    }
+
+    [Fact]
+    public void Configs_that_were_fetched_once_arent_fetched_at_the_next_start()
+    {
+        var counter = new ConfigCounter(m_queue);
+        foreach (var isFirst in (bool[])[true, false])
+        {
+            var configs = new ConfigService(Consumers.CLIENT, Compressions.GZIP, m_model);
+            var helper = new ConfigHelper(configs, m_factory, m_model);
+            helper.SetCommandHandler(counter);
+            counter.Count = 0;
+            Wait(done => helper.UpdateManifest(done, Fail, null));
+            Wait(done => helper.UpdateAllConfigs(done, Fail, null));
+            Assert.Equal(isFirst, counter.Count > 0);
+            Assert.NotEmpty(configs.GetConfigKeys());
+        }
+    }
+
     /// <summary>Everything that the hub offers in one session.</summary>
     [Fact]
     public void A_player_that_grew_by_changes_is_the_one_that_the_server_has()
@@ -114,6 +169,19 @@ public sealed class GatewayTests : IDisposable
             var finished = Send(command);
             Assert.True(finished.restSuccess, $"{command.method}: {finished.errorMessage}");
             return finished;
+        }
+    }
+
+    private sealed class ConfigCounter(ICommandHandler queue) : ICommandHandler
+    {
+        public int Count { get; set; }
+
+        public bool IsAvailable() => queue.IsAvailable();
+
+        public void HandleCommand(BaseMetaCommand _command, Action<BaseMetaCommand>? _callback)
+        {
+            if (_command is ConfigCommand) Count++;
+            queue.HandleCommand(_command, _callback);
         }
     }
 

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.DataModel;
+using Newtonsoft.Json.Linq;
 using R3;
 
 namespace Quarry.Meta.Tests.Core;
@@ -48,6 +49,61 @@ public class PlayerModelTests
         Assert.Empty(m_model.clickerUnclaimedPointsRewards);
         var generator = m_model.generator.Value;
         Assert.Equal((5, 6, true), (generator.startTime, generator.finishTime, generator.isActive));
+    }
+
+    /// <summary>One change for each value that a server can send: all others must stay as they are.</summary>
+    [Fact]
+    public void Each_part_of_a_player_changes_alone()
+    {
+        const string before = """
+            { "playerId": "p", "modelVersion": 1, "profile": { "name": "Ann", "level": 1, "levelExp": 1, "totalExp": 1, "unclaimedLevelRewards": { "2": true }, "visuals": { "avatarId": "a", "frameId": "f", "map": { "a": true } } },
+              "items": { "map": { "i": { "cId": "card__1", "type": "card", "level": 1, "code": "c", "inFavorites": false, "isViewed": false, "rarity": "rare", "exp": 1, "stars": 1, "killTime": 1 }, "j": { "cId": "card__2", "level": 1 } } },
+              "collections": { "map": { "k": { "level": 1, "unclaimedLevelRewards": [1] }, "l": { "level": 1 } } },
+              "currencies": { "map": { "gold": { "cId": "gold", "amount": 1 }, "tickets": { "cId": "tickets", "amount": 1 } } }, "fiatCurrencies": { "map": { "AVMT": { "cId": "AVMT", "amount": 1 } } },
+              "dailyRewards": { "resetTime": 1, "slots": { "1": { "status": 0 }, "2": { "status": 0 } } }, "dailyQuests": { "resetTime": 1, "exp": 1, "rewardedExp": 1, "map": { "d": { "progress": 1, "maxProgress": 9, "status": 0 } } },
+              "quests": { "map": { "q": { "progress": 1, "maxProgress": 9, "status": 0 }, "r": { "progress": 1, "maxProgress": 9, "status": 0 } } },
+              "flags": { "common": { "regStatus": 0, "ws": 0 }, "adProgressbar": { "max": 1, "progress": 0 } }, "timers": { "map": { "adsFRRGTimer": 1 } }, "buffs": { "map": { "x2": "1" } }, "hosts": { "map": { "h": { "rewarded": false } } },
+              "avatar": { "slots": { "hair": "wig", "handles": "glove" } }, "tutorials": { "map": { "t": { "finished": false, "step": "s" } } },
+              "clicker": { "level": 1, "levelState": 0, "exp": 1, "clickExp": 1, "unclaimedPointsRewards": [25] },
+              "rewardsGenerator": { "startTime": 1, "finishTime": 1, "isActive": false, "fastRewardsAvailableCount": 1 }, "inbox": { "unreadCount": 1 } }
+            """;
+        const string after = """
+            { "playerId": "P", "modelVersion": 2, "profile": { "name": "Ben", "level": 2, "levelExp": 2, "totalExp": 2, "unclaimedLevelRewards": { "2": false }, "visuals": { "avatarId": "A", "frameId": "F", "map": { "a": false } } },
+              "items": { "map": { "i": { "level": 2, "code": "C", "inFavorites": true, "isViewed": true, "rarity": "epic", "exp": 2, "stars": 2, "killTime": 2 } } },
+              "collections": { "map": { "k": { "level": 2, "unclaimedLevelRewards": [2] } } },
+              "currencies": { "map": { "gold": { "amount": 2 } } }, "fiatCurrencies": { "map": { "AVMT": { "amount": 2 } } },
+              "dailyRewards": { "resetTime": 2, "slots": { "1": { "status": 1 } } }, "dailyQuests": { "resetTime": 2, "exp": 2, "rewardedExp": 2, "map": { "d": { "progress": 2, "maxProgress": 8, "status": 1 } } },
+              "quests": { "map": { "q": { "progress": 2, "maxProgress": 8, "status": 1 } } },
+              "flags": { "common": { "regStatus": 1, "ws": 1 }, "adProgressbar": { "max": 2, "progress": 1 } }, "timers": { "map": { "adsFRRGTimer": 2 } }, "buffs": { "map": { "x2": "2" } }, "hosts": { "map": { "h": { "rewarded": true } } },
+              "avatar": { "slots": { "hair": "hat" } }, "tutorials": { "map": { "t": { "finished": true, "step": "n" } } },
+              "clicker": { "level": 2, "levelState": 1, "exp": 2, "clickExp": 2, "unclaimedPointsRewards": [50] },
+              "rewardsGenerator": { "startTime": 2, "finishTime": 2, "isActive": true, "fastRewardsAvailableCount": 2 }, "inbox": { "unreadCount": 2 } }
+            """;
+        foreach (var value in JObject.Parse(after).Descendants().OfType<JValue>())
+        {
+            var model = Hub.CreateModel();
+            model.UpdateModel(Hub.Read(before), 0);
+            var old = Values(model);
+            model.UpdateModel(Hub.Read(Alone(value).ToString()), 0);
+            var changed = Values(model);
+            Assert.Equal([value.Path], changed.Where(v => old.GetValueOrDefault(v.Key) != v.Value).Select(v => v.Key));
+            Assert.Equal(old.Keys, changed.Keys);
+        }
+
+        static Dictionary<string, string> Values(Model model) =>
+            JObject.Parse(Ambervale.Lodestar.Helpers.JsonStaticProxy.SerializeObject(model.GetModelSnapshot())!)
+                .Descendants().OfType<JValue>().ToDictionary(v => v.Path, v => v.ToString());
+
+        static JToken Alone(JToken value)
+        {
+            var made = value.DeepClone();
+            for (var at = value.Parent; at != null; at = at.Parent)
+            {
+                if (at is JProperty property) made = new JObject(new JProperty(property.Name, made));
+                else if (at is JArray) made = new JArray(made);
+            }
+            return made;
+        }
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Ambervale.Lodestar.DataModel.Commands;
 using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine;
 using Quarry.Meta.Tests.Core;
@@ -143,6 +144,33 @@ public sealed class ProfileViewModelTests : IDisposable
     }
 
     [Fact]
+    public void No_log_holds_what_lets_others_into_the_account()
+    {
+        var log = new Lines();
+        LogService.AddLogger(log, true);
+        var model = m_hub.Model;
+        List<string?> secrets = ["PASSWORD-HASH", "NEW-HASH"];
+        foreach (var token in (Observable<string?>[])[model.mainToken, model.accessToken, model.sessionId]) token.Subscribe(secrets.Add);
+
+        m_hub.Await(() => m_profile.register.Execute(("eve@example.org", "PASSWORD-HASH")), Signal(m_profile.onRegistrationSuccess));
+        secrets.Add(m_hub.LastMailedCode.ToString());
+        m_hub.Await(() => m_profile.sendConfirmCodeCommand.Execute(m_hub.LastMailedCode.ToString()), Signal(m_profile.onConfirmCodeSendSuccess));
+        secrets.Add((string)m_hub.Await(() => m_profile.createAuthorizationCode.Execute(), m_profile.onCreateAuthorizationCodeSuccess.Select(c => (object?)c)).Value!);
+        m_hub.Await(() => m_profile.sendRefreshPasswordCodeByEmail.Execute("eve@example.org"), Signal(m_profile.onSendRefreshPasswordCodeByEmailSuccess));
+        secrets.Add(m_hub.LastMailedCode.ToString());
+        m_hub.Await(() => m_profile.updatePasswordWithRefreshCodeByEmail.Execute(new("NEW-HASH", m_hub.LastMailedCode)), Signal(m_profile.onUpdatePasswordWithRefreshCodeByEmailSuccess));
+        m_hub.Await(() => m_profile.logOut.Execute(), Signal(m_profile.onSwitchAccountSuccess));
+        m_hub.Await(() => m_profile.getLoginData.Execute(("eve@example.org", "NEW-HASH")), Signal(m_profile.onLogInSuccess));
+        m_hub.Await(() => m_profile.loginByLastLoginData.Execute(), Signal(m_profile.onSwitchAccountSuccess));
+        LogService.RemoveAllLoggers();
+
+        Assert.Contains("login-by-credentials", log.Text);
+        Assert.InRange(secrets.Count, 12, 100);
+        // Codes are short: in times and sizes the same digits may stand by chance.
+        Assert.DoesNotContain(secrets, secret => !string.IsNullOrEmpty(secret) && System.Text.RegularExpressions.Regex.IsMatch(log.Text, $@"(?<![\w.]){secret}(?![\w.])"));
+    }
+
+    [Fact]
     public void A_forgotten_password_is_replaced_with_a_mailed_code()
     {
         Observable<object?>[] sent = [Signal(m_profile.onSendRefreshPasswordCodeByEmailSuccess), m_profile.onSendRefreshPasswordCodeByEmailError.Select(e => (object?)e)];
@@ -180,6 +208,17 @@ public sealed class ProfileViewModelTests : IDisposable
             _command.errorMessage = "gone";
             _callback!(_command);
         }
+    }
+
+    private sealed class Lines : ILogger
+    {
+        public string Text { get; private set; } = "";
+
+        public void Log(string message) => Text += message + "\n";
+
+        public void LogWarning(string warning) => Log(warning);
+
+        public void LogErrors(string error) => Log(error);
     }
 
     private static Observable<object?> Signal(Observable<Unit> signal) => signal.Select(_ => (object?)null);

@@ -104,8 +104,8 @@ public sealed class VideoAdTests : IDisposable
         Load(seconds: 7);
         VideoAdPlayer.MostPreparation = -1;
         AdNetworkSDK.Show(AdType.REWARDED, m_listener, null);
+        AdFixture.RunUntil(() => m_listener.Last.Contains("VIDEO_PLAYER_ERROR"));
         VideoAdPlayer.MostPreparation = 10;
-        Assert.Contains("VIDEO_PLAYER_ERROR", m_listener.Last);
         var count = m_listener.Heard.Count;
         AdFixture.Run(1);
         Assert.Equal(count, m_listener.Heard.Count);

@@ -1,6 +1,7 @@
 using System.Net.Sockets;
 using KeelDI;
 using Quarry.Engine;
+using Quarry.Engine.Net;
 
 namespace AV.Q4.Logs.Net;
 
@@ -62,7 +63,8 @@ public sealed class SocketSender : KeelBehaviour, ILogSender
         {
             return await Limit(ReplySeconds, token, async limited =>
             {
-                await connection.ConnectAsync(m_host, m_port, limited);
+                var (address, _) = HostMap.Resolve(new UriBuilder("tcp", m_host, m_port).Uri);
+                await connection.ConnectAsync(address.Host, address.Port, limited);
                 return connection;
             });
         }

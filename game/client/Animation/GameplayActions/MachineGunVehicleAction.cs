@@ -11,7 +11,7 @@ public sealed class MachineGunVehicleAction : GameplayAction
     private static readonly ILog m_log = new Log<MachineGunVehicleAction>();
 
     [Authored(Meaning = "Where the player's figure begins")] private Transform m_startPoint = null!;
-    [Authored] private Animator m_vehicleAnimator = null!;
+    [Authored(Meaning = "Moves along, if anything does")] private Animator? m_vehicleAnimator;
     [Authored] private string m_triggerName = "MachineGunVehicle";
     [Authored(Meaning = "Whether he stays where it ends")] private bool m_resetPosition;
     [Authored] private AuthoredEvents m_event = new();
@@ -27,7 +27,7 @@ public sealed class MachineGunVehicleAction : GameplayAction
         try
         {
             player.animationView.InvokeAnimationTrigger(m_triggerName);
-            m_vehicleAnimator.SetTrigger(m_triggerName);
+            m_vehicleAnimator?.SetTrigger(m_triggerName);
             await Wait.Until(() => player.animationView.IsAnimationActionReady(), this);
             player.animationView.animator.SetBool(AnimatorParameters.IsActionReady, false);
             if (m_resetPosition) StandWhereItEnded(figure);

@@ -1,3 +1,4 @@
+using AV.Q4.Client.Core.Animation.GameplayActions;
 using AV.Q4.Client.Core.Combat.Horde;
 using AV.Q4.Client.Core.InteractiveObjects;
 using Quarry.Engine;
@@ -10,6 +11,8 @@ public sealed class StaticWeaponSeat : KeelBehaviour, IInteractionListener
     private static readonly string[] s_ownControls = ["InteractionPanel", "HUD"];
 
     [Authored(Meaning = "Where he stands, looking along its forward axis")] private Transform m_seat = null!;
+
+    [Authored(Meaning = "How he gets there")] private GameplayAction? m_mounting;
 
     private bool m_isTaken;
 
@@ -26,6 +29,7 @@ public sealed class StaticWeaponSeat : KeelBehaviour, IInteractionListener
         m_isTaken = true;
         hordeModeManager.PlayerDead += ClosePanel;
         playerMovementController.TeleportTo(m_seat.Position, m_seat.EulerAngles.Y);
+        m_mounting?.Play();
         SetOwnControls(false);
         windowManager.FindWindow<StaticWeaponPanel>()?.OpenNow();
     }

@@ -12,11 +12,15 @@ public sealed class StaticWeaponShotView : KeelBehaviour, IPressListener
 {
     private const float BEFORE_HIT = 0.05f;
 
+    /// <summary>It fires faster than ears can part its hits.</summary>
+    private const float HIT_SOUND_PAUSE = 0.2f;
+
     [Authored(Meaning = "Switched on while it fires")] private List<SceneObject> m_shootComponents = [];
     [Authored(Meaning = "At the muzzle")] private ParticleSystem m_particleSystem = null!;
     [Authored] private ParticleSystem m_hitParticleSystem = null!;
     [Authored] private Transform m_bulletOrigin = null!;
     [Authored] private SoundRef m_overheatSoundEvent;
+    [Authored(Meaning = "Tells that the aim is right")] private SoundRef m_hitSoundEvent;
     [Authored] private HordeSoundTrigger m_shootSoundTrigger = null!;
     [Authored(Meaning = "From the muzzle to the damage number")] private float m_damageCounterDistance = 1;
     [Authored] private float m_counterRandomOffset = 1;
@@ -25,6 +29,7 @@ public sealed class StaticWeaponShotView : KeelBehaviour, IPressListener
     private StaticWeaponOutput m_staticWeaponOutput = null!;
     private OverheatController m_overheatController = null!;
     private bool m_isFiring;
+    private double m_lastHitSound;
 
     [Dependency] private IDamageCounterManager damageCounterManager { get; set; } = null!;
     [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
@@ -73,9 +78,17 @@ public sealed class StaticWeaponShotView : KeelBehaviour, IPressListener
     {
         m_hitParticleSystem.Transform.Position = point - m_bulletOrigin.Forward * BEFORE_HIT;
         m_hitParticleSystem.Play();
+        PlayHitSound(point);
         var aside = RandomInSphere() * m_counterRandomOffset;
         var way = (point + aside - m_bulletOrigin.Position).Normalized();
         damageCounterManager.ShowHordeCounter(m_bulletOrigin.Position + way * m_damageCounterDistance, m_weaponShoot.damage);
+    }
+
+    private void PlayHitSound(Vector3 point)
+    {
+        if (m_hitSoundEvent.IsEmpty || Time.Now - m_lastHitSound < HIT_SOUND_PAUSE) return;
+        m_lastHitSound = Time.Now;
+        audioSystem.PlayOneShot(m_hitSoundEvent, point);
     }
 
     private static Vector3 RandomInSphere()

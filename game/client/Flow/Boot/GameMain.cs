@@ -5,12 +5,16 @@ using AV.Q4.Client.Core.Craft;
 using AV.Q4.Client.Traveling;
 using AV.Q4.Server.MetaServerNet;
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 
 namespace AV.Q4.Client;
 
 /// <summary>From the first frame to standing in the first place, behind the loading screen.</summary>
 public sealed class GameMain : EngineStarter
 {
+    private const float DISK_INTERVAL = 20;
+    private const float DISK_NOTICE = 6;
+
     private static readonly ILog m_log = new Log<GameMain>();
 
     [Authored] private bool m_useRemoteConfigs = true;
@@ -67,13 +71,14 @@ public sealed class GameMain : EngineStarter
 
     private async Task StartUp()
     {
+        Graphics.DrawsRarely = true;
         try
         {
             m_fader = windowManager.FindWindow<IFaderWithProgressBar>()!;
             m_fader.OpenNow();
             if (!await TryPrepare())
             {
-                windowManager.FindWindow<PopupConnectionFailed>()?.OpenNow();
+                ShowFailure("PopupConnectionFailed");
                 return;
             }
             await EnterGame();
@@ -82,9 +87,17 @@ public sealed class GameMain : EngineStarter
         {
             m_log.Error("Exception in GameMain: " + e);
             // Otherwise the loading screen would stay for ever and say nothing.
-            windowManager.FindWindowByName<PopupConnectionFailed>("PopupStartFailed")?.OpenNow();
+            ShowFailure("PopupStartFailed");
+        }
+        finally
+        {
+            Graphics.DrawsRarely = false;
         }
     }
+
+    /// <summary>Servers and saves fail in many ways when they can't write; then only room on the disk helps.</summary>
+    private void ShowFailure(string popup) =>
+        windowManager.FindWindowByName<PopupConnectionFailed>(Application.IsDiskFull ? "PopupDiskFull" : popup)?.OpenNow();
 
     /// <summary>Everything that needs the servers.</summary>
     private async Task<bool> TryPrepare()
@@ -144,11 +157,13 @@ public sealed class GameMain : EngineStarter
         m_container.RegisterInstance(gameState);
 
         SetStatus("load_base_resources");
+        // It mostly waits, which it can do while the scene loads.
+        var analytics = m_container.Resolve<IAnalyticsMediator>().InitializeAsync(CancellationToken.None);
         await m_container.Resolve<SceneLoader>().LoadWithFader("_Core", closeFaderOnFinish: false);
         await Wait.Frame();
         SetStatus("load_initialize_services");
         await Wait.Frame();
-        await m_container.Resolve<IAnalyticsMediator>().InitializeAsync(CancellationToken.None);
+        await analytics;
         m_container.Resolve<IAdsProvider>().Init();
         m_container.Resolve<AVMetaModule>().Init();
         m_container.Resolve<IAnalyticEventSender>().Login();
@@ -161,6 +176,18 @@ public sealed class GameMain : EngineStarter
         m_container.Resolve<ILocationContextController>();
         var start = LocationUtils.GetStartLocationId(gameState.currentTutorialStep);
         if (await m_container.Resolve<ITravelMediator>().TryTravelToLocationAsync(start, StartPosMarker.MAIN)) m_times.Finish();
+        WatchDisk().Forget(this);
+    }
+
+    /// <summary>The save is tried again until it fits; until then, the player should know that he plays for nothing.</summary>
+    private async Task WatchDisk()
+    {
+        while (this.IsAlive())
+        {
+            await Wait.RealSeconds(DISK_INTERVAL);
+            if (!Application.IsDiskFull || windowManager.FindWindow<ToastPanel>() is not { } toast) continue;
+            await toast.ShowTextWithDelay(LocalizationExtensions.CreateStringUI("disk_full_now").ToString(), DISK_NOTICE);
+        }
     }
 
     private void SetStatus(string key)

@@ -1,8 +1,11 @@
 using AV.Q4.Client.Content;
 using AV.Q4.Client.Core.Craft;
 using AV.Q4.Shared.Tutorial;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.SoundService;
 using Quarry.Engine;
 using Quarry.Engine.Sound;
+using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Gameplay;
 
@@ -119,6 +122,8 @@ public sealed class EmptyGameplayState : GameplayState
 
 public sealed class AVMetaState : GameplayState
 {
+    private const string HUB_TAP = "Tap";
+
     private static readonly ILog m_log = new Log("AVMetaModule");
 
     [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
@@ -127,8 +132,9 @@ public sealed class AVMetaState : GameplayState
     {
         Turn(ScreenOrientation.Portrait);
         audioSystem.DisableSound();
-        // The hub's sounds don't come from the game's banks.
+        // The hub's sounds don't come from the game's banks, but its buttons are of the same kit.
         AudioSource.ListenerVolume = 1;
+        Control.CommonSound = static () => ServiceLocator.instance?.Resolve<IAudioService<AudioServiceItem>>().PlayEvent(HUB_TAP);
     }
 
     public override void Exit()
@@ -136,6 +142,7 @@ public sealed class AVMetaState : GameplayState
         Turn(ProjectConst.defaultOrientation);
         audioSystem.EnableSound();
         AudioSource.ListenerVolume = 0;
+        Control.CommonSound = null;
     }
 
     private static void Turn(ScreenOrientation orientation)

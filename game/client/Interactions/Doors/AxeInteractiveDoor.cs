@@ -1,6 +1,7 @@
 using AV.Q4.Client.Core.Combat.CombatEvents;
 using Quarry.Engine;
 using Quarry.Engine.Animation;
+using Quarry.Engine.Sound;
 
 namespace AV.Q4.Client.Core.InteractiveObjects.Doors;
 
@@ -13,6 +14,7 @@ public sealed class AxeInteractiveDoor : BaseInteractiveDoor
 
     [Authored(Meaning = "Knows \"m_isInteracting\", and stays as chopped as it is when that stays on")] private Animator m_doorAnimator = null!;
     [Authored(Meaning = "Switched on anew at every blow")] private SceneObject? m_hitParticleSystem;
+    [Authored(Meaning = "Heard when it gives way")] private SoundRef m_breakSoundEvent;
 
     private bool m_isHooked;
 
@@ -21,6 +23,7 @@ public sealed class AxeInteractiveDoor : BaseInteractiveDoor
     public override bool needShowRequiredItem => true;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
 
     private CustomAnimatorEventsView? customAnimatorEventsView => playerView.customAnimatorEvents.GetComponent<CustomAnimatorEventsView>();
 
@@ -49,6 +52,7 @@ public sealed class AxeInteractiveDoor : BaseInteractiveDoor
     protected override void OnInteractionCompleted()
     {
         Unhook();
+        if (!m_breakSoundEvent.IsEmpty) audioSystem.PlayOneShot(m_breakSoundEvent, pos);
         base.OnInteractionCompleted();
     }
 

@@ -22,10 +22,13 @@ public sealed class MovingInteractionContext(IEnumerable<Vector3> points, float 
 public abstract class BaseMovingInteraction(IMovingInteractionContext context, float duration, Action? finishCallback) : IInteraction, IInitializable
 {
     private const float SAMPLE_RADIUS = 1;
+    private const float EFFORT_PAUSE = 1.2f;
+    private const string EFFORT_SOUND = "event:/Player/Climb";
 
     private IEnumerator? m_steps;
     private float m_playDuration;
     private float m_playTime;
+    private float m_nextEffort;
     private bool m_isPlaying;
 
     public bool isFinished { get; private set; }
@@ -43,6 +46,7 @@ public abstract class BaseMovingInteraction(IMovingInteractionContext context, f
     [Dependency] private PlayerMovementController playerMovement { get; set; } = null!;
     [Dependency] private IPlayerView playerView { get; set; } = null!;
     [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
+    [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
 
     private Transform player => playerMovement.Transform;
 
@@ -63,7 +67,11 @@ public abstract class BaseMovingInteraction(IMovingInteractionContext context, f
             isFinished = true;
             finishCallback?.Invoke();
         }
-        else if (m_isPlaying) m_playTime += Time.Delta;
+        else if (m_isPlaying)
+        {
+            LetEffortBeHeard();
+            m_playTime += Time.Delta;
+        }
     }
 
     public bool TryInterrupt() => false;
@@ -98,6 +106,13 @@ public abstract class BaseMovingInteraction(IMovingInteractionContext context, f
     }
 
     protected static Vector3 Ground(Vector3 point) => Navigation.Sample(point, SAMPLE_RADIUS, out var nearest) ? nearest : point;
+
+    private void LetEffortBeHeard()
+    {
+        if (m_playTime < m_nextEffort) return;
+        m_nextEffort += EFFORT_PAUSE;
+        audioSystem.PlayOneShot(EFFORT_SOUND, player.Position);
+    }
 
     private IEnumerator Run()
     {

@@ -17,7 +17,7 @@ public sealed class PlayerItemUsageView : KeelBehaviour, IPlayerItemUsageView
 
     private static readonly Vector3 s_aboveHead = new(0, 2.3f, 0);
 
-    [Authored] private AsyncSpriteRenderer m_icon = null!;
+    [Authored(Meaning = "Left out: he is only heard")] private AsyncSpriteRenderer? m_icon;
 
     private double m_shownSince = double.MinValue;
 
@@ -28,6 +28,7 @@ public sealed class PlayerItemUsageView : KeelBehaviour, IPlayerItemUsageView
     public void UseItem(IItem item)
     {
         if (item.config is FoodItemConfig { useSoundEvent: { Length: > 0 } sound }) audioSystem.PlayOneShot(sound, Transform.Position);
+        if (m_icon == null) return;
         m_shownSince = Time.Now;
         m_icon.Object.SetActive(true);
         m_icon.SetSpriteAsync(item.config.icon).Forget(this);
@@ -37,7 +38,7 @@ public sealed class PlayerItemUsageView : KeelBehaviour, IPlayerItemUsageView
 
     protected override void OnLateUpdate()
     {
-        if (!m_icon.Object.ActiveSelf) return;
+        if (m_icon is not { Object.ActiveSelf: true }) return;
         var passed = (float)(Time.Now - m_shownSince) / SHOWN_SECONDS;
         if (passed is < 0 or >= 1)
         {

@@ -11,6 +11,8 @@ public sealed class HiveObject : KeelBehaviour, IRuntimeLocationObject
 
     [Authored(Meaning = "Has to be started anew for each of its groups")] private bool _clearManualMetPerGroup;
 
+    [Authored(Meaning = "Where they climb out, seen from the nest: it is solid itself")] private Vector3 m_exit = new(0, 0, 1.5f);
+
     private readonly List<ICombatCharacter> m_explodedCharacters = [];
     private List<IHiveCondition> m_conditions = [];
     private float m_delay;
@@ -75,7 +77,7 @@ public sealed class HiveObject : KeelBehaviour, IRuntimeLocationObject
             return;
         }
         m_delay = (float)(hiveState.nextSpawnTime - timeProvider.utcTime).TotalSeconds;
-        enemyFactory.TryCreateHiveEnemy(hiveState.serverId, Transform.Position, Transform.Rotation).Forget(this);
+        enemyFactory.TryCreateHiveEnemy(hiveState.serverId, Transform.Position + Vector3.Transform(m_exit, Transform.Rotation), Transform.Rotation).Forget(this);
     }
 
     protected override void OnDestroy()

@@ -1,9 +1,10 @@
 using System.Numerics;
 using Quarry.Engine;
+using Quarry.Engine.Sound;
 
 namespace AV.Q4.Client.Core.UpgradableEnvironment;
 
-/// <summary>Shows the level of the thing beside it.</summary>
+/// <summary>Shows the level of the thing beside it. A sound emitter there tells of a new one.</summary>
 public abstract class BaseUpgradableEnvironmentStatus : KeelBehaviour
 {
     private int m_level;
@@ -30,7 +31,7 @@ public abstract class BaseUpgradableEnvironmentStatus : KeelBehaviour
         if (m_environmentView == null) return;
         m_environmentView.Initialized -= Initialize;
         if (m_environmentView.state is not { } state) return;
-        state.LevelIncreased -= OnUpgraded;
+        state.LevelIncreased -= OnLevelIncreased;
         state.StateUpdated -= OnStateUpdated;
         state.SkinChanged -= OnSkinChanged;
     }
@@ -42,8 +43,14 @@ public abstract class BaseUpgradableEnvironmentStatus : KeelBehaviour
         var state = m_environmentView.state!;
         m_level = state.level;
         state.SkinChanged += OnSkinChanged;
-        state.LevelIncreased += OnUpgraded;
+        state.LevelIncreased += OnLevelIncreased;
         state.StateUpdated += OnStateUpdated;
+    }
+
+    private void OnLevelIncreased()
+    {
+        GetComponent<SoundEmitter>()?.Play();
+        OnUpgraded();
     }
 
     /// <summary>Nothing plays when a thing is set back.</summary>

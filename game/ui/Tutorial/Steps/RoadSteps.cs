@@ -120,7 +120,8 @@ public sealed class CombatStep : TriggerStep
     {
         visuals.highlight.Show(((BaseJoystickController)combatJoystickController).stick, Vector3.Zero);
         ShowHint();
-        m_thumb = m_thumbAnimation?.Clone(((BaseJoystickController)combatJoystickController).stick);
+        // A mouse strikes where it points.
+        if (Input.UsesTouch) m_thumb = m_thumbAnimation?.Clone(((BaseJoystickController)combatJoystickController).stick);
         timeScaleProvider.ScaleIn(m_timeScale, 0).Forget(this);
     }
 

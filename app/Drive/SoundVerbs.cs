@@ -1,0 +1,69 @@
+using Quarry.Engine;
+using Quarry.Engine.Sound;
+
+namespace Quarry.App.Drive;
+
+/// <summary>Ears for scripts, and measures for those who make sounds and can't listen.</summary>
+internal static class SoundVerbs
+{
+    private static readonly Dictionary<string, int> s_heard = [];
+
+    public static void Add(ScriptRunner runner, string folder)
+    {
+        SoundOutput.Heard += name => s_heard[name] = s_heard.GetValueOrDefault(name) + 1;
+        runner.Add("heard", Heard);
+        runner.Add("record", line => Record(line, folder));
+        runner.Add("sounds", PrintHeard);
+        runner.Add("loudness", PrintLoudness);
+    }
+
+    /// <summary>heard SOUND [SECONDS]: since the last line that asked for it, or within so long.</summary>
+    private static IEnumerable<bool> Heard(ScriptLine line)
+    {
+        for (var left = line.Count > 1 ? line.Amount(1) : 0; !s_heard.Remove(line.Value(0)); left -= ScriptRunner.FrameTime)
+        {
+            if (left <= 0) throw new ScriptFailure("it wasn't heard");
+            yield return true;
+        }
+    }
+
+    /// <summary>record: from here on; record NAME: up to here, with its loudness.</summary>
+    private static IEnumerable<bool> Record(ScriptLine line, string folder)
+    {
+        if (SoundOutput.Recording is not { } recording)
+        {
+            SoundOutput.Recording = new SoundRecording();
+            return [];
+        }
+        SoundOutput.Recording = null;
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(Path.Combine(folder, line.Value(0) + ".wav"), WaveFile.Write(recording.Samples, 2, SoundRecording.Rate));
+        Console.WriteLine($"{line.Value(0)}: {Describe(recording.Samples, 2, SoundRecording.Rate)}, {recording.Samples.Count(s => Math.Abs(s) >= 1)} samples cut off");
+        return [];
+    }
+
+    /// <summary>sounds: what was heard and nobody asked for yet.</summary>
+    private static IEnumerable<bool> PrintHeard(ScriptLine line)
+    {
+        foreach (var (name, count) in s_heard.OrderBy(h => h.Key, StringComparer.Ordinal)) Console.WriteLine($"{count,4} {name}");
+        s_heard.Clear();
+        return [];
+    }
+
+    /// <summary>loudness [START]: of each clip whose name begins so.</summary>
+    private static IEnumerable<bool> PrintLoudness(ScriptLine line)
+    {
+        var start = "Sounds/" + (line.Count > 0 ? line.Value(0) : "");
+        foreach (var address in Assets.Catalogs.SelectMany(c => c.Assets).Select(a => a.Address).Where(a => a.StartsWith(start, StringComparison.Ordinal)).Distinct())
+        {
+            if (Assets.Load<AudioClip>(address) is { } clip) Console.WriteLine($"{clip.Name,-16} {clip.Length,5:0.00} s  {Describe(clip.GetSamples(), clip.Channels, clip.Rate)}");
+        }
+        return [];
+    }
+
+    private static string Describe(IReadOnlyList<float> samples, int channels, int rate)
+    {
+        var (all, small) = (Loudness.Of(samples, channels, rate), Loudness.Of(samples, channels, rate, smallSpeakers: true));
+        return $"{all:0.0} LUFS, {small:0.0} from small loudspeakers";
+    }
+}

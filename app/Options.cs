@@ -63,7 +63,7 @@ internal sealed class Options
             Script = Drive.Script.ReadLive();
             return;
         }
-        var lines = Drive.Script.Read(File.ReadLines(file)).ToList();
+        var lines = Drive.Script.ReadFile(file).ToList();
         // What is said about the start holds after a restart, too.
         foreach (var line in lines.TakeWhile(l => l.Verb is "scene" or "size" or "hubstart"))
         {

@@ -35,6 +35,15 @@ public static class Script
         }
     }
 
+    /// <summary>With the lines of the scripts that it plays in between; numbers count them all.</summary>
+    public static IEnumerable<ScriptLine> ReadFile(string file)
+    {
+        return Read(Lines(file));
+
+        static IEnumerable<string> Lines(string file) => File.ReadLines(file).SelectMany(line =>
+            Split(line) is ["play", var other] ? Lines(Path.Combine(Path.GetDirectoryName(file) ?? "", other)) : [line]);
+    }
+
     /// <summary>From the standard input, each line only when it is asked for.</summary>
     public static IEnumerable<ScriptLine> ReadLive()
     {

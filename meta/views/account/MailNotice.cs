@@ -1,6 +1,9 @@
 using System.Collections.Concurrent;
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
+using R3;
 
 namespace Ambervale.Lodestar.MVVM.Views.Engine;
 
@@ -19,7 +22,14 @@ public sealed class MailNotice : Component
     /// <summary>From any thread.</summary>
     public static void Receive(string subject, string text) => s_arrived.Enqueue((subject, text));
 
-    protected override void OnWake() => m_mail.Clicked.Add(() => m_mail.Object.SetActive(false));
+    protected override void OnWake()
+    {
+        m_mail.Clicked.Add(PutAway);
+        var profile = ServiceLocator.instance!.Resolve<ProfileViewModel>();
+        // Its code has served.
+        Hold(profile.emailConfirmed.Where(isConfirmed => isConfirmed).Subscribe(_ => PutAway()));
+        Hold(profile.onUpdatePasswordWithRefreshCodeByEmailSuccess.Subscribe(_ => PutAway()));
+    }
 
     protected override void OnUpdate()
     {
@@ -27,4 +37,6 @@ public sealed class MailNotice : Component
         (m_subject.Text, m_text.Text) = mail;
         m_mail.Object.SetActive(true);
     }
+
+    private void PutAway() => m_mail.Object.SetActive(false);
 }

@@ -37,6 +37,7 @@ public sealed class CollectionBadges : Component
         // Whoever sees the collection itself has seen what the list announces.
         if (m_levelReward == null) return;
         TurnOff(COLLECTION_CARD_ITEMS.GetStringPath(), id, COLLECTION_ICON_NODE.GetStringPath());
+        TurnOff(HUB_NODE.GetStringPath(), COLLECTION_NODE.GetStringPath(), id);
         TurnOff(COLLECTION_INFO_REWARDS_BASE_NODE.GetStringPath(), id, levelId, outside);
     }
 }

@@ -1,5 +1,6 @@
 using Ambervale.Lodestar.Helpers.Loaders;
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.EventViews.WithHost;
 using Ambervale.Lodestar.MVVM.Views.Quests;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
@@ -18,6 +19,7 @@ public sealed class MetaEventQuestScreenView : BaseQuestScreenView
     [Authored] private Button? m_bottomCloseButton;
     [Authored(Meaning = "How many quests of all events are done")] private Label m_progressText = null!;
     [Authored] private Image m_eventBanner = null!;
+    [Authored(Meaning = "Tells again what the event is about, and how long it lasts")] private MetaEventBannerButtonView m_bannerButton = null!;
     [Authored(Meaning = "Until the event's own picture is there")] private Sprite? m_defaultBannerSprite;
     [Authored] private SceneObject m_loaderObj = null!;
     [Authored(Meaning = "How many of the quests in the list are done")] private Image m_questsProgressBar = null!;
@@ -58,6 +60,7 @@ public sealed class MetaEventQuestScreenView : BaseQuestScreenView
     {
         BaseInit(eventUi?.questScreenHeader, eventUi?.questScreenDescription, null, false);
         base.OnEnable();
+        m_bannerButton.Init(eventId);
         LoadBanner().Forget(this);
     }
 

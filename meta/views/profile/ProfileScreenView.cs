@@ -24,6 +24,7 @@ public sealed class ProfileScreenView : Component
     [Authored] private Button m_copyIdButton = null!;
     [Authored] private Button m_logOutButton = null!;
     [Authored] private Button m_deleteAccountButton = null!;
+    [Authored(Meaning = "The way to an account; this page is all there is for whoever has one")] private SceneObject m_accountTile = null!;
     [Authored] private AVFadedObjectComponent m_idCopied = null!;
     [Authored] private AVFadedObjectComponent m_nameChanged = null!;
     [Authored(Meaning = "Key of the hub's own texts")] private string m_wrongNameLengthLocale = "errors_wrongName";
@@ -51,6 +52,7 @@ public sealed class ProfileScreenView : Component
 
         Hold(m_profile.playerId.Subscribe(id => m_playerIdText.Text = id ?? ""));
         Hold(m_profile.userName.Subscribe(name => m_nameInput.Text = name ?? ""));
+        Hold(m_profile.emailConfirmed.Subscribe(isConfirmed => m_accountTile.SetActive(!isConfirmed)));
         Hold(m_profile.onRegistrationSuccess.Subscribe(_ => SetState(ProfileScreenState.DEFAULT)));
         Hold(m_profile.onLogInSuccess.Subscribe(_ => ShowAccountButtons(true)));
         Hold(m_profile.onChangeNameError.Subscribe(code => m_changeNameError.SetKey(errorCodes.FindLocale(code, "Cant change name because of error: ", nameof(ProfileScreenView)))));

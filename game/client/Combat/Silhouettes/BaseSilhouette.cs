@@ -10,6 +10,8 @@ public abstract class BaseSilhouette : Component
 
     private Material? m_own;
 
+    public bool isShown { get; private set; }
+
     /// <param name="power">How strongly the edges show.</param>
     /// <param name="fill">How strongly all the rest does.</param>
     public void ApplyMaterials(SceneObject parent, Color color, float power, float fill)
@@ -19,9 +21,14 @@ public abstract class BaseSilhouette : Component
         m_own.SetFloat("_SilhouettePower", power);
         m_own.SetFloat("_SilhouetteFill", fill);
         Show(parent, m_own);
+        isShown = true;
     }
 
-    protected void Remove() => Show(Object, null);
+    protected void Remove()
+    {
+        Show(Object, null);
+        isShown = false;
+    }
 
     private static void Show(SceneObject parent, Material? material)
     {

@@ -21,7 +21,7 @@ public sealed class SilhouetteController : KeelBehaviour
     {
         foreach (var character in Scenes.FindAll<BaseCombatCharacter>())
         {
-            if (character.serverId == 0 || character.health.isDead || character.GetComponentInChildren<BaseSilhouette>() is not { } silhouette) continue;
+            if (character.serverId == 0 || character.GetComponentInChildren<BaseSilhouette>() is not { isShown: true } silhouette) continue;
             var look = character.attributes.characterSide switch
             {
                 CharacterSide.ENEMY => m_enemyColor,

@@ -32,6 +32,9 @@ public sealed class CharacterTrapView : KeelBehaviour, IInteractiveObject, IChar
 
     public EnemyStateMachineType stateMachineType => m_characterState!.enemyStateMachineType;
 
+    /// <summary>Lies there and waits.</summary>
+    public bool isSet => m_characterState != null && stateMachineType.IsTrap() && !isTrapTriggered;
+
     public bool isTrapTriggered => m_characterState?.trapState?.wasActivated == true;
 
     public InteractionType interactionType => InteractionType.CHECK_CORPSE;

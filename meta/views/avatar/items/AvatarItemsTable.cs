@@ -15,6 +15,8 @@ public sealed class AvatarItemsTable : Component, ITableSource
     [Authored] private float m_spacing = 16;
     [Authored(Meaning = "A cell's width to its height")] private float m_aspectRatio = 0.93f;
 
+    [Authored(Meaning = "Nothing can be chosen, and pieces share a cell whatever their colours and bonuses")] private bool m_isForDisplay;
+
     private readonly HashSet<string> m_needToMarkAsViewed = [];
     private List<AvatarItemSetupData> m_groups = [];
 
@@ -38,7 +40,7 @@ public sealed class AvatarItemsTable : Component, ITableSource
 
     public void Show(IEnumerable<AvatarItemFullData> items, bool scrollsToTop = false)
     {
-        m_groups = [.. items.GroupBy(GetKey).Select(g => new AvatarItemSetupData([.. g], isShowCount: true, isInteractable: true)).Order(new InventoryAvatarItemsComparer())];
+        m_groups = [.. items.GroupBy(GetKey).Select(g => new AvatarItemSetupData([.. g], isShowCount: true, isInteractable: !m_isForDisplay)).Order(new InventoryAvatarItemsComparer())];
         m_tableView.Reload();
         if (scrollsToTop) m_tableView.ScrollToTop();
     }
@@ -54,9 +56,10 @@ public sealed class AvatarItemsTable : Component, ITableSource
 
     protected override void OnWake() => m_tableView.Source = this;
 
-    private static (string, int?, string, bool?, bool, string, string, string) GetKey(AvatarItemFullData item)
+    private (string, int?, string, bool?, bool, string, string, string) GetKey(AvatarItemFullData item)
     {
         var model = item.m_itemModel;
+        if (m_isForDisplay) return (model.cId, model.level, model.rarity, null, item.m_isSelected, "", "", "");
         return (model.cId, model.level, model.rarity, model.inFavorites, item.m_isSelected, Write(model.buffs), Write(model.materials), Write(model.nft));
     }
 

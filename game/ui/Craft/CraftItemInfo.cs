@@ -58,6 +58,7 @@ public sealed class CraftItemInfo : KeelBehaviour
 public sealed class CraftItemPreview : KeelBehaviour
 {
     [Authored] private RichTextLocalization? m_recipeName;
+    [Authored] private Label? m_description;
     [Authored] private AsyncImage? m_recipeIcon;
     [Authored] private SceneObject? m_blueprintImage;
     [Authored(Meaning = "Behind things that the player has already")] private SceneObject? m_readyItemBackground;
@@ -75,6 +76,7 @@ public sealed class CraftItemPreview : KeelBehaviour
         m_readyItemBackground?.SetActive(isOwned);
         var title = recipe.result.GetLocalizedTitle();
         m_recipeName?.StringReference = recipe.resultAmount > 1 ? new LocalizedString(LocalizationExtensions.UI_TABLE, "craft_several", title, recipe.resultAmount) : title;
+        m_description?.Words = recipe.result.GetLocalizedDescription();
         if (m_recipeIcon != null) await m_recipeIcon.SetSpriteAsync(recipe.result.icon);
     }
 

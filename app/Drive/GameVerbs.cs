@@ -192,9 +192,15 @@ internal static class GameVerbs
     private static IEnumerable<bool> Press(ScriptLine line)
     {
         var target = SceneQuery.Find(line.Value(0)) is { ActiveInHierarchy: true } found ? found : FindByText(line.Value(0));
-        if (target?.Transform is not RectTransform rect) throw new ScriptFailure("there is no such button to see");
+        return target?.Transform is RectTransform rect
+            ? Touch(rect, line.Count > 1 ? (int)line.Amount(1) : 1)
+            : throw new ScriptFailure("there is no such button to see");
+    }
+
+    public static IEnumerable<bool> Touch(RectTransform rect, int times)
+    {
         var middle = new System.Numerics.Vector2(rect.Position.X, rect.Position.Y) + rect.Rect.Center;
-        for (var left = line.Count > 1 ? line.Amount(1) : 1; left > 0; left--)
+        for (; times > 0; times--)
         {
             for (var i = 0; i < 4; i++)
             {

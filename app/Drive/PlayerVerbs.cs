@@ -1,5 +1,8 @@
 using System.Numerics;
+using AV.Q4.Client.Core.Containers;
+using AV.Q4.Client.Core.UI;
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace Quarry.App.Drive;
 
@@ -15,6 +18,9 @@ internal static class PlayerVerbs
         runner.Add("go", Go);
         runner.Add("has", Has);
         runner.Add("quest", IsQuestDone);
+        runner.Add("choose", Choose);
+        runner.Add("make", Make);
+        runner.Add("wear", Wear);
     }
 
     /// <summary>walk NAME [WITHIN], walk X Z: on foot, round whatever is in the way.</summary>
@@ -107,6 +113,29 @@ internal static class PlayerVerbs
     /// <summary>quest NAME: it is done.</summary>
     private static IEnumerable<bool> IsQuestDone(ScriptLine line) =>
         new ScriptedPlayer().HasDone(line.Value(0)) ? [] : throw new ScriptFailure("it isn't done");
+
+    /// <summary>choose ITEM: at the open bench, what is to be made.</summary>
+    private static IEnumerable<bool> Choose(ScriptLine line) =>
+        GameVerbs.Touch(Rect(Scenes.FindAll<RecipeButton>().Find(b => b.recipeId == line.Value(0) + "Recipe")), 1);
+
+    /// <summary>make ITEM: at the open bench, from choosing it to taking it.</summary>
+    private static IEnumerable<bool> Make(ScriptLine line)
+    {
+        foreach (var _ in Choose(line).Concat(ScriptRunner.Frames(0.4f))) yield return true;
+        if (SceneQuery.Find("StartCraft")?.GetComponent<Button>() is not { IsActiveAndEnabled: true, IsInteractable: true } start) throw new ScriptFailure("he lacks something for it");
+        foreach (var _ in GameVerbs.Touch(start.Rect, 1)) yield return true;
+        while (SceneQuery.Find("Take") is not { ActiveInHierarchy: true }) yield return true;
+        foreach (var _ in ScriptRunner.Frames(0.4f).Concat(GameVerbs.Touch(Rect(SceneQuery.Find("Take")?.Transform), 1)).Concat(ScriptRunner.Frames(0.4f))) yield return true;
+    }
+
+    /// <summary>wear ITEM...: a double tap in the open bag on the first of these that is there.</summary>
+    private static IEnumerable<bool> Wear(ScriptLine line)
+    {
+        var cells = Scenes.FindAll<InventoryCellView>();
+        return GameVerbs.Touch(Rect(line.Words[1..].Select(item => cells.Find(c => c.itemView?.item?.id == item)).FirstOrDefault(c => c != null)), 2);
+    }
+
+    private static RectTransform Rect(Component? seen) => seen?.Transform as RectTransform ?? throw new ScriptFailure("there is no such thing to see");
 
     /// <summary>"Chest*" means the nearest one that can still be used.</summary>
     private static SceneObject Find(ScriptLine line, ScriptedPlayer player) =>

@@ -26,6 +26,34 @@ public static class Script
 {
     public static IEnumerable<ScriptLine> Read(IEnumerable<string> lines)
     {
+        (List<ScriptLine> Lines, int Times)? repeated = null;
+        foreach (var line in ReadPlain(lines))
+        {
+            if (line.Verb == "repeat")
+            {
+                repeated = ([], (int)line.Amount(0));
+            }
+            else if (line.Verb == "end" && repeated is var (block, times))
+            {
+                for (; times > 0; times--)
+                {
+                    foreach (var again in block) yield return again;
+                }
+                repeated = null;
+            }
+            else if (repeated == null)
+            {
+                yield return line;
+            }
+            else
+            {
+                repeated.Value.Lines.Add(line);
+            }
+        }
+    }
+
+    private static IEnumerable<ScriptLine> ReadPlain(IEnumerable<string> lines)
+    {
         var number = 0;
         foreach (var text in lines)
         {

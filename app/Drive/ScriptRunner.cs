@@ -86,6 +86,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         Add("fast", _ => Do(() => IsFast = true));
         Add("drawn", _ => Do(() => IsFast = false));
         Add("clock", line => Do(() => Time.ShiftUtc(TimeSpan.FromSeconds(line.Amount(0)))));
+        Add("try", Try);
         Add("wait", line => Frames(line.Amount(0)));
         Add("until", Until);
         Add("expect", Expect);
@@ -103,6 +104,26 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         Add("measure", _ => Measure());
         Add("restart", line => Do(() => RestartFrom = line.Number + 1));
         Add("quit", _ => Do(() => m_quit = true));
+    }
+
+    /// <summary>try LINE: what can't be done just now is let be.</summary>
+    private IEnumerable<bool> Try(ScriptLine line)
+    {
+        var tried = line with { Words = line.Words[1..] };
+        IEnumerator<bool>? steps = null;
+        while (MovesOn()) yield return true;
+
+        bool MovesOn()
+        {
+            try
+            {
+                return (steps ??= VerbOf(tried)(tried).GetEnumerator()).MoveNext();
+            }
+            catch (ScriptFailure)
+            {
+                return false;
+            }
+        }
     }
 
     private static IEnumerable<bool> Do(Action action)

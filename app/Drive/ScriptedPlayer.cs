@@ -52,7 +52,11 @@ internal sealed class ScriptedPlayer
 
     public SceneObject? FindUsable(string beginning) => Scenes.FindAll<BaseInteractiveObject>()
         .Where(o => o.isReadyForInteract && o.Object.Name.StartsWith(beginning, StringComparison.Ordinal))
+        .Where(o => m_senses.Interactions.HasInteractiveObject(o) && CanWalkTo(o))
         .MinBy(o => (o.pos - Position).LengthSquared())?.Object;
+
+    private bool CanWalkTo(BaseInteractiveObject target) =>
+        Navigation.FindPath(Position, target.pos, m_path) && m_path.Corners is [.., var end] && Flat(end - target.pos).Length() < target.interactionStartDistance;
 
     /// <summary>Where one stands to use it, which may be a door or a post beside it.</summary>
     public static Vector3 PlaceToUse(SceneObject target) => target.GetComponentInChildren<IInteractiveObject>()?.pos ?? target.Transform.Position;
@@ -83,6 +87,11 @@ internal sealed class ScriptedPlayer
         var beat = m_fightFrames++ % 120;
         if (beat == 0 && IsHurt) InputFeed.SetKey(Key.F, true);
         if (beat == 10) InputFeed.SetKey(Key.F, false);
+        // A grenade whenever there is one, and whatever the weapon can do.
+        if (beat == 40 && !IsWithin(enemy.pos, 3)) InputFeed.SetKey(Key.D2, true);
+        if (beat == 50) InputFeed.SetKey(Key.D2, false);
+        if (beat == 80) InputFeed.SetKey(Key.D3, true);
+        if (beat == 90) InputFeed.SetKey(Key.D3, false);
         InputFeed.SetKey(Key.D1, false);
         if (FindThreat(9) is { } threat)
         {
@@ -104,7 +113,7 @@ internal sealed class ScriptedPlayer
     {
         InputFeed.SetKey(Key.Space, false);
         InputFeed.SetKey(Key.F, false);
-        InputFeed.SetKey(Key.D1, false);
+        foreach (var ability in (ReadOnlySpan<Key>)[Key.D1, Key.D2, Key.D3]) InputFeed.SetKey(ability, false);
         InputFeed.MoveStick(Vector2.Zero);
     }
 

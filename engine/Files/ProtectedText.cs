@@ -13,6 +13,9 @@ public static class ProtectedText
 
     private static string KeyFile => Path.Combine(Application.DataPath, "key");
 
+    /// <summary>Without the key every account on this machine is lost, so one damaged file must not take it away.</summary>
+    private static string SpareKeyFile => KeyFile + ".spare";
+
     public static string Protect(string text)
     {
         var plain = Encoding.UTF8.GetBytes(text);
@@ -44,9 +47,12 @@ public static class ProtectedText
 
     private static byte[] GetKey()
     {
-        if (File.Exists(KeyFile) && File.ReadAllBytes(KeyFile) is { Length: KeySize } kept) return kept;
-        var key = RandomNumberGenerator.GetBytes(KeySize);
-        AtomicFile.Write(KeyFile, key, onlyForUser: true);
+        var (kept, spare) = (ReadKey(KeyFile), ReadKey(SpareKeyFile));
+        var key = kept ?? spare ?? RandomNumberGenerator.GetBytes(KeySize);
+        if (kept == null) AtomicFile.Write(KeyFile, key, onlyForUser: true);
+        if (spare == null) AtomicFile.Write(SpareKeyFile, key, onlyForUser: true);
         return key;
     }
+
+    private static byte[]? ReadKey(string file) => File.Exists(file) && File.ReadAllBytes(file) is { Length: KeySize } key ? key : null;
 }

@@ -18,7 +18,7 @@ public static class RulesRegistrations
         container.RegisterSingleton<ITimeProvider, BaseTimeProvider>();
         container.RegisterSingleton<IGameMath, GameMath>();
         container.RegisterSingleton<IItemFactory, ItemFactory>();
-        ItemFactory.RegisterItems(container);
+        ItemClasses.RegisterItems(container);
         QuestSteps.Register(container);
         AbilityEffectConfigInitializer.RegisterEffects(container);
 

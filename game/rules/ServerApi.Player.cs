@@ -185,12 +185,7 @@ public sealed partial class ServerApi
         m_gameState.playerState.NotifyUpdated();
     }
 
-    private void ApplyHealthEffects()
-    {
-        if (!m_gameState.playerAbilityEffects.TryFindEffectByType<IAbilityEffectHealthPenalty>(out var penalty)) return;
-        var player = m_gameState.playerState;
-        player.health = Math.Min(player.health, (int)(player.maxHealth - penalty!.healthDecreaseMp * player.maxHealth));
-    }
+    private void ApplyHealthEffects() => m_gameState.playerState.health = Math.Min(m_gameState.playerState.health, m_gameState.GetReachableHealth());
 
     /// <summary>For a run that ended away from home: the game was left in the middle.</summary>
     private void ApplyDeathPenalty()

@@ -54,7 +54,7 @@ public class TweenedWindow : KeelBehaviour, IWindow
             state = WindowState.Opening;
             Play(OnOpeningFinished, a => a.PlayForwards());
         }
-        return Wait.Until(() => state == WindowState.Opened);
+        return Wait.Until(() => state == WindowState.Opened, this);
     }
 
     public virtual Task CloseAsync()
@@ -64,7 +64,7 @@ public class TweenedWindow : KeelBehaviour, IWindow
             state = WindowState.Closing;
             Play(OnClosingFinished, a => a.PlayBackwards());
         }
-        return Wait.Until(() => state == WindowState.Closed);
+        return Wait.Until(() => state == WindowState.Closed, this);
     }
 
     public virtual void OpenNow()

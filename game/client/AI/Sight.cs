@@ -23,8 +23,4 @@ internal static class Sight
 
     public static bool IsValidTargetByPath(ICombatCharacter requester, IDamageTarget target) =>
         NavMeshUtilities.IsValidPath(s_path, requester.pos, target.pos, validateLength: true);
-
-    /// <summary>Whether it faces a target, whatever the difference in height.</summary>
-    public static bool IsRotatedToTarget(ICombatCharacter character, IDamageTarget target, float angle) =>
-        Vectors.Angle(character.forward, (target.pos - character.pos).WithY(character.forward.Y)) < angle;
 }

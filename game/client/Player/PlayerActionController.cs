@@ -37,6 +37,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Dependency] private PlayerAbilityController playerAbilityController { get; set; } = null!;
     [Dependency] private IPlayerItemUsageView playerItemUsageView { get; set; } = null!;
     [Dependency] private IPlayerView playerView { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
 
     private IReadOnlyEquipment equipment => gameState.readOnlyEquipment;
@@ -137,9 +138,25 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     private void UseQuickPocket()
     {
         if (equipment.quick1 is not { } item) return;
+        if (!gameState.CanHeal())
+        {
+            windowManager.FindWindow<ToastPanel>()?.ShowNotHurt();
+            return;
+        }
         playerItemUsageView.UseItem(item);
-        serverApi.UseItem(equipment.GetCellInfo(EquipmentCellType.QUICK1));
+        var pocket = equipment.GetCellInfo(EquipmentCellType.QUICK1);
+        serverApi.UseItem(pocket);
+        if (equipment.quick1 == null) RefillQuickPocket(pocket, item.id);
         RefreshQuickPocket();
+    }
+
+    /// <summary>With more of the same, or else with what heals most: nobody wants to open the bag in a fight.</summary>
+    private void RefillQuickPocket(CellInfo pocket, string used)
+    {
+        var bag = gameState.readOnlyInventory;
+        var next = bag.EnumerateCellsWithItems().Select(c => (Cell: c, Item: bag.GetItem(c)!)).Where(c => c.Item.config is FoodItemConfig { health: > 0 })
+            .OrderByDescending(c => c.Item.id == used).ThenByDescending(c => ((FoodItemConfig)c.Item.config).health).FirstOrDefault();
+        if (next.Item != null) serverApi.TransferItem(next.Cell, pocket, next.Item);
     }
 
     private void Reload() => StartedReload?.Invoke();

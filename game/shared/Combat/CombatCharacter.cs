@@ -1,167 +1,111 @@
-using System.Numerics;
-using Quarry.Engine;
+namespace AV.Q4.Shared.Combat;
 
-namespace AV.Q4.Shared.Core.Combat
+/// <summary>Marks the parts of a combatant.</summary>
+public interface ICombatCharacterComponent;
+
+public interface ICharacterHealth : ICombatCharacterComponent
 {
-    /// <summary>One hit that was dealt.</summary>
-    public sealed class AttackInfo
-    {
-        /// <summary>Null where nobody dealt it.</summary>
-        public ICombatCharacter? attacker { get; set; }
+    event Action? Dead;
 
-        /// <summary>What the target really lost.</summary>
-        public int healthDelta { get; set; }
+    /// <summary>With the change: negative for damage.</summary>
+    event Action<int>? HealthChanged;
 
-        public int damage { get; set; }
+    int health { get; }
 
-        public bool crit { get; set; }
-    }
+    int maxHealth { get; }
+
+    bool isDead { get; }
+
+    /// <summary>Its place in the line of a penetrating shot, from 1.</summary>
+    int throughOrder { get; set; }
 }
 
-namespace AV.Q4.Shared.Combat
+public interface ICharacterAttributes : ICombatCharacterComponent
 {
-    /// <summary>Marks the parts of a combatant.</summary>
-    public interface ICombatCharacterComponent;
+    event Action? AttributesChanged;
 
-    public interface ICharacterHealth : ICombatCharacterComponent
-    {
-        event Action? Dead;
+    CharacterSide characterSide { get; }
+    float attackDistance { get; }
+    float visionDistance { get; }
 
-        /// <summary>With the change: negative for damage.</summary>
-        event Action<int>? HealthChanged;
+    /// <summary>Full width in degrees, as the next one.</summary>
+    float attackTargetingAngle { get; }
+    float additionalTargetsAttackAngle { get; }
+    int damage { get; }
 
-        int health { get; }
+    /// <summary>Seconds between two attacks.</summary>
+    float fireRate { get; }
+    float reloadDuration { get; }
+    bool isMelee { get; }
+    float criticalDamageMultiplier { get; }
+    string characterName { get; }
+    string characterId { get; }
 
-        int maxHealth { get; }
+    /// <summary>Lies in wait and is no target.</summary>
+    bool isActiveTrap { get; }
+    float fatalityExecutionChance { get; }
+    bool weaponBroken { get; }
+    bool weaponReady { get; }
 
-        bool isDead { get; }
+    /// <summary>Stops penetrating shots.</summary>
+    bool isImpenetrable { get; }
 
-        /// <summary>Its place in the line of a penetrating shot, from 1.</summary>
-        int throughOrder { get; set; }
-    }
+    /// <summary>Factor for each character that a shot has gone through.</summary>
+    float throughMultiplier { get; }
 
-    public interface ICharacterAttributes : ICombatCharacterComponent
-    {
-        event Action? AttributesChanged;
+    float GetCriticalDamageProbability();
+}
 
-        CharacterSide characterSide { get; }
-        float attackDistance { get; }
-        float visionDistance { get; }
+public interface ICharacterAttack : ICombatCharacterComponent
+{
+    event Action? ViewDamagePerformed;
+    event Action<ICombatCharacter?>? ViewDamageReceived;
 
-        /// <summary>Full width in degrees, as the next one.</summary>
-        float attackTargetingAngle { get; }
-        float additionalTargetsAttackAngle { get; }
-        int damage { get; }
+    bool TryPerformAttack(IDamageTarget target);
 
-        /// <summary>Seconds between two attacks.</summary>
-        float fireRate { get; }
-        float reloadDuration { get; }
-        bool isMelee { get; }
-        float criticalDamageMultiplier { get; }
-        string characterName { get; }
-        string characterId { get; }
+    bool TryStartAttack(IDamageTarget target);
 
-        /// <summary>Lies in wait and is no target.</summary>
-        bool isActiveTrap { get; }
-        float fatalityExecutionChance { get; }
-        bool weaponBroken { get; }
-        bool weaponReady { get; }
+    bool TryPerformAttack(List<ICombatCharacter> targets);
 
-        /// <summary>Stops penetrating shots.</summary>
-        bool isImpenetrable { get; }
+    void NotifyAttacked(IEnumerable<ICombatCharacter> targets);
 
-        /// <summary>Factor for each character that a shot has gone through.</summary>
-        float throughMultiplier { get; }
+    void NotifyAttacked(IDamageTarget target);
 
-        float GetCriticalDamageProbability();
-    }
+    void NotifyDamageReceived(ICombatCharacter? attacker);
+}
 
-    public interface ICharacterAttack : ICombatCharacterComponent
-    {
-        event Action? ViewDamagePerformed;
-        event Action<ICombatCharacter?>? ViewDamageReceived;
+public interface ICharacterAbilities : ICombatCharacterComponent
+{
+    bool ContainsEffect(int effectId);
 
-        bool TryPerformAttack(IDamageTarget target);
+    bool TryStartAbility(IDamageTarget? target, int abilityId);
 
-        bool TryStartAttack(IDamageTarget target);
+    bool TryPerformAbilityAttack(IDamageTarget? target, int abilityId);
 
-        bool TryPerformAttack(List<ICombatCharacter> targets);
+    void ApplyAbilityEffect(int effectId);
+}
 
-        void NotifyAttacked(IEnumerable<ICombatCharacter> targets);
+/// <summary>Finishing moves.</summary>
+public interface ICharacterFatalities : ICombatCharacterComponent
+{
+    event Action? FatalityStarted;
 
-        void NotifyAttacked(IDamageTarget target);
+    /// <summary>Whoever announced the move can't carry it out any more.</summary>
+    event Action? FatalityBrokenOff;
 
-        void NotifyDamageReceived(ICombatCharacter? attacker);
-    }
+    void NotifyFatalityStarted();
 
-    public interface ICharacterAbilities : ICombatCharacterComponent
-    {
-        bool ContainsEffect(int effectId);
+    void NotifyFatalityBrokenOff();
+}
 
-        bool TryStartAbility(IDamageTarget? target, int abilityId);
+public interface ICombatCharacter : IDamageTarget
+{
+    new ICharacterHealth health { get; }
+    ICharacterAttack attack { get; }
+    ICharacterAbilities abilities { get; }
+    ICharacterFatalities fatalities { get; }
 
-        bool TryPerformAbilityAttack(IDamageTarget? target, int abilityId);
-
-        void ApplyAbilityEffect(int effectId);
-    }
-
-    /// <summary>Finishing moves.</summary>
-    public interface ICharacterFatalities : ICombatCharacterComponent
-    {
-        event Action? FatalityStarted;
-
-        /// <summary>Whoever announced the move can't carry it out any more.</summary>
-        event Action? FatalityBrokenOff;
-
-        void NotifyFatalityStarted();
-
-        void NotifyFatalityBrokenOff();
-    }
-
-    /// <summary>Anything that can be hit. The player has the server id 0.</summary>
-    public interface IDamageTarget
-    {
-        int serverId { get; }
-        ICharacterHealth health { get; }
-        ICharacterAttributes attributes { get; }
-        Vector3 pos { get; }
-        Vector3 physicsPos { get; }
-        float rotY { get; }
-        Vector3 forward { get; }
-        bool isActive { get; }
-        IReadOnlyBaseCharacterState? readOnlyCharacterState { get; }
-    }
-
-    public interface ICombatCharacter : IDamageTarget
-    {
-        new ICharacterHealth health { get; }
-        ICharacterAttack attack { get; }
-        ICharacterAbilities abilities { get; }
-        ICharacterFatalities fatalities { get; }
-
-        /// <summary>Whom it is fighting now.</summary>
-        IDamageTarget? combatTarget { get; }
-        bool isVisible { get; set; }
-    }
-
-    /// <summary>Where on a target a hit lands, and from which side.</summary>
-    public readonly struct HitData
-    {
-        public const float BASE_HEIGHT = 1.5f;
-        public const float BASE_FORWARD_OFFSET = 0.5f;
-
-        public readonly Vector3 m_hitPosition;
-
-        /// <summary>Horizontal and not normalised.</summary>
-        public readonly Vector3 m_hitNormal;
-
-        public HitData(Transform source, Transform target)
-            : this(source, target, source.Position + Vector3.UnitY * BASE_HEIGHT + source.Forward * BASE_FORWARD_OFFSET) { }
-
-        public HitData(Transform source, Transform target, Vector3 hitOrigin)
-        {
-            m_hitPosition = target.Position + Vector3.UnitY * (hitOrigin.Y - source.Position.Y);
-            m_hitNormal = new Vector3(hitOrigin.X - target.Position.X, 0, hitOrigin.Z - target.Position.Z);
-        }
-    }
+    /// <summary>Whom it is fighting now.</summary>
+    IDamageTarget? combatTarget { get; }
+    bool isVisible { get; set; }
 }

@@ -23,24 +23,6 @@ public sealed class ItemFactory : IItemFactory
 
     [Dependency] private IResolver<IItem> itemResolver { get; set; } = null!;
 
-    public static void RegisterItems(KeelContainer container)
-    {
-        Register<ResourceItem>(ItemType.RESOURCE);
-        Register<FoodItem>(ItemType.FOOD);
-        Register<ArmorItem>(ItemType.ARMOR_HEAD, ItemType.ARMOR_TORSO, ItemType.ARMOR_LEGS, ItemType.ARMOR_FEET, ItemType.ARMOR_HANDS);
-        Register<WeaponItem>(
-            ItemType.WEAPON_CLUB, ItemType.WEAPON_RIFLE, ItemType.WEAPON_FISTS, ItemType.WEAPON_SHOTGUN, ItemType.WEAPON_PISTOL);
-        Register<ToolItem>(ItemType.WEAPON_CLUB_TOOL);
-        Register<BagItem>(ItemType.BAG);
-        Register<CraftBonusResourceItem>(ItemType.CRAFT_BONUS_RESOURCE);
-        Register<CraftHolidayResourceItem>(ItemType.CRAFT_HOLIDAY_RESOURCE);
-
-        void Register<T>(params ItemType[] types) where T : class, IItem, new()
-        {
-            foreach (var type in types) container.RegisterType<IItem, T>(type.ToString());
-        }
-    }
-
     public IItem? CreateItem(string id)
     {
         if (Find(id) is not { } config) return null;

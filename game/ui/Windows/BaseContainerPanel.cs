@@ -217,6 +217,11 @@ public abstract class BaseContainerPanel : TweenedWindow
     private void UseSelectedItem()
     {
         if (selectedItem is not { } item || m_selectedContainerCell is not { } cell) return;
+        if (!gameState.CanHeal())
+        {
+            windowManager.FindWindow<ToastPanel>()?.ShowNotHurt();
+            return;
+        }
         playerItemUsageView.UseItem(item);
         serverApi.UseItem(cell.GetCellInfo());
     }

@@ -56,6 +56,8 @@ public sealed class ToastPanel : TweenedWindow
 
     public void ShowNoFreeSpaceInInventory() => Show("notice_full_inventory");
 
+    public void ShowNotHurt() => Show("notice_not_hurt");
+
     public void ShowNoFreeSpaceInContainer() => Show("notice_full_container");
 
     public Task ShowTextWithDelay(string message) => ShowTextWithDelay(message, SHOWN_SECONDS);

@@ -44,7 +44,15 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal("secret", ProtectedText.Reveal(box));
         Assert.Equal("written plainly", ProtectedText.Reveal("written plainly"));
 
-        File.Delete(Path.Combine(m_folder, "key"));
+        // One damaged file is mended out of the other.
+        var keys = (string[])[Path.Combine(m_folder, "key"), Path.Combine(m_folder, "key.spare")];
+        foreach (var file in keys)
+        {
+            File.WriteAllText(file, "");
+            Assert.Equal("secret", ProtectedText.Reveal(box));
+        }
+
+        Array.ForEach(keys, File.Delete);
         Assert.Equal("", ProtectedText.Reveal(box));
         Assert.Equal("", ProtectedText.Reveal("protected:x"));
     }

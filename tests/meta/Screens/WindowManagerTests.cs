@@ -50,6 +50,9 @@ public sealed class WindowManagerTests : IDisposable
         Ui.OpenPreviousWindow();
         Assert.Equal(["Cant open previous because controller stack is empty"], m_hub.Warnings);
         Ui.Open(MENU_CONTROLLER, HUB_SCREEN);
+        Ui.OpenPreviousWindow();
+        Assert.Equal("Menu Clicker", m_hub.Shown);
+        Ui.Open(MENU_CONTROLLER, HUB_SCREEN);
         Ui.GetController(MENU_CONTROLLER)!.CloseCurrentWindow();
         Ui.OpenPreviousWindow();
         Assert.Equal("Menu Clicker", m_hub.Shown);

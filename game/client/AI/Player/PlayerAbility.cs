@@ -50,7 +50,7 @@ public sealed class PlayerAbility : PlayerWalkingState
             if (ability.needRotateToTarget)
             {
                 movementController.RotateTo(target.pos);
-                if (!Sight.IsRotatedToTarget(combatCharacter, target, MAX_ABILITY_ANGLE)) return AIStateType.ABILITY;
+                if (!combatCharacter.IsRotatedToTarget(target, MAX_ABILITY_ANGLE)) return AIStateType.ABILITY;
             }
         }
         else if (ability.needTarget) return Cancel(ability);

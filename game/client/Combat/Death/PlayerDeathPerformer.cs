@@ -42,25 +42,20 @@ public sealed class PlayerDeathPerformer : KeelBehaviour
 
     private void OnLocationInitialized()
     {
-        if (serverApi.gameState.readOnlyPlayerState.health < 1) EndVisit();
+        if (serverApi.gameState.readOnlyPlayerState.health < 1) EndVisit(null);
     }
 
     private void PerformDeath()
     {
-        // Armour can save him from what was meant to finish him.
-        if (gameState.readOnlyPlayerState.health > 0) return;
         // Armour can save him from a finishing move, which looks the same to its end.
-        if (serverApi.gameState.readOnlyPlayerState.health >= 1) return;
-        stopwatch.StopStopwatch();
-        serverApi.TryRemoveBreakableWeapon();
-        ReportDefeat();
-        gameplayStateMachine.SwitchTo(GameplayStateType.DEAD);
+        if (gameState.readOnlyPlayerState.health < 1) EndVisit(ReportDefeat);
     }
 
-    private void EndVisit()
+    private void EndVisit(Action? report)
     {
         stopwatch.StopStopwatch();
         serverApi.TryRemoveBreakableWeapon();
+        report?.Invoke();
         gameplayStateMachine.SwitchTo(GameplayStateType.DEAD);
     }
 

@@ -23,6 +23,7 @@ public sealed class GameMain : EngineStarter
     private KeelContainer m_container = null!;
     private MetaServerMain? m_metaServer;
     private IFaderWithProgressBar m_fader = null!;
+    private bool m_isPlaying;
     private readonly StartTimes m_times = new("open_window");
 
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
@@ -39,6 +40,16 @@ public sealed class GameMain : EngineStarter
     }
 
     protected override void OnStart() => StartUp().Forget(this);
+
+    /// <summary>Whoever closes the game on a trip gives up the trip, and isn't punished as if he had died there.</summary>
+    protected override void OnApplicationQuit()
+    {
+        if (!m_isPlaying) return;
+        var gameState = m_container.Resolve<IReadOnlyGameState>();
+        if (LocationUtils.HasTutorial(gameState.currentLocationId) || gameState.readOnlyPlayerState.health == 0) return;
+        var home = m_container.Resolve<IConfigStorage<LocationConfig>>().GetConfig(LocationUtils.HOME_LOCATION_ID)!;
+        m_container.Resolve<IServerApi>().SetLastVisitedLocation(home.regionId, home.serverId);
+    }
 
     protected override void OnDestroy()
     {
@@ -175,7 +186,8 @@ public sealed class GameMain : EngineStarter
         m_container.Resolve<IntroVideoLauncher>();
         m_container.Resolve<ILocationContextController>();
         var start = LocationUtils.GetStartLocationId(gameState.currentTutorialStep);
-        if (await m_container.Resolve<ITravelMediator>().TryTravelToLocationAsync(start, StartPosMarker.MAIN)) m_times.Finish();
+        m_isPlaying = await m_container.Resolve<ITravelMediator>().TryTravelToLocationAsync(start, StartPosMarker.MAIN);
+        if (m_isPlaying) m_times.Finish();
         WatchDisk().Forget(this);
     }
 

@@ -5,24 +5,21 @@ using Quarry.Engine;
 namespace AV.Q4.Client.Core.InteractiveObjects;
 
 /// <summary>Gives every usable object of certain kinds a sign. Belongs to the interface, which is there before any place.</summary>
-public sealed class InteractiveIndicatorsController : KeelBehaviour
+public abstract class IndicatorsController<TObject, TIndicator> : KeelBehaviour where TObject : class, IInteractiveObject where TIndicator : Component
 {
     [Authored(Meaning = "Where the signs are placed")] private Transform m_canvasObjects = null!;
     [Authored] private List<InteractionType> m_availableInteractionTypes = [];
 
-    private readonly Dictionary<IInteractiveObject, InteractiveIndicator> m_indicators = [];
-    private InteractiveIndicator? m_currentIndicator;
+    protected readonly Dictionary<TObject, TIndicator> m_indicators = [];
 
-    [Dependency] private IInteractionManager interactionManager { get; set; } = null!;
-    [Dependency] private INearestInteractiveObjectProvider nearestInteractiveObjectProvider { get; set; } = null!;
-    [Dependency] private IUniversalPool<InteractiveIndicator> pool { get; set; } = null!;
+    [Dependency] protected IInteractionManager interactionManager { get; set; } = null!;
+    [Dependency] private IUniversalPool<TIndicator> pool { get; set; } = null!;
 
     protected override void OnCreated()
     {
         this.CheckNotNull(m_canvasObjects);
         interactionManager.Registered += OnRegistered;
         interactionManager.Unregistered += OnUnregistered;
-        nearestInteractiveObjectProvider.InteractiveObjectChanged += OnInteractiveObjectChanged;
     }
 
     protected override void OnDestroy()
@@ -30,7 +27,40 @@ public sealed class InteractiveIndicatorsController : KeelBehaviour
         if (interactionManager == null) return;
         interactionManager.Registered -= OnRegistered;
         interactionManager.Unregistered -= OnUnregistered;
-        nearestInteractiveObjectProvider.InteractiveObjectChanged -= OnInteractiveObjectChanged;
+    }
+
+    protected abstract void SetTarget(TIndicator indicator, TObject target);
+
+    private void OnRegistered(IInteractiveObject interactiveObject)
+    {
+        if (interactiveObject is not TObject target || !m_availableInteractionTypes.Contains(target.interactionType) || pool.GetObject() is not { } indicator) return;
+        SetTarget(indicator, target);
+        indicator.ShowBelow(m_canvasObjects);
+        m_indicators[target] = indicator;
+    }
+
+    private void OnUnregistered(IInteractiveObject interactiveObject)
+    {
+        if (interactiveObject is TObject target && m_indicators.Remove(target, out var indicator)) pool.Release(indicator);
+    }
+}
+
+public sealed class InteractiveIndicatorsController : IndicatorsController<IInteractiveObject, InteractiveIndicator>
+{
+    private InteractiveIndicator? m_currentIndicator;
+
+    [Dependency] private INearestInteractiveObjectProvider nearestInteractiveObjectProvider { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        nearestInteractiveObjectProvider.InteractiveObjectChanged += OnInteractiveObjectChanged;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (nearestInteractiveObjectProvider != null) nearestInteractiveObjectProvider.InteractiveObjectChanged -= OnInteractiveObjectChanged;
     }
 
     protected override void OnUpdate()
@@ -40,18 +70,7 @@ public sealed class InteractiveIndicatorsController : KeelBehaviour
         m_currentIndicator.UpdateInteractionProgress(isRunning ? interactionManager.interaction?.progress ?? 0 : 0);
     }
 
-    private void OnRegistered(IInteractiveObject interactiveObject)
-    {
-        if (!m_availableInteractionTypes.Contains(interactiveObject.interactionType) || pool.GetObject() is not { } indicator) return;
-        indicator.SetTarget(interactiveObject);
-        indicator.ShowBelow(m_canvasObjects);
-        m_indicators[interactiveObject] = indicator;
-    }
-
-    private void OnUnregistered(IInteractiveObject interactiveObject)
-    {
-        if (m_indicators.Remove(interactiveObject, out var indicator)) pool.Release(indicator);
-    }
+    protected override void SetTarget(InteractiveIndicator indicator, IInteractiveObject target) => indicator.SetTarget(target);
 
     private void OnInteractiveObjectChanged()
     {
@@ -60,43 +79,9 @@ public sealed class InteractiveIndicatorsController : KeelBehaviour
     }
 }
 
-public sealed class ObstacleIndicatorsController : KeelBehaviour
+public sealed class ObstacleIndicatorsController : IndicatorsController<InteractiveObstaclePoint, ObstacleIndicator>
 {
-    [Authored(Meaning = "Where the signs are placed")] private Transform m_canvasObjects = null!;
-    [Authored] private List<InteractionType> m_availableInteractionTypes = [];
-
-    private readonly Dictionary<InteractiveObstaclePoint, ObstacleIndicator> m_indicators = [];
-
-    [Dependency] private IInteractionManager interactionManager { get; set; } = null!;
-    [Dependency] private IUniversalPool<ObstacleIndicator> pool { get; set; } = null!;
-
-    protected override void OnCreated()
-    {
-        this.CheckNotNull(m_canvasObjects);
-        interactionManager.Registered += OnRegistered;
-        interactionManager.Unregistered += OnUnregistered;
-    }
-
-    protected override void OnDestroy()
-    {
-        if (interactionManager == null) return;
-        interactionManager.Registered -= OnRegistered;
-        interactionManager.Unregistered -= OnUnregistered;
-    }
-
-    private void OnRegistered(IInteractiveObject interactiveObject)
-    {
-        if (interactiveObject is not InteractiveObstaclePoint point || !m_availableInteractionTypes.Contains(point.interactionType)) return;
-        if (pool.GetObject() is not { } indicator) return;
-        indicator.SetTarget(point);
-        indicator.ShowBelow(m_canvasObjects);
-        m_indicators[point] = indicator;
-    }
-
-    private void OnUnregistered(IInteractiveObject interactiveObject)
-    {
-        if (interactiveObject is InteractiveObstaclePoint point && m_indicators.Remove(point, out var indicator)) pool.Release(indicator);
-    }
+    protected override void SetTarget(ObstacleIndicator indicator, InteractiveObstaclePoint target) => indicator.SetTarget(target);
 }
 
 public static class PooledIndicatorExtensions

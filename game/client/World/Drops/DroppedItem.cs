@@ -135,7 +135,7 @@ public class DroppedItem : KeelBehaviour
         else
         {
             if (!serverApi.TryReceiveItem(m_itemConfig, m_itemsCount, ItemGatheringType.ENEMY_DROP)) return false;
-            if (m_itemConfig.type == ItemType.FOOD) serverApi.UseItem(m_itemConfig);
+            if (m_itemConfig.type == ItemType.FOOD && gameState.CanHeal()) serverApi.UseItem(m_itemConfig);
         }
         window?.OpenAsync(m_itemConfig, m_itemsCount);
         return true;

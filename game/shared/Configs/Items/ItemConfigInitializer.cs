@@ -5,31 +5,13 @@ public static class ItemConfigInitializer
 {
     public static IConfigStorage<ItemConfig> LoadItemConfigs(KeelContainer container)
     {
-        RegisterKinds(container);
+        ItemClasses.RegisterConfigs(container);
+        JsonObjectDeserializer.ClearConverters();
+        JsonObjectDeserializer.AddConverter(new JsonCreationConverter<ItemConfig>(container));
         var items = container.Resolve<ConfigLoader>().LoadArray<ItemConfig>("InventoryItems.json");
         BindFatalities(container, items);
         ItemConfigValidator.Validate(items);
         return items;
-    }
-
-    private static void RegisterKinds(KeelContainer container)
-    {
-        Register<ResourceItemConfig>(ItemType.RESOURCE);
-        Register<FoodItemConfig>(ItemType.FOOD);
-        Register<ArmorItemConfig>(ItemType.ARMOR_HEAD, ItemType.ARMOR_TORSO, ItemType.ARMOR_LEGS, ItemType.ARMOR_FEET, ItemType.ARMOR_HANDS);
-        Register<WeaponItemConfig>(
-            ItemType.WEAPON_CLUB, ItemType.WEAPON_RIFLE, ItemType.WEAPON_FISTS, ItemType.WEAPON_SHOTGUN, ItemType.WEAPON_PISTOL);
-        Register<ToolItemConfig>(ItemType.WEAPON_CLUB_TOOL);
-        Register<BagItemConfig>(ItemType.BAG);
-        Register<CraftBonusResourceItemConfig>(ItemType.CRAFT_BONUS_RESOURCE);
-        Register<CraftHolidayResourceItemConfig>(ItemType.CRAFT_HOLIDAY_RESOURCE);
-        JsonObjectDeserializer.ClearConverters();
-        JsonObjectDeserializer.AddConverter(new JsonCreationConverter<ItemConfig>(container));
-
-        void Register<T>(params ReadOnlySpan<ItemType> types) where T : ItemConfig, new()
-        {
-            foreach (var type in types) container.RegisterType<ItemConfig, T>(type.ToServerString());
-        }
     }
 
     private static void BindFatalities(KeelContainer container, IConfigStorage<ItemConfig> items)

@@ -96,7 +96,7 @@ public sealed class EnemyAbility : EnemyState
         }
         if (!ability.needRotateToTarget) return true;
         m_mover.RotateTo(target.pos);
-        return Sight.IsRotatedToTarget(m_character, target, MAX_ABILITY_ANGLE);
+        return m_character.IsRotatedToTarget(target, MAX_ABILITY_ANGLE);
     }
 
     private bool IsCloseTo(ICombatCharacter target, float distance) =>

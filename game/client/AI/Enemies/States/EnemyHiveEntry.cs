@@ -3,29 +3,6 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.AI;
 
-/// <summary>Goes to where it heard something, or was told to look.</summary>
-public sealed class EnemyInvestigation : EnemyWalkingState
-{
-    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
-
-    public override AIStateType Update()
-    {
-        if (enemyFinder.FindNearestEnemy((ISightedAI)m_characterAI) is { } enemy) return Pursue(enemy);
-        // The place may have changed since the last frame, so the way comes before the question whether it ends here.
-        var isOnItsWay = m_movementController.TrySetDestination(m_stateMachine.investigationPosition);
-        return isOnItsWay && !m_movementController.isDestinationReached ? AIStateType.INVESTIGATION : AIStateType.IDLE;
-    }
-}
-
-public sealed class EnemyDead : EnemyState
-{
-    public override void Enter() => m_movementController.SetActive(false);
-
-    public override AIStateType Update() => hasAbilityPending ? AIStateType.ABILITY : AIStateType.DEAD;
-
-    public override void Exit() => m_movementController.SetActive(true);
-}
-
 /// <summary>Climbs out of its nest, carried by the animation.</summary>
 public sealed class EnemyHiveEntry : EnemyState
 {

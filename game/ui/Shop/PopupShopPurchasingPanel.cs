@@ -1,0 +1,24 @@
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>Something is missing that the shop has.</summary>
+public sealed class PopupShopPurchasingPanel : TweenedWindow
+{
+    [Authored] private Button? m_acceptButton;
+    [Authored] private Button? m_declineButton;
+
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_declineButton?.Clicked.Add(CloseNow);
+        m_acceptButton?.Clicked.Add(() =>
+        {
+            CloseNow();
+            if (windowManager.FindWindow<ShopPanel>() is { state: WindowState.Closed } shop) shop.OpenNow();
+        });
+    }
+}

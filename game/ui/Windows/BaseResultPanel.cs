@@ -1,0 +1,120 @@
+using System.Globalization;
+using AV.Q4.Client.Core.Chests;
+using AV.Q4.Client.Core.Items;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>Sums a trip up: where it was, how long it took, and what it brought.</summary>
+public abstract class BaseResultPanel : TweenedWindow
+{
+    private const double PAUSE_BETWEEN = 0.06;
+
+    [Authored(Meaning = "{0} is the place")] private RichTextLocalization? m_locationNameText;
+    [Authored(Meaning = "{0} is the time")] private RichTextLocalization? m_stopwatchText;
+    [Authored] private Sprite? m_foundContainerSprite;
+    [Authored] private Sprite? m_notFoundContainerSprite;
+    [Authored] private List<RewardItemView> m_locationRewards = [];
+    [Authored] private List<RewardItemView> m_containerRewards = [];
+    [Authored(Meaning = "One for each chest of a place")] private List<Image> m_containersImage = [];
+    [Authored] private bool m_showsEmptyCells = true;
+    [Authored(Meaning = "Each is shown only while there is something of its kind")] private List<SceneObject> m_rewardTitles = [];
+    [Authored(Meaning = "Said instead of showing nothing")] private SceneObject? m_nothingFound;
+    [Authored(Meaning = "{0} is what found no room in the bag")] private RichTextLocalization? m_leftBehindText;
+
+    protected IReadOnlyRewards rewards => gameState.readOnlyRewards;
+
+    protected LocationConfig currentLocation => locationConfigs.GetConfig(gameState.currentLocationId)!;
+
+    protected LocationDifficultType currentDifficult => gameState.readOnlyLocationsPassing.GetDifficultSelection(gameState.currentLocationId);
+
+    [Dependency] protected IServerApi serverApi { get; private set; } = null!;
+    [Dependency] protected IGameSettings gameSettings { get; private set; } = null!;
+    [Dependency] protected IReadOnlyGameState gameState { get; private set; } = null!;
+    [Dependency] protected IConfigStorage<LocationConfig> locationConfigs { get; private set; } = null!;
+    [Dependency] protected ILocationStopwatchController stopwatch { get; private set; } = null!;
+    [Dependency] private ILocationActiveContainerProvider locationActiveContainerProvider { get; set; } = null!;
+    [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
+
+    public override void OpenNow()
+    {
+        BuildUp();
+        Fill(m_locationNameText, currentLocation.GetLocalizedTitle().ToString());
+        Fill(m_stopwatchText, TimeSpan.FromSeconds(stopwatch.locationCompleteTime).FormatTimeLong());
+        Clear(m_locationRewards);
+        Clear(m_containerRewards);
+        base.OpenNow();
+    }
+
+    /// <summary>What lay about and was taken, and what the place itself gave.</summary>
+    protected Task ShowLocationReward()
+    {
+        var found = new Dictionary<int, int>();
+        var place = gameState.GetReadOnlyLocationState();
+        foreach (var id in place?.EnumerateLocationItems() ?? [])
+        {
+            if (!place!.TryGetLocationItem(id, out var item) || item is not { isTaken: true, isQuestItem: false }) continue;
+            foreach (var entry in item.readOnlyContent.Where(e => !e.isUsed)) Add(found, entry.config.serverId, 1);
+        }
+        foreach (var (id, count) in rewards.readOnlyLocationRewards) Add(found, id, count);
+        return Show(m_locationRewards, found);
+    }
+
+    protected Task ShowContainerReward()
+    {
+        m_leftBehindText?.Object.SetActive(rewards.readOnlyLeftBehind.Count > 0);
+        m_leftBehindText?.SetArguments(ItemLists.Name(rewards.readOnlyLeftBehind, itemConfigs));
+        var containers = locationActiveContainerProvider.activeLocationContainers;
+        var opened = containers.Count(c => c.containerState == ContainerState.OPENED);
+        for (var i = 0; i < m_containersImage.Count; i++)
+        {
+            m_containersImage[i].Object.SetActive(i < containers.Count);
+            m_containersImage[i].Sprite = i < opened ? m_foundContainerSprite : m_notFoundContainerSprite;
+            m_containersImage[i].Color = i < opened ? Theme.Accent : Theme.Faint;
+        }
+        return Show(m_containerRewards, rewards.readOnlyContainersRewards);
+    }
+
+    private static void Add(Dictionary<int, int> found, int id, int count) => found[id] = found.GetValueOrDefault(id) + count;
+
+    private static void Fill(RichTextLocalization? text, string argument)
+    {
+        text?.StringReference?.Arguments = [argument];
+        text?.ForceUpdateText();
+    }
+
+    private void Clear(List<RewardItemView> views)
+    {
+        if (m_showsEmptyCells) return;
+        foreach (var view in views) view.Object.SetActive(false);
+        SetTitle(views, false);
+    }
+
+    private void SetTitle(List<RewardItemView> views, bool hasItems)
+    {
+        if (m_rewardTitles.Count == 2) m_rewardTitles[views == m_locationRewards ? 0 : 1].SetActive(hasItems);
+        m_nothingFound?.SetActive(m_rewardTitles.All(t => !t.ActiveSelf));
+    }
+
+    /// <summary>What has no cell isn't shown.</summary>
+    private async Task Show(List<RewardItemView> views, IReadOnlyDictionary<int, int> found)
+    {
+        var items = found.ToList();
+        Clear(views);
+        SetTitle(views, items.Count > 0);
+        for (var i = 0; i < views.Count; i++)
+        {
+            if (i >= items.Count)
+            {
+                await views[i].SetItem(null, 0, m_showsEmptyCells);
+                continue;
+            }
+            var count = items[i].Value.ToString(CultureInfo.InvariantCulture);
+            if (rewards.isUsedBonus) count += string.Create(CultureInfo.InvariantCulture, $" <color=green>(x{gameSettings.rewardBonusMultiplier})</color>");
+            await views[i].SetItem(itemConfigs.GetConfig(items[i].Key), count, showEmpty: true);
+            if (!m_showsEmptyCells) await Wait.RealSeconds(PAUSE_BETWEEN);
+        }
+    }
+}

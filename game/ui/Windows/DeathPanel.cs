@@ -1,0 +1,76 @@
+using Ambervale.AdNetworkSDK;
+using System.Globalization;
+using AV.Q4.Client.Traveling;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>Didn't make it: leave, try again, or stand up where one fell.</summary>
+public sealed class DeathPanel : BaseResultPanel
+{
+    [Authored] private Button? m_leaveButton;
+    [Authored] private Button? m_retryButton;
+    [Authored] private Label? m_retryPriceText;
+    [Authored] private Label? m_energyAmountText;
+    [Authored] private Button? m_resurrectButton;
+    [Authored] private Label? m_resurrectAmountText;
+
+    [Dependency] private IRestartLevelMediator restartLevelMediator { get; set; } = null!;
+    [Dependency] private IAdsProvider adsProvider { get; set; } = null!;
+    [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
+
+    public override void OpenNow()
+    {
+        base.OpenNow();
+        serverApi.UpdateEnergy();
+        serverApi.UpdateResurrections();
+        gameState.readOnlyPlayerProfile.ProfileUpdated += RefreshButtons;
+        RefreshButtons();
+        ShowLocationReward().Forget(this);
+        ShowContainerReward().Forget(this);
+    }
+
+    public override void CloseNow()
+    {
+        base.CloseNow();
+        gameState.readOnlyPlayerProfile.ProfileUpdated -= RefreshButtons;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.CheckNotNull(m_leaveButton);
+        this.CheckNotNull(m_retryButton);
+        this.CheckNotNull(m_resurrectButton);
+        m_leaveButton?.Clicked.Add(restartLevelMediator.Leave);
+        m_retryButton?.Clicked.Add(restartLevelMediator.RestartCurrentLocation);
+        m_resurrectButton?.Clicked.Add(() => Resurrect().Forget(this));
+    }
+
+    protected override void OnDestroy() => gameState.readOnlyPlayerProfile.ProfileUpdated -= RefreshButtons;
+
+    private void RefreshButtons()
+    {
+        var profile = gameState.readOnlyPlayerProfile;
+        var price = currentLocation.energyConsumption.GetValueOrDefault(currentDifficult);
+        var canPay = profile.energy >= price;
+        m_retryButton?.Interactable = canPay;
+        m_retryPriceText?.Text = price.ToString(CultureInfo.InvariantCulture);
+        m_energyAmountText?.Text = profile.energy.ToString(CultureInfo.InvariantCulture);
+        m_energyAmountText?.Color = canPay ? Color.White : new Color(1, 0, 0);
+
+        var isBoss = currentLocation.locationType == LocationType.BOSS;
+        var left = (isBoss ? profile.readonlyBossResurrection : profile.readonlyDefaultResurrections).availableCount;
+        var max = isBoss ? gameSettings.maxBossResurrections : gameSettings.maxDefaultResurrections;
+        m_resurrectButton?.Interactable = !gameState.wasResurrection && left > 0;
+        m_resurrectAmountText?.Text = string.Create(CultureInfo.InvariantCulture, $"{left}/{max}");
+    }
+
+    private async Task Resurrect()
+    {
+        analyticEventSender.AdDisplayStarted("death_resurrect", AdType.REWARDED);
+        if (await adsProvider.ShowRewarded()) restartLevelMediator.Resurrect();
+    }
+}

@@ -1,0 +1,80 @@
+using AV.Q4.Client.Core.Containers;
+using AV.Q4.Client.Core.Dressing;
+using AV.Q4.Client.Traveling;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>The last look at one's things before a trip: they are carried to their places.</summary>
+public sealed class EquipmentPanel : TweenedWindow, IDraggablePanel
+{
+    [Authored] private Button? m_startButton;
+    [Authored] private Button? m_closeButton;
+    [Authored] private EquipmentView? m_equipment;
+    [Authored] private InventoryView? m_inventory;
+    [Authored] private TextureImage? m_playerView;
+    [Authored] private Label? m_playerName;
+
+    private string m_selectedLevel = "";
+
+    [Dependency] private IEquipmentView3D equipmentView { get; set; } = null!;
+    [Dependency] private IGameSettings gameSettings { get; set; } = null!;
+    [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
+
+    public void OpenNow(string locationId)
+    {
+        m_selectedLevel = locationId;
+        OpenNow();
+    }
+
+    public override void OpenNow()
+    {
+        // Cells and pools are ready only once they have woken.
+        base.OpenNow();
+        m_equipment?.ShowEquipment();
+        m_inventory?.ShowInventory();
+        m_playerView.ShowPicture(equipmentView.Show());
+        m_playerName?.Text = gameSettings.playerName;
+        m_startButton?.Object.SetActive(m_selectedLevel.Length > 0);
+    }
+
+    public override void CloseNow()
+    {
+        base.CloseNow();
+        m_selectedLevel = "";
+        m_equipment?.Clear();
+        m_inventory?.Clear();
+        equipmentView.Hide();
+        m_playerView.ShowPicture(null);
+        locationAudioPlayer.PlayOriginalTheme();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_startButton?.Clicked.Add(() => StartTrip().Forget(this));
+        m_closeButton?.Clicked.Add(Leave);
+    }
+
+    private async Task StartTrip()
+    {
+        var level = m_selectedLevel;
+        CloseNow();
+        if (!await travelMediator.TryTravelToLocationAsync(level, StartPosMarker.MAIN)) CloseMap();
+    }
+
+    private void Leave()
+    {
+        CloseNow();
+        CloseMap();
+    }
+
+    /// <summary>This window came from there.</summary>
+    private void CloseMap()
+    {
+        if (windowManager.FindWindow<GlobalMapPanel>() is { state: not WindowState.Closed } map) map.CloseNow();
+    }
+}

@@ -1,0 +1,104 @@
+using Ambervale.AdNetworkSDK;
+using System.Globalization;
+using AV.Q4.Client.Traveling;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>Made it.</summary>
+public sealed class LocationCompletePanel : BaseResultPanel
+{
+    private static readonly ILog m_log = new Log<LocationCompletePanel>();
+
+    [Authored] private Button? m_homeButton;
+    [Authored(Meaning = "Doubles the spoils")] private Button? m_rewardsButton;
+    [Authored] private SceneObject? m_adTimerIcon;
+    [Authored] private Label? m_adCount;
+    [Authored] private LocalizedString m_adText = new();
+    [Authored] private RichTextLocalization? m_adBtnTextLabel;
+    [Authored(Meaning = "Used up, and available")] private List<Color> m_adButtonColors = [];
+
+    private bool m_isAvailableAds = true;
+
+    [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
+    [Dependency] private IAdsProvider adsProvider { get; set; } = null!;
+    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
+
+    public override void OpenNow()
+    {
+        base.OpenNow();
+        serverApi.UpdateAdDoubleRewards();
+        RefreshAdButton();
+        analyticEventSender.LocationComplete(
+            currentLocation.id, currentDifficult, "win", stopwatch.locationCompleteTime, gameState.readOnlyEquipment.primary.GetName());
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.CheckNotNull(m_homeButton);
+        m_homeButton?.Clicked.Add(() => GoHome().Forget(this));
+        m_rewardsButton?.Clicked.Add(() => DoubleRewards().Forget(this));
+    }
+
+    protected override void OnEnable() => rewards.RewardsReceived += OnRewardsReceived;
+
+    protected override void OnDisable() => rewards.RewardsReceived -= OnRewardsReceived;
+
+    protected override void OnUpdate()
+    {
+        if (m_isAvailableAds) return;
+        var left = gameState.readOnlyPlayerProfile.prevAdDoubleRewardTime.AddSeconds(gameSettings.adDoubleRewardsRefreshTime) - timeProvider.utcTime;
+        if (left < TimeSpan.Zero)
+        {
+            serverApi.UpdateAdDoubleRewards();
+            RefreshAdButton();
+        }
+        if (!m_isAvailableAds) m_adBtnTextLabel?.SetManualText(left.ToString("%h'h 'mm'm'", CultureInfo.InvariantCulture));
+    }
+
+    private void OnRewardsReceived() => ShowRewards().Forget(this);
+
+    private async Task ShowRewards()
+    {
+        try
+        {
+            await ShowLocationReward();
+            await ShowContainerReward();
+        }
+        catch (Exception e)
+        {
+            m_log.Error(e.ToString());
+        }
+    }
+
+    private void RefreshAdButton()
+    {
+        var (max, left) = (gameSettings.adDoubleRewardsMaxCount, gameSettings.adDoubleRewardsMaxCount - gameState.readOnlyPlayerProfile.adDoubleRewardCount);
+        m_isAvailableAds = left > 0;
+        m_adCount?.Text = string.Create(CultureInfo.InvariantCulture, $"{left}/{max}");
+        m_rewardsButton?.Interactable = m_isAvailableAds;
+        if (m_adButtonColors.Count == 2) m_rewardsButton?.GetComponent<Image>()?.Color = m_adButtonColors[m_isAvailableAds ? 1 : 0];
+        m_adTimerIcon?.SetActive(!m_isAvailableAds);
+        if (m_isAvailableAds) m_adBtnTextLabel?.StringReference = m_adText;
+    }
+
+    private async Task GoHome()
+    {
+        serverApi.RespawnPlayer();
+        // Nobody shall see the empty place behind this window.
+        windowManager.FindWindow<IFaderWithProgressBar>()?.WhenOpened(CloseNow);
+        await travelMediator.TryTravelToLocationAsync(LocationUtils.HOME_LOCATION_ID, StartPosMarker.MAIN);
+    }
+
+    private async Task DoubleRewards()
+    {
+        analyticEventSender.AdDisplayStarted("location_double_rewards", AdType.REWARDED);
+        if (await adsProvider.ShowRewarded()) serverApi.AdReceivePassRewards();
+        await GoHome();
+    }
+}

@@ -38,16 +38,17 @@ public sealed class SpeechBubble : KeelBehaviour
         m_log.Debug("Show: " + message);
         m_sequence?.Kill();
         SetAlpha(1);
-        m_text!.Color = m_text.Color.WithAlpha(0);
         var balloon = (RectTransform)m_bubble!.Transform;
         balloon.SizeOffset = new Vector2(size.X, 0);
         m_sequence = new Sequence(this)
             .Then(balloon.SizeTo(size, 0.2f))
             .Pause(0.1f)
-            .Then(m_text.FadeTo(1, 1))
+            .Then(m_text!.FadeTo(1, 1))
             .Pause(seconds + 0.1f)
             .Then(Tween.Run(this, 1f, 0f, 1, static (bubble, alpha) => bubble.SetAlpha(alpha)));
         m_sequence.InRealTime().OnDone(Hide);
+        // Last, since the fade at the end begins with everything in sight.
+        m_text!.Color = m_text.Color.WithAlpha(0);
     }
 
     /// <summary>Ends it at once, too.</summary>

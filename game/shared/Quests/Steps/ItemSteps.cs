@@ -10,7 +10,8 @@ public sealed class CraftItemsStep : CountingStep<CraftItemsStepConfig>
 
     public bool TryUpdate(string itemId, int count) => Advance(!isCompleted && (config.itemId == ANY || config.itemId == itemId), count);
 
-    protected override string GetDescriptionInfo() => Describe(Bold(itemConfigs.GetConfig(config.itemId)?.GetLocalizedTitle()));
+    protected override string GetDescriptionInfo() =>
+        config.itemId == ANY ? Describe() : Describe(Bold(itemConfigs.GetConfig(config.itemId)?.GetLocalizedTitle()));
 }
 
 /// <summary>Having items, not having had them: spending them opens the step again.</summary>

@@ -21,6 +21,8 @@ public static class Benches
         new("memory.home", "MB", PlaceBench.Memory),
         new("rays.1000", "ms", YardBench.Rays),
         new("rules.operation", "ms", RulesBench.Operation),
+        new("save.read", "ms", RulesBench.Read),
+        new("save.write", "ms", RulesBench.Write),
         new("scene.load", "ms", SceneBench.Load),
         new("sound.allocated", "bytes", SoundBench.Allocated),
         new("sound.frame", "us", SoundBench.Frame),

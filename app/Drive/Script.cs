@@ -68,8 +68,17 @@ public static class Script
     {
         return Read(Lines(file));
 
-        static IEnumerable<string> Lines(string file) => File.ReadLines(file).SelectMany(line =>
-            Split(line) is ["play", var other] ? Lines(Path.Combine(Path.GetDirectoryName(file) ?? "", other)) : [line]);
+        static IEnumerable<string> Lines(string file)
+        {
+            return File.ReadLines(file).SelectMany(line => Split(line) switch
+            {
+                ["play", var other] => Other(other),
+                ["play", var other, var picture] => Other(other).TakeWhile(l => Split(l) is not ["shot", var name] || name != picture),
+                _ => [line],
+            });
+
+            IEnumerable<string> Other(string name) => Lines(Path.Combine(Path.GetDirectoryName(file) ?? "", name));
+        }
     }
 
     /// <summary>From the standard input, each line only when it is asked for.</summary>

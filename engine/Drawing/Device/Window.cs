@@ -17,6 +17,8 @@ public static unsafe class Window
     /// <summary>Opens the window and gives <see cref="Gpu.Current"/> a real device; false where there is no display.</summary>
     public static bool Open(string title, int width, int height, bool smoothEdges)
     {
+        // The drawing library crashes without one instead of saying so.
+        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))) return false;
         Raylib.SetTraceLogCallback(&Log);
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (smoothEdges ? ConfigFlags.Msaa4xHint : 0);
         Raylib.SetConfigFlags(flags);

@@ -65,6 +65,12 @@ public sealed class ClickerRewardView : BaseRewardView
     {
         const string tutorial = TutorialConstants.CLICKER_TUTORIAL_ID;
         if (m_skippedTutorStep || m_tutorialViewModel.IsFinished(tutorial) || !m_tutorialViewModel.IsAt(tutorial, TutorialConstants.CLICKER_WAIT_CHECKPOINT_REWARD)) return;
+        // Taps count twice while the server's answer about them is taken over, so only what it has confirmed is a box.
+        if (!m_clickerViewModel.unclaimedPointRewards.Contains(rewardExp))
+        {
+            m_clickerViewModel.syncCommand.Execute();
+            return;
+        }
         m_skippedTutorStep = true;
         m_tutorialViewModel.executeTutorialAction.Execute((tutorial, TutorialConstants.DEFAULT_CLIENT_STEP));
     }

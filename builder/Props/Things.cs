@@ -22,6 +22,7 @@ internal static class Things
         yield return ("Bin", Bin());
         yield return ("MailBox", MailBox());
         yield return ("LogPile", LogPile());
+        yield return ("ChoppingBlock", ChoppingBlock());
         yield return ("PlankPile", PlankPile());
         yield return ("ScrapPile", ScrapPile());
         yield return ("Cart", Cart());
@@ -103,6 +104,30 @@ internal static class Things
             }
         }
         foreach (var x in (float[])[-0.7f, 0.7f]) s.Bar(new Vector3(x, 0, 0.2f), new Vector3(x * 1.04f, 0.7f, 0.2f), 0.035f, 5, Palette.DarkWood);
+    });
+
+    /// <summary>With what was split on it last, and the chips of years.</summary>
+    private static Model ChoppingBlock() => Model.Of("ChoppingBlock", s =>
+    {
+        s.Cylinder(Vector3.Zero, 0.37f, 0.52f, 9, Palette.DarkWood.Times(1.15f), 0.33f);
+        s.Cylinder(new Vector3(0, 0.52f, 0), 0.29f, 0.012f, 9, Palette.Trim.Times(0.85f));
+        var random = new Random(6);
+        foreach (var (x, z, yaw) in ((float, float, float)[])[(0.72f, 0.2f, 20), (0.62f, -0.3f, 75), (-0.5f, 0.55f, 130), (0.86f, 0.5f, -35)])
+        {
+            s.At(new Vector3(x, 0.08f, z), () =>
+            {
+                s.Box(Vector3.Zero, new Vector3(0.15f, 0.13f, 0.46f), Palette.Trim.Times(0.8f + random.NextSingle() * 0.15f), 0.03f);
+                s.Box(new Vector3(0, -0.03f, 0), new Vector3(0.19f, 0.08f, 0.44f), Palette.DarkWood, 0.02f);
+            }, new Vector3(0, yaw, random.Next(-20, 20)));
+        }
+        for (var i = 0; i < 46; i++)
+        {
+            var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
+            var far = 0.42f + MathF.Pow(random.NextSingle(), 1.5f) * 1.1f;
+            var size = new Vector3(0.06f + random.NextSingle() * 0.05f, 0.025f, 0.1f + random.NextSingle() * 0.09f);
+            var color = Palette.Trim.Times(0.75f + random.NextSingle() * 0.25f);
+            s.At(new Vector3(sin * far, 0.04f, cos * far), () => s.Box(Vector3.Zero, size, color), new Vector3(random.Next(-12, 12), random.Next(360), 0));
+        }
     });
 
     private static Model PlankPile() => Model.Of("PlankPile", s =>

@@ -92,6 +92,12 @@ public sealed class ParticleSystem : Renderer
     [Authored(Meaning = "0 for a soft puff, 1 for a sharp edge")]
     public float Hardness { get; set; }
 
+    [Authored(Meaning = "How much of its middle is missing; 0 for nothing, 0.8 for a thin ring")]
+    public float Hole { get; set; }
+
+    [Authored(Meaning = "Lies on the ground instead of facing the camera")]
+    public bool Flat { get; set; }
+
     [Authored(Meaning = "Throws its burst wherever one of these ends")]
     public ParticleSystem? AtEnd { get; set; }
 
@@ -229,6 +235,8 @@ public sealed class ParticleSystem : Renderer
         };
         made.SetFloat("_Sides", Sides);
         made.SetFloat("_Hardness", Hardness);
+        made.SetFloat("_Hole", Hole);
+        made.SetFloat("_Flat", Flat ? 1 : 0);
         made.SetFloat("_Lit", Glows ? 0 : 1);
         return made;
     }

@@ -8,6 +8,7 @@ out vec3 vWorld;
 out vec2 vCorner;
 out vec4 vColor;
 uniform mat4 uModel;
+uniform float _Flat; // = 0
 
 void main()
 {
@@ -16,6 +17,11 @@ void main()
     vec3 toEye = normalize(uEye.xyz - place);
     vec3 right = normalize(cross(abs(toEye.y) > 0.98 ? vec3(0.0, 0.0, 1.0) : vec3(0.0, 1.0, 0.0), toEye));
     vec3 up = cross(toEye, right);
+    if (_Flat > 0.5)
+    {
+        right = vec3(1.0, 0.0, 0.0);
+        up = vec3(0.0, 0.0, 1.0);
+    }
     vec2 corner = vec2(aCorner.x * cos(aStretch.w) - aCorner.y * sin(aStretch.w), aCorner.x * sin(aStretch.w) + aCorner.y * cos(aStretch.w));
     vec3 world = place + (right * corner.x + up * corner.y) * aPlace.w;
     if (dot(stretch, stretch) > 0.0)
@@ -38,6 +44,7 @@ in vec4 vColor;
 out vec4 fragColor;
 uniform float _Sides; // = 0
 uniform float _Hardness; // = 0
+uniform float _Hole; // = 0
 uniform float _Lit; // = 1
 uniform sampler2D _MainTex;
 
@@ -52,6 +59,7 @@ void main()
     }
     vec4 color = vColor * texture(_MainTex, vCorner * vec2(0.5, -0.5) + 0.5);
     color.a *= 1.0 - smoothstep(min(_Hardness, 0.99), 1.0, far);
+    if (_Hole > 0.0) color.a *= smoothstep(_Hole - 0.15, _Hole, far);
     vec3 light = color.rgb * color.rgb;
     if (_Lit > 0.5)
     {

@@ -56,7 +56,7 @@ internal static class Atlas
         var key = new Key(s_box, (int)MathF.Round(radius * 4), (int)MathF.Round(line * 4), (int)MathF.Round(softness * 4));
         if (s_known.TryGetValue(key, out var known)) return known;
         var margin = (int)MathF.Ceiling(softness);
-        var corner = margin + (int)MathF.Ceiling(MathF.Max(radius, MathF.Max(line, softness))) + 1;
+        var corner = margin + (int)MathF.Ceiling(MathF.Max(radius, line + softness)) + 1;
         var size = corner * 2 + 1;
         var pixels = Room(size * size);
         for (var y = 0; y < size; y++)
@@ -66,7 +66,7 @@ internal static class Atlas
                 var way = new Vector2(margin + radius) - new Vector2(MathF.Min(x + 0.5f, size - x - 0.5f), MathF.Min(y + 0.5f, size - y - 0.5f));
                 var distance = Vector2.Max(way, Vector2.Zero).Length() + MathF.Min(MathF.Max(way.X, way.Y), 0) - radius;
                 var coverage = softness > 0 ? Soft(distance / softness) : Math.Clamp(0.5f - distance, 0, 1);
-                if (line > 0) coverage -= Math.Clamp(0.5f - distance - line, 0, 1);
+                if (line > 0) coverage -= softness > 0 ? Soft((distance + line) / softness) : Math.Clamp(0.5f - distance - line, 0, 1);
                 pixels.Slice((y * size + x) * 4, 4).Fill((byte)(Math.Clamp(coverage, 0, 1) * 255 + 0.5f));
             }
         }

@@ -12,6 +12,7 @@ namespace Quarry.Engine.Ui;
 public sealed class Painter
 {
     private const int MostCorners = 80;
+    private const float FinestSoftness = 24;
 
     // Pieces whose place on the pixel matters to the eye get letters painted for quarters of it.
     private const float SmallText = 40;
@@ -54,11 +55,14 @@ public sealed class Painter
         if (size.X <= 0 || size.Y <= 0) return;
         radius = MathF.Min(radius * m_scale.X, MathF.Min(size.X, size.Y) / 2);
         line = line > 0 ? MathF.Max(1, MathF.Round(line * m_scale.X)) : 0;
-        var region = Atlas.Box(radius, line, softness * m_scale.X);
+        softness *= m_scale.X;
+        // What is very soft looks the same with few pixels, and would fill the atlas with many.
+        var coarse = MathF.Max(1, softness / FinestSoftness);
+        var region = Atlas.Box(radius / coarse, line / coarse, softness / coarse);
         if (region.Width == 0) return;
-        min -= new Vector2(region.Top);
-        size += new Vector2(region.Top * 2);
-        Slices(min, size, region, new Vector2(region.Left), new Vector2(region.Left), new Vector2(region.Left), color);
+        min -= new Vector2(region.Top * coarse);
+        size += new Vector2(region.Top * coarse * 2);
+        Slices(min, size, region, new Vector2(region.Left), new Vector2(region.Left), new Vector2(region.Left * coarse), color);
     }
 
     /// <summary>A picture stretched over an area.</summary>

@@ -78,7 +78,8 @@ public sealed class SpeechBubble : KeelBehaviour
         var camera = cameraProvider.currentCamera.Transform;
         // Nearer and smaller it looks the same, but no wall and no lorry hides it.
         Transform.Position = Vector3.Lerp(camera.Position, m_target.Position + m_offset, NEARNESS);
-        Transform.LocalScale = new Vector3(NEARNESS);
+        // An upright window shows too little of the world's width for a whole line.
+        Transform.LocalScale = new Vector3(NEARNESS * MathF.Min(1, (float)Screen.Width / Screen.Height));
         Transform.Rotation = Rotations.Look(Transform.Position - camera.Position, camera.Up);
     }
 

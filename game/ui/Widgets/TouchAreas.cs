@@ -56,7 +56,7 @@ public sealed class RayInteractRect : NonDrawingGraphic
         Rect.AnchorMin = Rect.AnchorMax = Vector2.Zero;
         Rect.Pivot = new Vector2(0.5f);
         Rect.Position = new Vector3(rect.Center, 0);
-        Rect.SizeOffset = rect.Size;
+        Rect.SizeOffset = rect.Size / Rect.Canvas!.Scale;
     }
 
     public Rect GetRect() => Rect.Rect;

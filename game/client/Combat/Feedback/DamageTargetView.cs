@@ -1,3 +1,4 @@
+using System.Numerics;
 using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Core.Animation.Views;
 using AV.Q4.Client.Core.Combat;
@@ -51,7 +52,7 @@ public sealed class DamageTargetView : KeelBehaviour
         if (m_combatCharacter == null) return;
         m_combatCharacter.Initialized -= SetUp;
         if (m_state == null) return;
-        m_state.DamageReceived -= m_attacks.Enqueue;
+        m_state.DamageReceived -= Receive;
         m_combatCharacter.health.HealthChanged -= ShowHeal;
         m_combatCharacter.attack.ViewDamageReceived -= ShowHit;
         m_combatCharacter.health.Dead -= ShowDeath;
@@ -63,11 +64,21 @@ public sealed class DamageTargetView : KeelBehaviour
         var character = m_combatCharacter!;
         character.Initialized -= SetUp;
         m_state = character.readOnlyCharacterState!;
-        m_state.DamageReceived += m_attacks.Enqueue;
+        m_state.DamageReceived += Receive;
         character.health.HealthChanged += ShowHeal;
         character.attack.ViewDamageReceived += ShowHit;
         character.health.Dead += ShowDeath;
         if (m_eventsProvider != null) m_eventsProvider.DeathAnimationCompleted += ShowDeathVfx;
+        ShowBlood();
+    }
+
+    private void Receive(AttackInfo attack)
+    {
+        m_attacks.Enqueue(attack);
+        if (attack.attacker != null) return;
+        // A blast has nobody whose blow arrives later and shows it.
+        m_flash?.Show();
+        ShowNumber(Transform.Position + Vector3.UnitY);
         ShowBlood();
     }
 
@@ -80,7 +91,7 @@ public sealed class DamageTargetView : KeelBehaviour
             var hit = striker.GetHitData(Transform);
             ShowImpact(hit);
             Flinch(hit);
-            ShowNumber(hit);
+            ShowNumber(hit.m_hitPosition);
         }
         m_flash?.Show();
         ShowBlood();
@@ -101,13 +112,13 @@ public sealed class DamageTargetView : KeelBehaviour
     private void Flinch(HitData hit) => m_animationView?.SetDamage(FastMath.GetDirectionVelocity(-hit.m_hitNormal, Transform));
 
     /// <summary>Hits that were dealt at once are one number.</summary>
-    private void ShowNumber(HitData hit)
+    private void ShowNumber(Vector3 place)
     {
         var (damage, isCritical) = (m_attacks.Sum(a => a.damage), m_attacks.Any(a => a.crit));
         m_attacks.Clear();
         if (damage <= 0) return;
-        if (m_combatCharacter is PlayerCombatCharacter) damageCounterManager.ShowSuffered(hit.m_hitPosition, damage);
-        else damageCounterManager.ShowCounter(hit.m_hitPosition, damage, isCritical);
+        if (m_combatCharacter is PlayerCombatCharacter) damageCounterManager.ShowSuffered(place, damage);
+        else damageCounterManager.ShowCounter(place, damage, isCritical);
     }
 
     private void ShowBlood()
@@ -120,7 +131,7 @@ public sealed class DamageTargetView : KeelBehaviour
     {
         if (change <= 0) return;
         m_healParticle?.Play();
-        damageCounterManager.ShowCounter(Transform.Position + System.Numerics.Vector3.UnitY, -change, isCritical: true);
+        damageCounterManager.ShowCounter(Transform.Position + Vector3.UnitY, -change, isCritical: true);
         ShowBlood();
     }
 

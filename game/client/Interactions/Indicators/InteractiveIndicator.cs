@@ -6,20 +6,25 @@ using CameraComponent = Quarry.Engine.Drawing.Camera;
 
 namespace AV.Q4.Client.Core.InteractiveObjects;
 
-/// <summary>The sign above one usable object, with a bar while it is being used.</summary>
+/// <summary>The sign above one usable object, with a bar while it is being used. From afar it is only a dot.</summary>
 [ClassOrder(20)]
 public sealed class InteractiveIndicator : KeelBehaviour, IInteractiveIndicator
 {
+    private const float FAR_DISTANCE = 9;
+
     private static readonly ILog m_log = new Log<InteractiveIndicator>();
 
     [Authored] private Image m_interactiveIcon = null!;
     [Authored] private Image m_progressBar = null!;
     [Authored] private UiGroup m_group = null!;
+    [Authored] private SceneObject m_near = null!;
+    [Authored] private SceneObject m_far = null!;
     [Authored] private Vector3 m_offset;
 
     private IInteractiveObject? m_target;
 
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
+    [Dependency] private IPlayerView playerView { get; set; } = null!;
     [Dependency] private IInteractionIconProvider iconProvider { get; set; } = null!;
 
     public void SetTarget(IInteractiveObject? target)
@@ -39,6 +44,9 @@ public sealed class InteractiveIndicator : KeelBehaviour, IInteractiveIndicator
             m_log.Error("Target is null");
             return;
         }
+        var isFar = Vector3.DistanceSquared(m_target.highlightParent.Position, playerView.pos) > FAR_DISTANCE * FAR_DISTANCE;
+        m_near.SetActive(!isFar);
+        m_far.SetActive(isFar);
         m_group.Alpha = Transform.TryPlaceOnScreen(mainCamera, m_target.highlightParent.Position + m_target.indicatorOffset + m_offset) ? HudArea.Clearance(Transform.Position) : 0;
     }
 }

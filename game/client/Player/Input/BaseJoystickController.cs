@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.UI;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -15,7 +16,7 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
 
     private Vector2 m_startPos;
     private Vector2 m_stickCenterPos;
-    private RectTransform m_touchArea = null!;
+    private RayInteractRect m_touchArea = null!;
     private int m_fingerId = NO_FINGER;
     private bool m_isActive = true;
 
@@ -56,11 +57,10 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
 
     protected override void OnCreated()
     {
-        m_touchArea = new RectTransform();
-        var area = new SceneObject("JoystickRect", GetComponentInParent<Canvas>()!.Transform, m_touchArea);
+        m_touchArea = new SceneObject("JoystickRect", GetComponentInParent<Canvas>()!.Transform, new RectTransform()).AddComponent<RayInteractRect>();
         // Buttons below still get their presses.
-        area.AddComponent<HitArea>().Hits = Hits.TestOnly;
-        PlaceTouchArea(m_stickRoot.WorldRect);
+        m_touchArea.Hits = Hits.TestOnly;
+        m_touchArea.SetRect(m_stickRoot.WorldRect);
     }
 
     protected override void OnStart()
@@ -103,7 +103,7 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
 
     private void UpdateFromTouches(List<Touch> touches)
     {
-        PlaceTouchArea(UpdateRect());
+        m_touchArea.SetRect(UpdateRect());
         if (m_fingerId != NO_FINGER)
         {
             var index = touches.Count - 1;
@@ -121,7 +121,7 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
         for (var i = touches.Count - 1; i >= 0; i--)
         {
             var touch = touches[i];
-            if (touch.IsMouse || !CanvasCast.HasCast(m_touchArea, touch.Position)) continue;
+            if (touch.IsMouse || !CanvasCast.HasCast(m_touchArea.Rect, touch.Position)) continue;
             (m_touchStartPos, m_fingerId) = (touch.Position, touch.Finger);
             SetStickPosition(touch.Position);
             screenDir = Vector2.Zero;
@@ -146,11 +146,5 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
         screenDir = isPushed ? offset.Normalized() : Vector2.Zero;
         dirMagnitude = isPushed ? Math.Clamp(offset.Length() / stickRadius, 0, 1) : 0;
         m_thumbImage.AnchoredPosition = GetThumbOffset(offset);
-    }
-
-    private void PlaceTouchArea(Rect screenRect)
-    {
-        m_touchArea.Pin(Vector2.Zero, screenRect.Size / m_touchArea.Canvas!.Scale);
-        m_touchArea.Position = new Vector3(screenRect.Min, m_touchArea.Position.Z);
     }
 }

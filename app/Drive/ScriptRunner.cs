@@ -66,6 +66,9 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
             else if (failure != null)
             {
                 Fail(line, failure);
+                // What a player would have seen instead.
+                host.RequestPicture($"failed-line-{line.Number}.png");
+                yield return true;
                 yield break;
             }
             if (RestartFrom > 0 || m_quit) yield break;

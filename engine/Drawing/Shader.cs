@@ -26,6 +26,8 @@ public sealed partial class Shader
         m_defines = defines;
         var source = Resolve(ReadText(name));
         var head = "#version 330 core\n" + string.Concat(defines.Select(d => $"#define {d}\n"));
+        // A fifth of the frame where the processor draws, next to nothing where a card does.
+        if (!GpuFacts.IsSoftware(Gpu.Current.Facts.Name)) head += "#define SOFT_SHADOWS\n";
         var split = source.Split("//@fragment", 2);
         m_program = Gpu.Current.CreateShader(head + "#define VERTEX\n" + split[0], head + "#define FRAGMENT\n" + split[1]);
         m_hasPlain = source.Contains("#ifdef PLAIN", StringComparison.Ordinal);

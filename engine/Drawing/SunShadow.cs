@@ -6,6 +6,9 @@ namespace Quarry.Engine.Drawing;
 internal sealed class SunShadow
 {
     private const float Reach = 26;
+
+    // What is seen from above fits into less, and its edges are finer for it.
+    private const float ReachFromAbove = 17;
     private const float Depth = 80;
 
     private readonly DrawList m_list = new();
@@ -78,14 +81,15 @@ internal sealed class SunShadow
     /// <summary>Moves by whole texels only, or edges would crawl while the camera moves.</summary>
     private static Matrix4x4 Place(Camera camera, Light sun, int size)
     {
+        var reach = camera.Transform.Forward.Y < -0.6f ? ReachFromAbove : Reach;
         var focus = Focus(camera);
         var rotation = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(sun.Transform.Rotation));
         var at = Vector3.Transform(focus, rotation);
-        var texel = Reach * 2 / size;
+        var texel = reach * 2 / size;
         at = new Vector3(MathF.Floor(at.X / texel) * texel, MathF.Floor(at.Y / texel) * texel, at.Z);
         var projection = new Matrix4x4(
-            1 / Reach, 0, 0, 0,
-            0, 1 / Reach, 0, 0,
+            1 / reach, 0, 0, 0,
+            0, 1 / reach, 0, 0,
             0, 0, 1 / Depth, 0,
             0, 0, 0, 1);
         return rotation * Matrix4x4.CreateTranslation(-at) * projection;

@@ -114,8 +114,11 @@ public sealed class WindowManagerTests : IDisposable
     {
         var (high, off, gone, own) = (AddCanvas(1200, true), AddCanvas(3, false), AddCanvas(1, true), AddCanvas(960, true));
         own.Object.AddComponent<MetaCanvas>();
+        var bubble = AddCanvas(970, true);
+        bubble.Transform.SetParent(own.Transform);
         Ui.ShiftUserCanvasesOrders();
         Assert.Equal((false, 949, true, 960), (high.Enabled, high.SortingOrder, own.Enabled, own.SortingOrder));
+        Assert.Equal((true, 970), (bubble.Enabled, bubble.SortingOrder));
         gone.Object.Destroy();
         Ui.BackUserCanvasesOrders();
         Assert.Equal((true, 1200, false, 3), (high.Enabled, high.SortingOrder, off.Enabled, off.SortingOrder));

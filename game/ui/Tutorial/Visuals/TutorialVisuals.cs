@@ -201,8 +201,6 @@ public sealed class TutorialHint : KeelBehaviour
     private Vector2 m_homePlace;
     private (Rect Beside, Vector2 Size, Vector2 Center) m_place;
 
-    [Dependency] private IWindowManager windowManager { get; set; } = null!;
-
     private RectTransform rect => (RectTransform)Transform;
 
     public void Show(LocalizedString text)
@@ -232,8 +230,8 @@ public sealed class TutorialHint : KeelBehaviour
         if (m_isForTouch != Input.UsesTouch) Speak();
         rect.AnchoredPosition = m_homePlace;
         if (m_highlight is { Object.ActiveInHierarchy: true, isVisible: true }) StandBeside(((RectTransform)m_highlight.Transform).WorldRect);
-        // Nothing in this window is meant, so it must not lie over any of it.
-        else if (windowManager.GetTopmostOpenedFullscreenWindow() != null) rect.Position = new Vector3(-Screen.Width, 0, 0);
+        // Nothing in the window there is meant, so it must not lie over any of it.
+        else if (HitTest.Top(rect.WorldRect.Center)?.Rect.Canvas is { TakesKeys: true }) rect.Position = new Vector3(-Screen.Width, 0, 0);
     }
 
     /// <summary>Above, below, left or right of the thing, wherever there is room; never over it, and over as few words as can be.</summary>

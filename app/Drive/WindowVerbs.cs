@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
@@ -65,6 +66,8 @@ internal static class WindowVerbs
         {
             // Lists may go on outside.
             if (button.Transform is not RectTransform rect || button.GetComponentInParent<Mask>() != null) continue;
+            // The hub's notes slide in from there.
+            if (button.Object.Path.StartsWith(nameof(ServiceLocator), StringComparison.Ordinal)) continue;
             if (button.Object.GetComponentInChildren<Graphic>() is not { } graphic || !IsSeen(graphic)) continue;
             var area = rect.WorldRect;
             if (!screen.Contains(new Vector2(area.X, area.Y)) || !screen.Contains(new Vector2(area.X + area.Width, area.Y + area.Height)))

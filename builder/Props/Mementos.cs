@@ -125,7 +125,7 @@ internal static class Mementos
 
     private static Model Rat()
     {
-        var (fur, model) = (Color.Parse("#5B4B42"), new Model());
+        var (fur, model) = (Color.Parse("#968878"), new Model());
         var root = model.Add("root", parent: model.Add("Rat"));
         model.Add("Body", s =>
         {

@@ -61,8 +61,10 @@ internal sealed class ScriptedPlayer
     /// <summary>Where one stands to use it, which may be a door or a post beside it.</summary>
     public static Vector3 PlaceToUse(SceneObject target) => target.GetComponentInChildren<IInteractiveObject>()?.pos ?? target.Transform.Position;
 
-    public ICombatCharacter? FindEnemy(float within) => m_senses.Minds.aliveEnemyStateMachines.Select(m => m.characterAI.character)
-        .Where(e => e.attributes.characterSide == CharacterSide.ENEMY && IsWithin(e.pos, within)).MinBy(e => (e.pos - Position).LengthSquared());
+    /// <summary>Neither a body that only lies there, nor somebody who wants nothing of him.</summary>
+    public ICombatCharacter? FindEnemy(float within) => m_senses.Minds.aliveEnemyStateMachines
+        .Where(m => m is not EnemyNonAggressiveStateMachine || m.currentStateType != AIStateType.IDLE).Select(m => m.characterAI.character)
+        .Where(e => e.attributes is { characterSide: CharacterSide.ENEMY, isActiveTrap: false } && IsWithin(e.pos, within)).MinBy(e => (e.pos - Position).LengthSquared());
 
     /// <summary>Who winds up for a special attack, or carries one out. It is marked on the ground for everybody to see.</summary>
     private ICombatCharacter? FindThreat(float within) => FindUsers(a => a is not TargetedDash).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));

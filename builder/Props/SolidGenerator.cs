@@ -19,7 +19,7 @@ public sealed class SolidGenerator : IGenerator
     private static readonly HashSet<string> s_authored = ["LampPost", "Floodlight"];
 
     // Light, birds and what lies in the way of nobody.
-    private static readonly HashSet<string> s_air = ["Halo", "Crow", "HutRoof", "LockedChain"];
+    private static readonly HashSet<string> s_air = ["Halo", "Crow", "Rat", "HutRoof", "LockedChain"];
 
     // Whatever looks for walls between the player and what he uses looks along the floor.
     private static readonly HashSet<string> s_usable =

@@ -4,6 +4,7 @@ using Ambervale.Lodestar.Services.Logger;
 using Keel.UI;
 using Quarry.App.Drive;
 using Quarry.Engine;
+using Quarry.Engine.Logs;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Files;
 using Quarry.Engine.Sound;

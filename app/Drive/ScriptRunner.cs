@@ -121,8 +121,9 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
             {
                 return (steps ??= VerbOf(tried)(tried).GetEnumerator()).MoveNext();
             }
-            catch (ScriptFailure)
+            catch (ScriptFailure e)
             {
+                Console.WriteLine($"line {line.Number}: {e.Message}");
                 return false;
             }
         }

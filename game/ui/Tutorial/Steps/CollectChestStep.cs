@@ -1,0 +1,57 @@
+using System.Numerics;
+using AV.Q4.Client.Core.Chests;
+using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Shared.Core.Containers;
+using AV.Q4.Shared.Tutorial;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.Tutorial;
+
+/// <summary>Find a chest and search it.</summary>
+public sealed class CollectChestStep : HighlightedStep
+{
+    [Authored] private TutorialStepType m_stepType;
+    [Authored] private SceneObject? m_chest;
+    [Authored] private Vector3 m_highlight3DOffset;
+
+    public override TutorialStepType type => m_stepType;
+
+    [Dependency] private INearestInteractiveObjectProvider nearestInteractiveObjectProvider { get; set; } = null!;
+
+    private LocationChestView? chest => m_chest?.GetComponentInChildren<LocationChestView>(includeInactive: true);
+
+    public override void Enter()
+    {
+        base.Enter();
+        // Who was curious has done it already.
+        if (chest is not { readOnlyContainer.containerState: not ContainerState.OPENED } found)
+        {
+            CompleteStep();
+            return;
+        }
+        found.InteractionCompleted += CompleteStep;
+        nearestInteractiveObjectProvider.InteractiveObjectChanged += OnNearestChanged;
+        PrepareInteractionHighlight();
+        visuals.direction.Show();
+        visuals.direction.SetTarget(found.Transform);
+        visuals.highlight3D.Show(found.highlightParent, m_highlight3DOffset);
+        ShowHint();
+    }
+
+    public override void Exit()
+    {
+        if (chest.IsAlive()) chest!.InteractionCompleted -= CompleteStep;
+        nearestInteractiveObjectProvider.InteractiveObjectChanged -= OnNearestChanged;
+        visuals.direction.Hide();
+        visuals.highlight3D.Hide();
+        visuals.highlight.Hide();
+        HideHint();
+    }
+
+    private void OnNearestChanged()
+    {
+        if (nearestInteractiveObjectProvider.interactiveObject is not LocationChestView nearest) return;
+        if (nearest == chest) ShowInteractionHighlight();
+        else visuals.highlight.Hide();
+    }
+}

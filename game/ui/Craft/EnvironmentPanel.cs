@@ -61,7 +61,7 @@ public sealed class EnvironmentPanel : TweenedWindow
     private void Open(IReadOnlyUpgradableEntity entity, EnvironmentCategoryType first, params EnvironmentCategoryType[] excluded)
     {
         (currentEntity, m_excludedTypes) = (entity, excluded);
-        if (state != WindowState.Opened) OpenNow();
+        this.OpenIfClosed();
         SelectCategory(first);
     }
 }

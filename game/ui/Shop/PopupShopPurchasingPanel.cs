@@ -20,7 +20,7 @@ public sealed class PopupShopPurchasingPanel : TweenedWindow
         m_acceptButton?.Clicked.Add(() =>
         {
             CloseNow();
-            if (windowManager.FindWindow<ShopPanel>() is { state: WindowState.Closed } shop) shop.OpenNow();
+            windowManager.FindWindow<ShopPanel>().OpenIfClosed();
         });
     }
 }

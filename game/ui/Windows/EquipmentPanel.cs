@@ -74,6 +74,6 @@ public sealed class EquipmentPanel : TweenedWindow, IDraggablePanel
     /// <summary>This window came from there.</summary>
     private void CloseMap()
     {
-        if (windowManager.FindWindow<GlobalMapPanel>() is { state: not WindowState.Closed } map) map.CloseNow();
+        windowManager.FindWindow<GlobalMapPanel>().CloseIfOpen();
     }
 }

@@ -83,7 +83,6 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
     private void AddVerbs()
     {
         Add("scene", _ => []);
-        Add("size", _ => []);
         Add("hubstart", _ => []);
         Add("portrait", _ => Do(() => Screen.Orientation = ScreenOrientation.Portrait));
         Add("fast", _ => Do(() => IsFast = true));

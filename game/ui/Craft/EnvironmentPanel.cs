@@ -108,5 +108,5 @@ public sealed class EntityTitle : KeelBehaviour
 
     protected override void OnDestroy() => m_panel?.CategoryOpened -= Refresh;
 
-    private void Refresh() => GetComponent<Label>()?.Text = m_panel?.currentEntity?.GetLocalizedTitle().ToString() ?? "";
+    private void Refresh() => GetComponent<Label>()?.Words = m_panel?.currentEntity?.GetLocalizedTitle();
 }

@@ -16,6 +16,8 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
     [Authored] private Button? m_buildButton;
     [Authored] private AsyncImage? m_entityIcon;
     [Authored] private UpgradeLevelView? m_levelTemplate;
+    [Authored] private NextLevelIndicator? m_nextLevel;
+    [Authored(Meaning = "Leads to other looks, where there are some")] private Button? m_skinsButton;
     [Authored] private List<RequiredItemView> m_ingredientViews = [];
 
     private readonly List<UpgradeLevelView> m_levels = [];
@@ -26,6 +28,7 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     public override void Show(IReadOnlyUpgradableEntity entity)
     {
@@ -35,6 +38,8 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         m_entity = (IReadOnlyUpgradableEntity<IUpgradableEntityConfig>)entity;
         m_entity.StateUpdated += Redraw;
         gameState.readOnlyInventory.StateUpdated += Redraw;
+        m_nextLevel?.Bind(entity);
+        m_skinsButton?.Object.SetActive(m_entity.config.skins.Count > 1);
         Redraw();
     }
 
@@ -53,6 +58,7 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         m_levelTemplate?.Object.SetActive(false);
         m_upgradeButton?.Clicked.Add(Upgrade);
         m_buildButton?.Clicked.Add(Upgrade);
+        m_skinsButton?.Clicked.Add(() => windowManager.FindWindow<EnvironmentPanel>()?.SelectCategory(EnvironmentCategoryType.SKIN));
     }
 
     protected override void OnDestroy() => StopListening();
@@ -62,6 +68,7 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         if (m_entity == null) return;
         m_entity.StateUpdated -= Redraw;
         gameState.readOnlyInventory.StateUpdated -= Redraw;
+        m_nextLevel?.Unbind();
         m_entity = null;
     }
 
@@ -223,6 +230,8 @@ public sealed class SkinItem : KeelBehaviour
         m_title?.Words = title;
         m_icon?.SetSpriteAsync(icon).Forget(this);
         (m_index, m_entity) = (index, entity);
+        // It looks like that already.
+        m_buyButton?.Interactable = entity.skin != index;
     }
 
     public void BuySkin()

@@ -8,6 +8,7 @@ public sealed class PopupShopPurchasingPanel : TweenedWindow
 {
     [Authored] private Button? m_acceptButton;
     [Authored] private Button? m_declineButton;
+    [Authored(Meaning = "All round the question")] private Button? m_backgroundButton;
 
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
@@ -15,6 +16,7 @@ public sealed class PopupShopPurchasingPanel : TweenedWindow
     {
         base.OnCreated();
         m_declineButton?.Clicked.Add(CloseNow);
+        m_backgroundButton?.Clicked.Add(CloseNow);
         m_acceptButton?.Clicked.Add(() =>
         {
             CloseNow();

@@ -13,6 +13,7 @@ namespace AV.Q4.Client.Core.UI;
 public sealed class DoctorPanel : TweenedWindow
 {
     [Authored] private TextureImage? m_playerView;
+    [Authored] private CharacterHealthbar? m_health;
     [Authored] private Button? m_closeButton;
     [Authored] private CurrencyView? m_moneyAmountView;
     [Authored] private CurrencyView? m_curePriceView;
@@ -23,6 +24,7 @@ public sealed class DoctorPanel : TweenedWindow
 
     private Countdown? m_restWait;
 
+    [Dependency] private PlayerCombatCharacter player { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private IPurchasingProvider purchasingProvider { get; set; } = null!;
     [Dependency] private IEquipmentView3D equipmentView { get; set; } = null!;
@@ -41,11 +43,13 @@ public sealed class DoctorPanel : TweenedWindow
         RefreshCure();
         RefreshRest();
         base.OpenNow();
+        m_health?.AttachToCharacter(player);
     }
 
     public override void CloseNow()
     {
         base.CloseNow();
+        m_health?.Detach();
         m_playerView.ShowPicture(null);
         equipmentView.Hide();
     }

@@ -193,15 +193,13 @@ public sealed class TutorialHint : KeelBehaviour
     [Authored] private UiGroup m_group = null!;
     [Authored] private Label m_text = null!;
     [Authored(Meaning = "The thing that the text speaks of has this frame")] private TutorialHighlight m_highlight = null!;
-    [Authored(Meaning = "Free room round that thing, and at the edges of the screen")] private float m_distance = 36;
+    [Authored(Meaning = "Free room round that thing, and at the edges of the screen")] private float m_distance = 24;
 
     private bool m_isShowing;
     private bool m_isForTouch;
     private LocalizedString m_lesson = new();
     private Vector2 m_homePlace;
     private (Rect Beside, Vector2 Size, Vector2 Center) m_place;
-
-    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     private RectTransform rect => (RectTransform)Transform;
 
@@ -232,11 +230,11 @@ public sealed class TutorialHint : KeelBehaviour
         if (m_isForTouch != Input.UsesTouch) Speak();
         rect.AnchoredPosition = m_homePlace;
         if (m_highlight is { Object.ActiveInHierarchy: true, isVisible: true }) StandBeside(((RectTransform)m_highlight.Transform).WorldRect);
-        // Nothing in this window is meant, so it must not lie over any of it.
-        else if (windowManager.GetTopmostOpenedFullscreenWindow() != null) rect.Position = new Vector3(-Screen.Width, 0, 0);
+        // Nothing in the window there is meant, so it must not lie over any of it.
+        else if (HitTest.Top(rect.WorldRect.Center)?.Rect.Canvas is { TakesKeys: true }) rect.Position = new Vector3(-Screen.Width, 0, 0);
     }
 
-    /// <summary>Above, below, left or right of the thing, wherever there is room; never over it, and over as few words as can be.</summary>
+    /// <summary>Above, below, left or right of the thing, wherever there is room; never over it, and over as few words and pictures as can be.</summary>
     private void StandBeside(Rect thing)
     {
         var own = rect.WorldRect;
@@ -246,8 +244,8 @@ public sealed class TutorialHint : KeelBehaviour
 
     private Vector2? FindPlace(Rect thing, Vector2 size)
     {
-        var words = m_highlight.target?.Object.GetComponentInParent<TweenedWindow>()?.Object.GetComponentsInChildren<Label>().Where(l => l.Text.Length > 0)
-            .Select(l => ((RectTransform)l.Transform).WorldRect).ToList() ?? [];
+        var shown = m_highlight.target?.Object.GetComponentInParent<TweenedWindow>()?.Object.GetComponentsInChildren<Graphic>()
+            .Where(g => g is Label { Text.Length: > 0 } or Image { Sprite: not null }).Select(g => g.Rect.WorldRect).ToList() ?? [];
         var away = (thing.Size + size) / 2 + new Vector2(m_distance);
         var room = Vector2.Max((Screen.Size - size) / 2 - new Vector2(m_distance), Vector2.Zero);
         Vector2[] ways = [Vector2.UnitY, -Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
@@ -255,7 +253,7 @@ public sealed class TutorialHint : KeelBehaviour
             .Select(p => (p.Way, p.Middle, Within: Vector2.Clamp(p.Middle, Screen.Size / 2 - room, Screen.Size / 2 + room)))
             .Where(p => Vector2.Dot(p.Middle - p.Within, p.Way) <= 0.5f)
             .Select(p => p.Within).ToList();
-        return places.Count == 0 ? null : places.MinBy(p => words.Count(new Rect(p - size / 2, size).Overlaps));
+        return places.Count == 0 ? null : places.MinBy(p => shown.Count(new Rect(p - size / 2, size).Overlaps));
     }
 
     private void Speak()

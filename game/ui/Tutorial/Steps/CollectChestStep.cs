@@ -4,6 +4,7 @@ using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Shared.Core.Containers;
 using AV.Q4.Shared.Tutorial;
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.Tutorial;
 
@@ -13,10 +14,14 @@ public sealed class CollectChestStep : HighlightedStep
     [Authored] private TutorialStepType m_stepType;
     [Authored] private SceneObject? m_chest;
     [Authored] private Vector3 m_highlight3DOffset;
+    [Authored(Meaning = "Name of a window that is open, and has to be closed first")] private string m_window = "";
+
+    private bool m_isClosing;
 
     public override TutorialStepType type => m_stepType;
 
     [Dependency] private INearestInteractiveObjectProvider nearestInteractiveObjectProvider { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     private LocationChestView? chest => m_chest?.GetComponentInChildren<LocationChestView>(includeInactive: true);
 
@@ -31,11 +36,25 @@ public sealed class CollectChestStep : HighlightedStep
         }
         found.InteractionCompleted += CompleteStep;
         nearestInteractiveObjectProvider.InteractiveObjectChanged += OnNearestChanged;
-        PrepareInteractionHighlight();
         visuals.direction.Show();
         visuals.direction.SetTarget(found.Transform);
         visuals.highlight3D.Show(found.highlightParent, m_highlight3DOffset);
         ShowHint();
+    }
+
+    public override void Update()
+    {
+        var window = windowManager.FindWindowByName(m_window);
+        if (window?.IsOpened() == true && ((Component)window).Object.FindDescendant("CloseButton")?.Transform is RectTransform close)
+        {
+            m_isClosing = true;
+            visuals.highlight.Follow(close);
+        }
+        else if (m_isClosing)
+        {
+            m_isClosing = false;
+            visuals.highlight.Hide();
+        }
     }
 
     public override void Exit()

@@ -39,6 +39,7 @@ public sealed class SkinCategory : BaseEnvironmentCategory
         foreach (var skin in m_entity!.config.skins.Where(s => s != null))
         {
             var item = m_template!.Object.Clone(m_template.Transform.Parent).GetComponent<SkinItem>()!;
+            item.Object.Name = $"Skin{skin.index}";
             item.Init(LocalizationExtensions.GetLocalizedSkinTitle(m_entity.configName, skin), skin.icon, skin.index, m_entity);
             m_items.Add(item);
         }

@@ -16,7 +16,6 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
     [Authored] private AsyncImage? m_entityIcon;
     [Authored] private UpgradeLevelView? m_levelTemplate;
     [Authored] private NextLevelIndicator? m_nextLevel;
-    [Authored(Meaning = "Leads to other looks, where there are some")] private Button? m_skinsButton;
     [Authored] private List<RequiredItemView> m_ingredientViews = [];
 
     private readonly List<UpgradeLevelView> m_levels = [];
@@ -27,7 +26,6 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
-    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     public override void Show(IReadOnlyUpgradableEntity entity)
     {
@@ -38,7 +36,6 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         m_entity.StateUpdated += Redraw;
         gameState.readOnlyInventory.StateUpdated += Redraw;
         m_nextLevel?.Bind(entity);
-        m_skinsButton?.Object.SetActive(m_entity.config.skins.Count > 1);
         Redraw();
     }
 
@@ -57,7 +54,6 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         m_levelTemplate?.Object.SetActive(false);
         m_upgradeButton?.Clicked.Add(Upgrade);
         m_buildButton?.Clicked.Add(Upgrade);
-        m_skinsButton?.Clicked.Add(() => windowManager.FindWindow<EnvironmentPanel>()?.SelectCategory(EnvironmentCategoryType.SKIN));
     }
 
     protected override void OnDestroy() => StopListening();

@@ -17,6 +17,7 @@ internal static class PlayerVerbs
         runner.Add("fight", Fight);
         runner.Add("go", Go);
         runner.Add("has", Has);
+        runner.Add("energy", HasEnergy);
         runner.Add("quest", IsQuestDone);
         runner.Add("choose", Choose);
         runner.Add("make", Make);
@@ -108,6 +109,13 @@ internal static class PlayerVerbs
     {
         var count = new ScriptedPlayer().Count(line.Value(0));
         return count >= (line.Count > 1 ? line.Amount(1) : 1) ? [] : throw new ScriptFailure($"he has {count}");
+    }
+
+    /// <summary>energy MIN MAX: how much he has left for travelling.</summary>
+    private static IEnumerable<bool> HasEnergy(ScriptLine line)
+    {
+        var energy = new ScriptedPlayer().Energy;
+        return energy >= line.Amount(0) && energy <= line.Amount(1) ? [] : throw new ScriptFailure($"he has {energy}");
     }
 
     /// <summary>quest NAME: it is done.</summary>

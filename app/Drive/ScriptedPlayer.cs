@@ -82,6 +82,8 @@ internal sealed class ScriptedPlayer
             && !Physics.Raycast(Position + Vector3.UnitY, way, way.Length(), 1 << Layers.Wall);
     }
 
+    public int Energy => m_senses.State.readOnlyPlayerProfile.energy;
+
     public int Count(string item) => m_senses.State.readOnlyInventory.GetItemCount(item) + (m_senses.State.readOnlyEquipment.HasItem(item) ? 1 : 0);
 
     public bool HasDone(string quest) => m_senses.State.readOnlyQuests.TryFindState(quest, out var state) && state!.isCompleted;

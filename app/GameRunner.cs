@@ -4,6 +4,7 @@ using Ambervale.Lodestar.Services.Logger;
 using Keel.UI;
 using Quarry.App.Drive;
 using Quarry.Engine;
+using Quarry.Engine.Logs;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Files;
 using Quarry.Engine.Sound;
@@ -108,10 +109,12 @@ internal sealed class GameRunner(Options options)
         Graphics.ReadsInput = false;
         // Guns load and machines work by the time of day: it must go as fast as the game.
         Time.DriveUtc(DateTime.UtcNow);
-        var runner = new ScriptRunner(lines, new Host(options.PicturePath), options.IsLive);
+        var host = new Host(options.PicturePath);
+        var runner = new ScriptRunner(lines, host, options.IsLive);
         GameVerbs.Add(runner);
         PlayerVerbs.Add(runner);
         HubVerbs.Add(runner);
+        WindowVerbs.Add(runner, host);
         SoundVerbs.Add(runner, options.PicturePath);
         // Scripts watch the hub start, step by step.
         LogService.AddLogger(new EngineConsoleLogger(), true);

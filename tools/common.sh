@@ -35,7 +35,7 @@ need_screen() {
   need_packages xvfb
   local number
   number=$(mktemp)
-  Xvfb -displayfd 3 -screen 0 "${SCREEN_SIZE:-1920x1080}x24" -nolisten tcp 3>"$number" >/dev/null 2>&1 &
+  Xvfb -displayfd 3 -screen 0 "${SCREEN_SIZE:-2560x1440}x24" -nolisten tcp 3>"$number" >/dev/null 2>&1 &
   at_exit "kill $!"
   while [ ! -s "$number" ]; do
     kill -0 $! || { echo "There is no screen, and Xvfb doesn't start." >&2; exit 1; }

@@ -15,6 +15,7 @@ internal static class PlayerVerbs
         runner.Add("walk", Walk);
         runner.Add("use", Use);
         runner.Add("fight", Fight);
+        runner.Add("dodge", Dodge);
         runner.Add("go", Go);
         runner.Add("has", Has);
         runner.Add("quest", IsQuestDone);
@@ -83,6 +84,19 @@ internal static class PlayerVerbs
         yield return true;
         if (player.IsDead) throw new ScriptFailure("the player died");
         if (player.FindEnemy(within) != null) throw new ScriptFailure("somebody is left");
+    }
+
+    /// <summary>dodge SECONDS: strikes at nobody, but steps out of marks on the ground and away from whoever comes near.</summary>
+    private static IEnumerable<bool> Dodge(ScriptLine line)
+    {
+        var player = new ScriptedPlayer();
+        foreach (var _ in ScriptRunner.Frames(line.Amount(0)))
+        {
+            if (player.FindEnemy(20) is { } enemy) player.Evade(enemy);
+            yield return true;
+        }
+        player.LetGo();
+        yield return true;
     }
 
     /// <summary>go X Z: as walk, but fights whoever comes near.</summary>

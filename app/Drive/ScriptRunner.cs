@@ -83,7 +83,6 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
     private void AddVerbs()
     {
         Add("scene", _ => []);
-        Add("size", _ => []);
         Add("hubstart", _ => []);
         Add("portrait", _ => Do(() => Screen.Orientation = ScreenOrientation.Portrait));
         Add("fast", _ => Do(() => IsFast = true));
@@ -122,8 +121,9 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
             {
                 return (steps ??= VerbOf(tried)(tried).GetEnumerator()).MoveNext();
             }
-            catch (ScriptFailure)
+            catch (ScriptFailure e)
             {
+                Console.WriteLine($"line {line.Number}: {e.Message}");
                 return false;
             }
         }

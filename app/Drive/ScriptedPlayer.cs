@@ -61,13 +61,18 @@ internal sealed class ScriptedPlayer
     /// <summary>Where one stands to use it, which may be a door or a post beside it.</summary>
     public static Vector3 PlaceToUse(SceneObject target) => target.GetComponentInChildren<IInteractiveObject>()?.pos ?? target.Transform.Position;
 
-    public ICombatCharacter? FindEnemy(float within) => m_senses.Minds.aliveEnemyStateMachines.Select(m => m.characterAI.character)
-        .Where(e => e.attributes.characterSide == CharacterSide.ENEMY && IsWithin(e.pos, within)).MinBy(e => (e.pos - Position).LengthSquared());
+    /// <summary>Neither a body that only lies there, nor somebody who wants nothing of him.</summary>
+    public ICombatCharacter? FindEnemy(float within) => m_senses.Minds.aliveEnemyStateMachines
+        .Where(m => m is not EnemyNonAggressiveStateMachine || m.currentStateType != AIStateType.IDLE).Select(m => m.characterAI.character)
+        .Where(e => e.attributes is { characterSide: CharacterSide.ENEMY, isActiveTrap: false } && IsWithin(e.pos, within)).MinBy(e => (e.pos - Position).LengthSquared());
 
     /// <summary>Who winds up for a special attack, or carries one out. It is marked on the ground for everybody to see.</summary>
-    private ICombatCharacter? FindThreat(float within) => m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY)
-        .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED })
-        .Select(m => m.characterAI.character).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
+    private ICombatCharacter? FindThreat(float within) => FindUsers(a => a is not TargetedDash).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
+
+    private IEnumerable<ICombatCharacter> FindUsers(Func<IEnemyAbility, bool> isMeant) =>
+        m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY)
+            .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED } a && isMeant(a))
+            .Select(m => m.characterAI.character);
 
     private bool CanStrike(ICombatCharacter enemy)
     {
@@ -92,13 +97,9 @@ internal sealed class ScriptedPlayer
         if (beat == 50) InputFeed.SetKey(Key.D2, false);
         if (beat == 80) InputFeed.SetKey(Key.D3, true);
         if (beat == 90) InputFeed.SetKey(Key.D3, false);
-        InputFeed.SetKey(Key.D1, false);
-        if (FindThreat(9) is { } threat)
+        if (TryDodge())
         {
             InputFeed.SetKey(Key.Space, false);
-            Dodge(threat);
-            // He runs out of most marks; what comes close he rolls through.
-            if (IsWithin(threat.pos, 3.5f)) InputFeed.SetKey(Key.D1, true);
             return;
         }
         var mustStepBack = IsLoading && IsWithin(enemy.pos, 4);
@@ -107,6 +108,20 @@ internal sealed class ScriptedPlayer
         if (canStrike) InputFeed.MoveStick(Vector2.Zero);
         else if (mustStepBack) Push(Flat(Position - enemy.pos));
         else StepTo(enemy.pos);
+    }
+
+    /// <summary>One frame of somebody who only wants to get away unhurt.</summary>
+    public void Evade(ICombatCharacter enemy)
+    {
+        if (TryDodge()) return;
+        if (!IsWithin(enemy.pos, 6))
+        {
+            InputFeed.MoveStick(Vector2.Zero);
+            return;
+        }
+        Dodge(enemy, isAimed: false);
+        // He has caught up.
+        if (IsWithin(enemy.pos, 1.6f)) InputFeed.SetKey(Key.D1, true);
     }
 
     public void LetGo()
@@ -150,6 +165,32 @@ internal sealed class ScriptedPlayer
         Push(Flat(next - Position));
     }
 
+    private bool TryDodge()
+    {
+        InputFeed.SetKey(Key.D1, false);
+        if (FindUsers(a => a is TargetedDash).FirstOrDefault() is { } charging)
+        {
+            // Whoever charges doesn't look where he runs.
+            if (FindCover(charging) is { } cover) StepTo(cover);
+            else Dodge(charging);
+            if (IsWithin(charging.pos, 2.5f)) InputFeed.SetKey(Key.D1, true);
+            return true;
+        }
+        if (FindThreat(9) is not { } threat) return false;
+        Dodge(threat);
+        // He runs out of most marks; what comes close he rolls through.
+        if (IsWithin(threat.pos, 3.5f)) InputFeed.SetKey(Key.D1, true);
+        return true;
+    }
+
+    /// <summary>Behind the nearest column, seen from him.</summary>
+    private Vector3? FindCover(ICombatCharacter charging)
+    {
+        const float Behind = 2.6f;
+        return Scenes.FindAll<ColumnBossEntity>().Where(c => IsWithin(c.pos, 12)).Select(c => c.pos + Flat(c.pos - charging.pos).Normalized() * Behind)
+            .OrderBy(p => (p - Position).LengthSquared()).Cast<Vector3?>().FirstOrDefault();
+    }
+
     /// <summary>Near it, or in the way that it looks along.</summary>
     private bool IsThreatened(ICombatCharacter enemy)
     {
@@ -158,7 +199,8 @@ internal sealed class ScriptedPlayer
     }
 
     /// <summary>Out of a line as well as out of a circle, and never into a corner.</summary>
-    private void Dodge(ICombatCharacter threat)
+    /// <param name="isAimed">What comes goes straight ahead: aside is better than away.</param>
+    private void Dodge(ICombatCharacter threat, bool isAimed = true)
     {
         var (best, way) = (float.MinValue, Vector3.Zero);
         for (var i = 0; i < 12; i++)
@@ -168,7 +210,7 @@ internal sealed class ScriptedPlayer
             var room = Navigation.Sample(end, 5, out var ground) ? 4 - Flat(ground - end).Length() : 0;
             var seen = Flat(end - threat.pos);
             var aside = Vector3.Cross(seen, Flat(threat.forward).Normalized()).Length();
-            var value = 1.5f * room + Math.Min(aside, 4) + 0.5f * Math.Min(seen.Length(), 7);
+            var value = 1.5f * room + (isAimed ? Math.Min(aside, 4) + 0.5f * Math.Min(seen.Length(), 7) : 2 * Math.Min(seen.Length(), 7));
             if (value > best) (best, way) = (value, tried);
         }
         Push(way);

@@ -12,6 +12,7 @@ using Ambervale.Lodestar.Services.ScreenService;
 using Ambervale.Lodestar.Services.SoundService;
 using Ambervale.Lodestar.Services.Tooltips;
 using Quarry.Engine;
+using Quarry.Engine.Logs;
 using Quarry.Engine.Ui;
 
 namespace Quarry.App.Probes;

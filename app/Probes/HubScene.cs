@@ -8,6 +8,7 @@ using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Scene3D;
 using Ambervale.Lodestar.Services.SoundService;
 using Quarry.Engine;
+using Quarry.Engine.Logs;
 using Quarry.Engine.Sound;
 
 namespace Quarry.App.Probes;

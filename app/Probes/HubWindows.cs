@@ -3,6 +3,7 @@ using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
+using Quarry.Engine.Logs;
 using static Ambervale.Lodestar.Services.ScreenService.Windows;
 
 namespace Quarry.App.Probes;

@@ -3,6 +3,7 @@ using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
 using AV.Q4.Server;
 using AV.Q4.Shared;
+using AV.Q4.Shared.Core.Combat;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Character;
 using AV.Q4.Shared.Configs.Items;
@@ -69,6 +70,7 @@ public sealed class ProbeEnemy : KeelBehaviour
             health = m_health > 0 ? m_health : kind.maxHealth,
             characterSide = m_side,
             enemyStateMachineType = m_mind,
+            trapState = GetComponent<IPassiveExplosionTrapStateMachineSettings>() is { } trap ? TrapState.CreateExplosionTrapState(trap.explosionRange, 30, trap.explosionDelayTimeSec) : null,
         };
         serverApi.TryCreateEnemy(state, Transform.Position, Transform.Rotation.ToEuler().Y, out var id);
         foreach (var part in Object.Components.OfType<IRuntimeLocationObject>().ToArray()) part.RestoreStateFrom(id, serverApi.gameState.GetReadOnlyLocationState()!);

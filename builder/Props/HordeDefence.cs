@@ -16,7 +16,23 @@ internal static class HordeDefence
     {
         yield return ("MountedGun", MountedGun());
         yield return ("BlastBarrel", BlastBarrel());
+        yield return ("Siren", Siren());
     }
+
+    /// <summary>Two horns on a mast, wired to a barrel so that it can't be carried off.</summary>
+    private static Model Siren() => Model.Of("Siren", s =>
+    {
+        s.Cylinder(Vector3.Zero, 0.3f, 0.7f, 9, Palette.Rust, 0.29f);
+        s.Bar(new Vector3(0, 0.6f, 0), new Vector3(0, 2.7f, 0), 0.06f, 6, s_steel);
+        s.Box(new Vector3(0, 2.75f, 0), new Vector3(0.24f, 0.26f, 0.24f), s_dark);
+        foreach (var side in (float[])[-1, 1])
+        {
+            var red = Color.Parse("#C2452F");
+            s.Bar(new Vector3(0, 2.78f, 0), new Vector3(0, 2.82f, side * 0.34f), 0.07f, 9, red, 0.12f);
+            s.Bar(new Vector3(0, 2.82f, side * 0.34f), new Vector3(0, 2.86f, side * 0.62f), 0.12f, 9, red, 0.3f);
+        }
+        foreach (var (x, z) in ((float, float)[])[(0.9f, 0.5f), (-0.9f, 0.5f), (0, -1)]) s.Bar(new Vector3(0, 2.2f, 0), new Vector3(x, 0, z), 0.012f, 3, s_dark);
+    });
 
     /// <summary>On a platform behind the wall. "Turn" turns the mount, "Barrel" within it goes up and down, "Muzzle" is its end.</summary>
     private static Model MountedGun()

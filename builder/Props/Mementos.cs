@@ -16,6 +16,8 @@ internal static class Mementos
         yield return ("Radio", Radio());
         yield return ("FlagPole", FlagPole());
         yield return ("Crow", Crow());
+        yield return ("Rat", Rat());
+        yield return ("PaintPots", PaintPots());
         yield return ("HutRoof", Model.Of("HutRoof", s => s.At(new Vector3(0, 0.1f, 0), () => Sheets(s, 4.6f, 4.6f), new Vector3(5, 0, 0))));
         yield return ("Chute", Chute());
         yield return ("TimeClock", TimeClock());
@@ -120,6 +122,32 @@ internal static class Mementos
         }
         return model;
     }
+
+    private static Model Rat()
+    {
+        var (fur, model) = (Color.Parse("#968878"), new Model());
+        var root = model.Add("root", parent: model.Add("Rat"));
+        model.Add("Body", s =>
+        {
+            s.Rock(new Vector3(0, 0.06f, 0.06f), new Vector3(0.055f, 0.055f, 0.11f), fur, 4, 0.05f);
+            s.Rock(new Vector3(0, 0.065f, 0.18f), new Vector3(0.034f, 0.034f, 0.055f), fur.Times(1.12f), 7, 0.05f);
+            foreach (var x in (float[])[-0.028f, 0.028f]) s.Rock(new Vector3(x, 0.1f, 0.16f), new Vector3(0.018f, 0.02f, 0.008f), Color.Parse("#A07A70"), 3, 0.02f);
+            s.Bar(new Vector3(0, 0.05f, -0.04f), new Vector3(0.03f, 0.015f, -0.26f), 0.011f, 4, Color.Parse("#8C6A62"), 0.003f);
+        }, parent: root);
+        return model;
+    }
+
+    private static Model PaintPots() => Model.Of("PaintPots", s =>
+    {
+        foreach (var (at, height, paint) in ((Vector3, float, Color)[])[(new(0, 0, 0), 0.34f, s_red), (new(0.36f, 0, 0.1f), 0.28f, Color.Parse("#B9AE98")), (new(0.16f, 0, 0.36f), 0.24f, s_red.Times(0.8f))])
+        {
+            s.Cylinder(at, 0.16f, height, 10, Palette.Steel);
+            s.Cylinder(at + new Vector3(0, height - 0.02f, 0), 0.145f, 0.025f, 10, paint);
+            s.Box(at + new Vector3(0, height * 0.5f, 0.155f), new Vector3(0.12f, height * 0.6f, 0.02f), paint);
+        }
+        s.Bar(new Vector3(0.3f, 0.3f, 0.08f), new Vector3(0.58f, 0.36f, -0.06f), 0.018f, 5, Palette.Wood);
+        s.Box(new Vector3(0.25f, 0.29f, 0.11f), new Vector3(0.12f, 0.04f, 0.1f), s_red);
+    });
 
     /// <summary>Tin sheets on trestles, from 3.2 up at the origin down to the ground 5 further on.</summary>
     private static Model Chute() => Model.Of("Chute", s =>

@@ -19,7 +19,7 @@ public sealed class SolidGenerator : IGenerator
     private static readonly HashSet<string> s_authored = ["LampPost", "Floodlight"];
 
     // Light, birds and what lies in the way of nobody.
-    private static readonly HashSet<string> s_air = ["Halo", "Crow", "HutRoof", "LockedChain"];
+    private static readonly HashSet<string> s_air = ["Halo", "Crow", "Rat", "HutRoof", "LockedChain"];
 
     // Whatever looks for walls between the player and what he uses looks along the floor.
     private static readonly HashSet<string> s_usable =
@@ -27,6 +27,9 @@ public sealed class SolidGenerator : IGenerator
         "ChestWood", "ChestMetal", "Locker", "Fridge", "Wardrobe", "Hive", "PicnicTable", "Motorbike",
         "Workbench0", "Workbench1", "Workbench2", "Workbench3", "Stove0", "Stove1", "Stove2",
     ];
+
+    // Shots pass beside their corners.
+    private static readonly HashSet<string> s_round = ["Rock1", "Rock2"];
 
     private static readonly float[] s_heights = [0.47f, 0.93f, 1.37f];
 
@@ -46,7 +49,10 @@ public sealed class SolidGenerator : IGenerator
         foreach (var whole in walls)
         {
             var wall = s_usable.Contains(name) ? whole with { Min = whole.Min.WithY(0.2f) } : whole;
-            text.Append($"""<object name="Wall" layer="Wall"><BoxCollider center="{Numbers(wall.Center)}" size="{Numbers(wall.Extents * 2)}"/></object>""");
+            var shape = s_round.Contains(name)
+                ? string.Create(CultureInfo.InvariantCulture, $"""<SphereCollider center="{Numbers(wall.Center)}" radius="{MathF.Max(wall.Extents.X, wall.Extents.Z):0.##}"/>""")
+                : $"""<BoxCollider center="{Numbers(wall.Center)}" size="{Numbers(wall.Extents * 2)}"/>""";
+            text.Append($"""<object name="Wall" layer="Wall">{shape}</object>""");
         }
         return text.Append("</use></template>").ToString();
     }

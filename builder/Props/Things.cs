@@ -24,10 +24,12 @@ internal static class Things
         yield return ("LogPile", LogPile());
         yield return ("ChoppingBlock", ChoppingBlock());
         yield return ("PlankPile", PlankPile());
+        yield return ("Splinter", Model.Of("Splinter", s => s.Box(Vector3.Zero, new Vector3(0.16f, 0.035f, 0.95f), Palette.Wood, 0.005f, 0.8f)));
         yield return ("ScrapPile", ScrapPile());
         yield return ("Cart", Cart());
         yield return ("Suitcase", Suitcase());
         yield return ("Halo", Halo());
+        yield return ("Sheet", Sheet());
     }
 
     /// <summary>Lies flat, 0.62 across and 0.21 high.</summary>
@@ -187,6 +189,10 @@ internal static class Things
         foreach (var x in (float[])[-0.2f, 0.2f]) s.Box(new Vector3(x, 0.1f, 0), new Vector3(0.04f, 0.21f, 0.475f), leather.Times(0.7f));
         s.Box(new Vector3(0, 0.1f, 0.25f), new Vector3(0.16f, 0.03f, 0.03f), Palette.Rubber);
     });
+
+    /// <summary>One unit square and flat, for mist and hot air.</summary>
+    private static Model Sheet() => Model.Of("Sheet", s =>
+        s.Facing(Color.White, Vector3.UnitY, new(-0.5f, 0, -0.5f), new(-0.5f, 0, 0.5f), new(0.5f, 0, 0.5f), new(0.5f, 0, -0.5f)));
 
     /// <summary>A ball of radius 1, for the light around what can be picked up.</summary>
     private static Model Halo() => Model.Of("Halo", s =>

@@ -15,6 +15,8 @@ internal static class Trucks
         yield return ("Digger", Digger());
         yield return ("Container1", Container(Color.Parse("#7E4A3E"), open: false));
         yield return ("Container2", Container(Color.Parse("#4F6E7C"), open: false));
+        // Painted by whoever places it.
+        yield return ("ContainerPale", Container(Color.Parse("#D2CEC4"), open: false));
         yield return ("ContainerOpen", Container(Color.Parse("#68734F"), open: true));
     }
 

@@ -14,6 +14,7 @@ internal sealed class CameraPass
     private readonly SunShadow m_shadow = new();
     private readonly Vector4[] m_lights = new Vector4[8];
     private readonly ScreenEffect m_effect = new();
+    private readonly SceneCopy m_copy = new();
     private bool m_hasShadow;
     private Light? m_sun;
     private Matrix4x4 m_viewProjection;
@@ -44,6 +45,7 @@ internal sealed class CameraPass
         m_extras.Sort();
         DrawItems(camera, m_extras, 0, m_extras.Count);
         if (camera.Effect != null) m_effect.Apply(camera.Effect);
+        if (SceneCopy.IsOn && IsCopyWanted()) m_copy.Take(m_area);
         DrawItems(camera, m_list, m_list.OpaqueCount, m_list.Count);
         if (camera.Effect != null) m_effect.End(camera.Target?.Gpu, area);
     }
@@ -77,6 +79,15 @@ internal sealed class CameraPass
         ? float.PositiveInfinity
         : Quality.Current.ViewDistance * 2 * MathF.Tan(20 * Scalars.ToRadians) / MathF.Tan(camera.FieldOfView * Scalars.ToRadians / 2);
 
+    private bool IsCopyWanted()
+    {
+        for (var i = m_list.OpaqueCount; i < m_list.Count; i++)
+        {
+            if (SceneCopy.IsWantedBy(m_list[i].Material.Shader)) return true;
+        }
+        return false;
+    }
+
     private void DrawItems(Camera camera, DrawList list, int from, int to)
     {
         var gpu = Gpu.Current;
@@ -90,6 +101,8 @@ internal sealed class CameraPass
             var shader = material.Variant;
             if (lights == 0 && shader != material.Shader) shader = shader.Unlamped;
             if (item.Pose != null) shader = shader.Skinned;
+            // Without the copy there is nothing that it could show.
+            if (!SceneCopy.IsOn && SceneCopy.IsWantedBy(shader)) continue;
             shader.Use();
             if (shader.Pass != s_pass) SetFrame(shader, camera);
             if (material != last || shader != lastShader)
@@ -128,6 +141,7 @@ internal sealed class CameraPass
         gpu.Set(shader.Location("uCorners"), camera.Target == null ? Corners() : Vector4.Zero);
         gpu.Set(shader.Location("uShadow"), m_hasShadow ? m_sun!.ShadowStrength : 0);
         gpu.Set(shader.Location("uShadowMatrix"), m_shadow.Matrix);
+        if (SceneCopy.IsWantedBy(shader)) m_copy.HandTo(shader, camera);
         if (shader.Location("uShadowMap") is >= 0 and var map) gpu.SetTexture(0, map, m_shadow.Texture);
     }
 

@@ -3,13 +3,14 @@ namespace Quarry.Engine.Drawing;
 /// <summary>What drawing may cost. Levels 0 (low) to 2 (high).</summary>
 /// <param name="Lights">Point lights that shine on one thing.</param>
 /// <param name="ViewDistance">From how far a thing 1 unit across is still drawn; larger ones farther, smaller ones nearer.</param>
-public sealed record Quality(string Name, int ShadowSize, int Lights, float ViewDistance)
+/// <param name="CopiesScene">Shows haze and mist, which need a copy of what lies behind them.</param>
+public sealed record Quality(string Name, int ShadowSize, int Lights, float ViewDistance, bool CopiesScene)
 {
     public static readonly IReadOnlyList<Quality> Levels =
     [
-        new("Low", 0, 1, 60),
-        new("Medium", 2048, 2, 120),
-        new("High", 4096, 4, 200),
+        new("Low", 0, 1, 60, false),
+        new("Medium", 2048, 2, 120, true),
+        new("High", 4096, 4, 200, true),
     ];
 
     public static int Level

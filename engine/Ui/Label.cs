@@ -157,6 +157,19 @@ public sealed class Label : Graphic, ILayoutSize
         }
     }
 
+    /// <summary>Part of the text is left out or lies outside its place.</summary>
+    public bool IsCut
+    {
+        get
+        {
+            if (m_text.Length == 0) return false;
+            Break();
+            var room = Rect.SizeNow - new Vector2(m_margin.Both(0), m_margin.Both(1));
+            // Half a line too high still shows whole letters.
+            return m_block.IsCut || m_block.Width > room.X + 1 || m_block.Height > room.Y + FontSize / 2;
+        }
+    }
+
     internal TextBlock Block
     {
         get

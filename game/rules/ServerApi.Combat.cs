@@ -57,6 +57,7 @@ public sealed partial class ServerApi
     {
         if (abilityConfigs.GetConfig(abilityId) is not { } ability) return Refuse($"Not found ability config {abilityId}");
         if (ability.isSuicide && !attacker.health.isDead) Kill(attacker);
+        if (ability.isSuicide && target == attacker) return true;
         return TryHit(attacker, attacker.serverId, target, ability.damage * GetAbilityDamageMultiplier(attacker.serverId));
     }
 

@@ -1,6 +1,7 @@
 using Ambervale.AdNetworkSDK.Native;
 using Ambervale.AdNetworkSDK.Rest;
 using Quarry.Engine;
+using Quarry.Engine.Logs;
 
 namespace Ambervale.AdNetworkSDK;
 

@@ -1,8 +1,9 @@
 using Quarry.Rules.Tests.Player;
+using Xunit.Abstractions;
 
 namespace Quarry.Rules.Tests;
 
-public class WholeGameTests
+public class WholeGameTests(ITestOutputHelper output)
 {
     [Theory]
     [InlineData(1)]
@@ -16,7 +17,13 @@ public class WholeGameTests
         player.PlayTutorial();
         for (var evening = 0; evening < 60 && !player.Has("LastShift"); evening++) player.PlayEvening();
 
+        output.WriteLine(player.Report);
         Assert.True(player.Has("LastShift"), string.Join('\n', player.Diary));
         Assert.True(player.Trips is >= 8 and <= 80, $"{player.Trips} trips, {player.Deaths} deaths\n" + string.Join('\n', player.Diary));
+        // When a player who likes the first ten minutes wants something new.
+        foreach (var (reached, minute) in new[] { ("House 2", 20), ("TruckDepot, EASY", 30), ("QuarryGate, EASY", 65), ("QuarryPit, EASY", 125) })
+        {
+            Assert.True(player.Reached.GetValueOrDefault(reached, int.MaxValue) <= minute, $"{reached} comes late\n{player.Report}");
+        }
     }
 }

@@ -6,6 +6,17 @@ public static class WindowExtensions
 {
     public static bool IsOpened(this IWindow window) => window.state is WindowState.Opened or WindowState.Opening;
 
+    /// <summary>One that is still on its way is open at once.</summary>
+    public static void OpenIfClosed(this IWindow? window)
+    {
+        if (window is { state: not WindowState.Opened }) window.OpenNow();
+    }
+
+    public static void CloseIfOpen(this IWindow? window)
+    {
+        if (window is { state: not WindowState.Closed }) window.CloseNow();
+    }
+
     /// <summary>The next time, once.</summary>
     public static void WhenOpened(this IWindow window, Action action)
     {

@@ -87,6 +87,12 @@ public class Gpu
 
     public virtual void DestroyTarget(GpuTarget target) { }
 
+    /// <summary>Two textures that hold a copy of what was drawn: its colours, and how far away it is.</summary>
+    public virtual (uint Color, uint Depth) CreateCopies(int width, int height) => (++m_lastId, ++m_lastId);
+
+    /// <summary>Fills them from what is being drawn into.</summary>
+    public virtual void CopyTarget(uint color, uint depth, Rect area) { }
+
     public virtual uint CreateShader(string vertex, string fragment) => ++m_lastId;
 
     public virtual int FindUniform(uint shader, string name) => -1;

@@ -13,9 +13,11 @@ public sealed record GpuFacts(string Name, string Api, string Vendor, string Ver
 
     public static readonly GpuFacts None = new("None", "None", "", "");
 
-    /// <summary>Asks the driver itself: the drawing library keeps these texts to its log.</summary>
+    public bool DrawsOnProcessor { get; } = IsSoftware(Name);
+
     /// <summary>Whether a device of this name draws on the processor.</summary>
     public static bool IsSoftware(string name) => s_software.Any(s => name.Contains(s, StringComparison.OrdinalIgnoreCase));
 
+    /// <summary>Asks the driver itself: the drawing library keeps these texts to its log.</summary>
     internal static GpuFacts OfOpenGl() => new(OpenGl.Text(NameText), "OpenGL", OpenGl.Text(VendorText), OpenGl.Text(VersionText));
 }

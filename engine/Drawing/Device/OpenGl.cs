@@ -17,8 +17,14 @@ internal static unsafe class OpenGl
     private static readonly delegate* unmanaged<int, int, int, void> s_setParameter =
         (delegate* unmanaged<int, int, int, void>)NativeLibrary.GetExport(s_library, "glTexParameteri");
 
+    private static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void> s_copy =
+        (delegate* unmanaged<int, int, int, int, int, int, int, int, void>)NativeLibrary.GetExport(s_library, "glCopyTexSubImage2D");
+
     public static string Text(int what) => Marshal.PtrToStringUTF8(s_getString(what)) ?? "";
 
     /// <summary>From now on, shaders hear from the bound depth texture whether something lies before a place, not how far away it is.</summary>
     public static void CompareDepth() => s_setParameter(Texture2D, CompareMode, CompareWithTexture);
+
+    /// <summary>From what is being drawn into, to the bound texture: colours or distances, by the texture's kind.</summary>
+    public static void CopyDrawn(int x, int y, int width, int height) => s_copy(Texture2D, 0, 0, 0, x, y, width, height);
 }

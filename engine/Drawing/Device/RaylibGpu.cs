@@ -162,6 +162,31 @@ internal sealed unsafe class RaylibGpu : Gpu
         Rlgl.UnloadFramebuffer(target.Id);
     }
 
+    public override (uint Color, uint Depth) CreateCopies(int width, int height)
+    {
+        Rlgl.ActiveTextureSlot(SpareSlot);
+        var color = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        var depth = Rlgl.LoadTextureDepth(width, height, false);
+        foreach (var made in (ReadOnlySpan<uint>)[color, depth])
+        {
+            Rlgl.TextureParameters(made, MinFilter, made == color ? Linear : Nearest);
+            Rlgl.TextureParameters(made, MagFilter, made == color ? Linear : Nearest);
+            Rlgl.TextureParameters(made, WrapS, ClampToEdge);
+            Rlgl.TextureParameters(made, WrapT, ClampToEdge);
+        }
+        return (color, depth);
+    }
+
+    public override void CopyTarget(uint color, uint depth, Rect area)
+    {
+        Rlgl.ActiveTextureSlot(SpareSlot);
+        foreach (var copy in (ReadOnlySpan<uint>)[color, depth])
+        {
+            Rlgl.EnableTexture(copy);
+            OpenGl.CopyDrawn((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height);
+        }
+    }
+
     public override uint CreateShader(string vertex, string fragment)
     {
         fixed (byte* vs = Encoding.UTF8.GetBytes(vertex + '\0'))

@@ -44,6 +44,11 @@ public static unsafe class Window
     /// <summary>True once the player asked to close it.</summary>
     public static bool WantsToClose => IsOpen && Raylib.WindowShouldClose();
 
+    public static void Resize(int width, int height)
+    {
+        if (IsOpen) Raylib.SetWindowSize(width, height);
+    }
+
     public static void SetFrameRate(int target, bool verticalSync)
     {
         if (!IsOpen) return;

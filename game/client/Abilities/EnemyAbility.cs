@@ -35,7 +35,7 @@ public abstract class EnemyAbility<T> : Ability<T>, IEnemyAbility where T : clas
     protected bool TryHit(ICombatCharacter target)
     {
         if (!m_character.abilities.TryPerformAbilityAttack(target, config.serverId)) return false;
-        if (config.effect is { } effect) target.abilities.ApplyAbilityEffect(effect.serverId);
+        if (config.effect is { } effect && !target.health.isDead) target.abilities.ApplyAbilityEffect(effect.serverId);
         m_character.attack.NotifyAttacked(target);
         return true;
     }

@@ -19,10 +19,11 @@ public sealed class CameraShaker : KeelBehaviour, ICameraShaker
     public void ShakeCameraAttack() => cameraProvider.currentCamera.Transform.Shake(m_attackDuration, m_attackStrength, m_attackVibrato);
 }
 
-/// <summary>Turns its object as the main camera is turned, seen from above.</summary>
-public sealed class CameraYawFollower : KeelBehaviour
+/// <summary>Turns its object as the camera is turned, seen from above; in a film, as the film's is.</summary>
+public sealed class CameraYawFollower : Component
 {
-    [Dependency] private Quarry.Engine.Drawing.Camera mainCamera { get; set; } = null!;
-
-    protected override void OnUpdate() => Transform.Rotation = Rotations.Yaw(mainCamera.Transform.Rotation.ToEuler().Y);
+    protected override void OnLateUpdate()
+    {
+        if (Quarry.Engine.Drawing.Camera.Main is { } camera) Transform.Rotation = Rotations.Yaw(camera.Transform.Rotation.ToEuler().Y);
+    }
 }

@@ -1,6 +1,5 @@
-using AV.Q4.Client.Core.Animation.Views;
+using AV.Q4.Client.Core.Animation;
 using Quarry.Engine;
-using Quarry.Engine.Animation;
 using Quarry.Engine.Drawing;
 
 namespace AV.Q4.Client.Core;
@@ -11,16 +10,16 @@ public sealed class StepDust : KeelBehaviour
     [Authored] private ParticleSystem m_dust = null!;
     [Authored(Meaning = "Who goes slower raises none")] private float m_leastSpeed = 3;
 
-    private Animator? m_animator;
+    private AnimatorCurveObserver? m_footsteps;
     private StepCounter m_steps;
 
     [Dependency] private PlayerMovementController movementController { get; set; } = null!;
 
-    protected override void OnCreated() => m_animator = GetComponentInChildren<Animator>(includeInactive: true);
+    protected override void OnCreated() => m_footsteps = GetComponent<AnimatorCurveObserver>();
 
     protected override void OnUpdate()
     {
-        if (m_animator == null || !m_steps.IsStep(m_animator.GetFloat(AnimatorParameters.FootstepCurve))) return;
+        if (m_footsteps == null || !m_steps.IsStep(m_footsteps.parameterValue)) return;
         if (movementController.agentMovementVelocity.Length() >= m_leastSpeed) m_dust.Play();
     }
 }

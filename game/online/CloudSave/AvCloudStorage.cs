@@ -1,6 +1,7 @@
 using Ambervale.CloudStorage.Logger;
 using Ambervale.CloudStorage.Model;
 using Quarry.Engine;
+using Quarry.Engine.Logs;
 using Quarry.Engine.Net.Cloud;
 
 namespace Ambervale.CloudStorage;

@@ -11,6 +11,7 @@ public sealed class CraftCategory : BaseEnvironmentCategory
     [Authored] private CraftTakeItemsPage? m_takeResultPage;
     [Authored] private SceneObject? m_progressPage;
     [Authored(Meaning = "Hidden while a craft runs")] private SceneObject? m_mainResourcePanel;
+    [Authored(Meaning = "Shown while the machine must still be built")] private SceneObject? m_unbuiltBox;
     [Authored] private CraftItemInfo? m_itemInfo;
 
     private IReadOnlyCraftMachine? m_craftMachine;
@@ -63,7 +64,9 @@ public sealed class CraftCategory : BaseEnvironmentCategory
         var target = FindPage();
         SceneObject?[] pages = [m_takeResultPage?.Object, m_startingPage?.Object, m_progressPage];
         foreach (var page in pages) page?.SetActive(page == target);
-        m_mainResourcePanel?.SetActive(m_progressPage is not { ActiveInHierarchy: true });
+        var hasRecipe = activeCraftMachineProvider.selectedRecipe != null;
+        m_mainResourcePanel?.SetActive(hasRecipe && m_progressPage is not { ActiveInHierarchy: true });
+        m_unbuiltBox?.SetActive(!hasRecipe);
     }
 
     private SceneObject? FindPage()

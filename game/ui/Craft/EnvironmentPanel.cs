@@ -61,7 +61,7 @@ public sealed class EnvironmentPanel : TweenedWindow
     private void Open(IReadOnlyUpgradableEntity entity, EnvironmentCategoryType first, params EnvironmentCategoryType[] excluded)
     {
         (currentEntity, m_excludedTypes) = (entity, excluded);
-        if (state != WindowState.Opened) OpenNow();
+        this.OpenIfClosed();
         SelectCategory(first);
     }
 }
@@ -108,5 +108,5 @@ public sealed class EntityTitle : KeelBehaviour
 
     protected override void OnDestroy() => m_panel?.CategoryOpened -= Refresh;
 
-    private void Refresh() => GetComponent<Label>()?.Text = m_panel?.currentEntity?.GetLocalizedTitle().ToString() ?? "";
+    private void Refresh() => GetComponent<Label>()?.Words = m_panel?.currentEntity?.GetLocalizedTitle();
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
@@ -16,6 +15,8 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
     [Authored] private Button? m_buildButton;
     [Authored] private AsyncImage? m_entityIcon;
     [Authored] private UpgradeLevelView? m_levelTemplate;
+    [Authored] private NextLevelIndicator? m_nextLevel;
+    [Authored(Meaning = "Leads to other looks, where there are some")] private Button? m_skinsButton;
     [Authored] private List<RequiredItemView> m_ingredientViews = [];
 
     private readonly List<UpgradeLevelView> m_levels = [];
@@ -26,6 +27,7 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     public override void Show(IReadOnlyUpgradableEntity entity)
     {
@@ -35,6 +37,8 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         m_entity = (IReadOnlyUpgradableEntity<IUpgradableEntityConfig>)entity;
         m_entity.StateUpdated += Redraw;
         gameState.readOnlyInventory.StateUpdated += Redraw;
+        m_nextLevel?.Bind(entity);
+        m_skinsButton?.Object.SetActive(m_entity.config.skins.Count > 1);
         Redraw();
     }
 
@@ -53,6 +57,7 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         m_levelTemplate?.Object.SetActive(false);
         m_upgradeButton?.Clicked.Add(Upgrade);
         m_buildButton?.Clicked.Add(Upgrade);
+        m_skinsButton?.Clicked.Add(() => windowManager.FindWindow<EnvironmentPanel>()?.SelectCategory(EnvironmentCategoryType.SKIN));
     }
 
     protected override void OnDestroy() => StopListening();
@@ -62,6 +67,7 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         if (m_entity == null) return;
         m_entity.StateUpdated -= Redraw;
         gameState.readOnlyInventory.StateUpdated -= Redraw;
+        m_nextLevel?.Unbind();
         m_entity = null;
     }
 
@@ -161,142 +167,5 @@ public sealed class UpgradeRecipeView : Component
         m_icon?.SetSpriteAsync(icon).Forget(this);
         m_icon?.material = isLocked ? m_lockedMaterial : m_baseMaterial;
         m_background?.Material = isLocked ? m_lockedMaterial : m_baseMaterial;
-    }
-}
-
-/// <summary>Other looks of the same thing.</summary>
-public sealed class SkinCategory : BaseEnvironmentCategory
-{
-    [Authored] private SkinItem? m_template;
-
-    private readonly List<SkinItem> m_items = [];
-    private IReadOnlyUpgradableEntity<IUpgradableEntityConfig>? m_entity;
-
-    public override EnvironmentCategoryType type => EnvironmentCategoryType.SKIN;
-
-    public override void Show(IReadOnlyUpgradableEntity entity)
-    {
-        Object.SetActive(true);
-        m_entity?.StateUpdated -= Redraw;
-        m_entity = (IReadOnlyUpgradableEntity<IUpgradableEntityConfig>)entity;
-        m_entity.StateUpdated += Redraw;
-        Redraw();
-    }
-
-    public override void Hide()
-    {
-        m_entity?.StateUpdated -= Redraw;
-        base.Hide();
-    }
-
-    protected override void OnCreated() => m_template?.Object.SetActive(false);
-
-    protected override void OnDestroy() => m_entity?.StateUpdated -= Redraw;
-
-    private void Redraw()
-    {
-        foreach (var item in m_items) item.Object.Destroy();
-        m_items.Clear();
-        foreach (var skin in m_entity!.config.skins.Where(s => s != null))
-        {
-            var item = m_template!.Object.Clone(m_template.Transform.Parent).GetComponent<SkinItem>()!;
-            item.Init(LocalizationExtensions.GetLocalizedSkinTitle(m_entity.configName, skin), skin.icon, skin.index, m_entity);
-            m_items.Add(item);
-        }
-    }
-}
-
-public sealed class SkinItem : KeelBehaviour
-{
-    [Authored] private Button? m_buyButton;
-    [Authored] private Label? m_title;
-    [Authored] private AsyncImage? m_icon;
-
-    private int m_index;
-    private IReadOnlyUpgradableEntity<IUpgradableEntityConfig>? m_entity;
-
-    [Dependency] private IServerApi serverApi { get; set; } = null!;
-
-    public void Init(LocalizedString title, string icon, int index, IReadOnlyUpgradableEntity<IUpgradableEntityConfig> entity)
-    {
-        Object.SetActive(true);
-        m_title?.Words = title;
-        m_icon?.SetSpriteAsync(icon).Forget(this);
-        (m_index, m_entity) = (index, entity);
-    }
-
-    public void BuySkin()
-    {
-        if (m_entity != null) serverApi.SetEntitySkin(m_entity, m_index);
-    }
-
-    protected override void OnCreated() => m_buyButton?.Clicked.Add(BuySkin);
-}
-
-/// <summary>The raw materials that the player has with him.</summary>
-public sealed class UpgradableEntityInventory : KeelBehaviour
-{
-    [Authored] private InventoryCellViewContainer? m_cells;
-
-    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
-
-    public void ShowInventory()
-    {
-        var inventory = gameState.readOnlyInventory;
-        m_cells?.Show(inventory.EnumerateCellsWithItems().Select(c => (c.cellIndex, inventory.GetItem(c)!)).Where(c => c.Item2.type == ItemType.RESOURCE));
-    }
-
-    public void Clear() => m_cells?.Clear();
-
-    protected override void OnCreated()
-    {
-        gameState.readOnlyInventory.StateUpdated += ShowInventory;
-        ShowInventory();
-    }
-
-    protected override void OnDestroy() => gameState.readOnlyInventory.StateUpdated -= ShowInventory;
-}
-
-public sealed class NextLevelIndicator : Component
-{
-    [Authored] private Label? m_nextLevelCounter;
-    [Authored] private SceneObject? m_nextLevelPanel;
-    [Authored] private Label? m_maxLevelText;
-    [Authored] private SceneObject? m_levelText;
-
-    private IReadOnlyUpgradableEntity? m_entity;
-
-    public void Bind(IReadOnlyUpgradableEntity entity)
-    {
-        Unbind();
-        m_entity = entity;
-        m_entity.StateUpdated += Refresh;
-        Refresh();
-    }
-
-    public void Unbind()
-    {
-        m_entity?.StateUpdated -= Refresh;
-        m_entity = null;
-    }
-
-    protected override void OnWake()
-    {
-        this.CheckNotNull(m_nextLevelCounter);
-        this.CheckNotNull(m_nextLevelPanel);
-        this.CheckNotNull(m_maxLevelText);
-        this.CheckNotNull(m_levelText);
-    }
-
-    protected override void OnDestroy() => Unbind();
-
-    private void Refresh()
-    {
-        if (m_entity is not { } entity) return;
-        m_nextLevelCounter?.Text = (entity.level + 1).ToString(CultureInfo.InvariantCulture);
-        m_nextLevelCounter?.Object.SetActive(!entity.isMaxLevel);
-        m_nextLevelPanel?.SetActive(!entity.isMaxLevel);
-        m_levelText?.SetActive(!entity.isMaxLevel);
-        m_maxLevelText?.Object.SetActive(entity.isMaxLevel);
     }
 }

@@ -21,8 +21,8 @@ public sealed class AbilityButton : KeelBehaviour
     private readonly List<Graphic> m_raycastResults = [];
     private IAbilityConfig? m_abilityConfig;
     private Vector2 m_buttonPosition;
-    private Sprite? m_normalSprite;
-    private Sprite? m_disabledSprite;
+    private LoadedSprite? m_normalSprite;
+    private LoadedSprite? m_disabledSprite;
     private bool m_isDragging;
     private bool m_looksUsed;
 
@@ -57,8 +57,8 @@ public sealed class AbilityButton : KeelBehaviour
     public void Release()
     {
         m_iconImage?.Sprite = null;
-        Unload(ref m_normalSprite);
-        Unload(ref m_disabledSprite);
+        m_normalSprite?.Release();
+        m_disabledSprite?.Release();
         m_abilityConfig = null;
         m_isDragging = false;
         Object.SetActive(false);
@@ -95,17 +95,20 @@ public sealed class AbilityButton : KeelBehaviour
         Dragging?.Invoke(Vector2.Clamp(fromCorner / (2 * DISPLACEMENT_DRAG_CORNER), Vector2.Zero, Vector2.One));
     }
 
+    protected override void OnDestroy()
+    {
+        m_normalSprite?.Release();
+        m_disabledSprite?.Release();
+    }
+
     private async Task InitializeAsync(IAbilityConfig config)
     {
-        var sprites = await Task.WhenAll(spriteLoader.LoadSpriteAsync(config.icon), spriteLoader.LoadSpriteAsync(config.disableIcon));
-        if (!this.IsAlive() || m_abilityConfig != config)
-        {
-            // Released or bound anew while the icons were on their way.
-            foreach (var sprite in sprites) if (sprite != null) spriteLoader.UnloadSprite(sprite);
-            return;
-        }
-        (m_normalSprite, m_disabledSprite) = (sprites[0], sprites[1]);
-        m_iconImage?.Sprite = m_normalSprite;
+        m_normalSprite ??= new LoadedSprite(spriteLoader);
+        m_disabledSprite ??= new LoadedSprite(spriteLoader);
+        var areWanted = await Task.WhenAll(m_normalSprite.Load(config.icon), m_disabledSprite.Load(config.disableIcon));
+        // Released or bound anew while the icons were on their way.
+        if (!areWanted.All(w => w) || m_abilityConfig != config) return;
+        m_iconImage?.Sprite = m_normalSprite.Sprite;
         Object.SetActive(true);
         button.Clicked.Add(OnClick);
         if (!config.prepared) return;
@@ -141,7 +144,7 @@ public sealed class AbilityButton : KeelBehaviour
     private void ShowReady()
     {
         m_looksUsed = false;
-        m_iconImage?.Sprite = m_normalSprite;
+        m_iconImage?.Sprite = m_normalSprite?.Sprite;
         m_cooldownText?.Object.SetActive(false);
     }
 
@@ -149,7 +152,7 @@ public sealed class AbilityButton : KeelBehaviour
     {
         Use?.Invoke(config);
         m_looksUsed = true;
-        m_iconImage?.Sprite = m_disabledSprite;
+        m_iconImage?.Sprite = m_disabledSprite?.Sprite;
         ShowSeconds(config.cooldown);
     }
 
@@ -158,12 +161,6 @@ public sealed class AbilityButton : KeelBehaviour
         if (m_cooldownText == null) return;
         m_cooldownText.Text = seconds.ToString(CultureInfo.InvariantCulture);
         m_cooldownText.Object.SetActive(true);
-    }
-
-    private void Unload(ref Sprite? sprite)
-    {
-        if (sprite != null) spriteLoader.UnloadSprite(sprite);
-        sprite = null;
     }
 }
 

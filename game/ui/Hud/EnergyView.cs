@@ -46,7 +46,7 @@ public sealed class EnergyView : KeelBehaviour
 
     private void OfferEnergy()
     {
-        if (windowManager.FindWindow<PopupEnergyPurchasePanel>() is { state: WindowState.Closed } popup) popup.OpenNow();
+        windowManager.FindWindow<PopupEnergyPurchasePanel>().OpenIfClosed();
     }
 
     private void Refresh()

@@ -22,7 +22,6 @@ public sealed class LocationContainersWidget : KeelBehaviour
     private int m_currentOpenedContainersCount;
 
     [Dependency] private ILocationActiveContainerProvider locationActiveContainerProvider { get; set; } = null!;
-    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
 
     protected override void OnCreated()
     {
@@ -42,7 +41,6 @@ public sealed class LocationContainersWidget : KeelBehaviour
     private void Fill()
     {
         Clear();
-        if (gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID) return;
         var containers = locationActiveContainerProvider.activeLocationContainers;
         m_ground?.SetActive(containers.Count > 0);
         for (var i = 0; i < containers.Count; i++)

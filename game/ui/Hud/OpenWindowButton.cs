@@ -17,6 +17,6 @@ public sealed class OpenWindowButton : KeelBehaviour
     private void Open()
     {
         if (m_isAnimated) windowManager.OpenWindowByName(m_window);
-        else if (windowManager.FindWindowByName(m_window) is { state: WindowState.Closed } window) window.OpenNow();
+        else windowManager.FindWindowByName(m_window).OpenIfClosed();
     }
 }

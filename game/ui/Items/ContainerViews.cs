@@ -57,6 +57,8 @@ public abstract class BaseContainerView<TCell> : KeelBehaviour where TCell : Con
 /// <summary>What there is to craft with, one container after the other.</summary>
 public sealed class CraftInventoryView : BaseContainerView<CraftInventoryCellView>
 {
+    [Authored(Meaning = "Cloned until there is one for everything that can be carried")] private CraftInventoryCellView m_cell = null!;
+
     private IReadOnlyContainer? m_currentInventory;
     private List<IReadOnlyContainer> m_containers = [];
     private int m_index = -1;
@@ -73,9 +75,12 @@ public sealed class CraftInventoryView : BaseContainerView<CraftInventoryCellVie
 
     protected override void OnCreated()
     {
+        for (var count = 1; count < gameSetting.inventoryMaxCells; count++) m_cell.Object.Clone(Transform);
         signalBus.Subscribe<LocationInitialized>(TakeContainers);
         TakeContainers();
     }
+
+    protected override void OnEnable() => ShowNextInventory();
 
     protected override void OnDisable()
     {

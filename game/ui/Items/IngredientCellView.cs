@@ -20,10 +20,14 @@ public sealed class IngredientCellView : ContainerCellView
     private int m_itemServerId = NONE;
     private int m_craftMachineId = NONE;
     private bool m_isMaxCapacity;
+    private int m_requests;
 
     public async Task Init(int craftMachineId, int itemServerId, string icon, int availableCount, int requiredCount)
     {
+        var request = ++m_requests;
         if (itemServerId != m_itemServerId && m_ingredientIcon != null) await m_ingredientIcon.SetSpriteAsync(icon);
+        // It stands for something else meanwhile.
+        if (request != m_requests) return;
         (m_itemServerId, m_craftMachineId) = (itemServerId, craftMachineId);
         m_isMaxCapacity = availableCount == requiredCount;
         var color = m_isMaxCapacity ? m_normalColor : m_alertColor;
@@ -34,6 +38,7 @@ public sealed class IngredientCellView : ContainerCellView
 
     public void Release()
     {
+        m_requests++;
         m_lockObject?.SetActive(true);
         m_ingredientIcon?.UnloadSprite();
         m_isMaxCapacity = false;

@@ -84,7 +84,7 @@ public sealed class MapLevelPanel : TweenedWindow
     private async Task StartLevelAsync()
     {
         Close();
-        if (windowManager.FindWindow<GlobalMapPanel>() is { state: not WindowState.Closed } map) map.CloseNow();
+        windowManager.FindWindow<GlobalMapPanel>().CloseIfOpen();
         if (selectedLocation!.serverId == LocationUtils.HOME_LOCATION_ID) await travelMediator.TryTravelToLocationAsync(selectedLocation.id, StartPosMarker.MAIN);
         else windowManager.FindWindow<EquipmentPanel>()?.OpenNow(selectedLocation.id);
     }

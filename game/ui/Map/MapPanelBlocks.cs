@@ -42,6 +42,7 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
     {
         foreach (var button in m_buttons) button.Clicked += Choose;
         gameState.readOnlyLocationsPassing.SelectionUpdated += UpdateState;
+        Localization.LanguageChanged += UpdateState;
         UpdateState();
     }
 
@@ -49,6 +50,7 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
     {
         foreach (var button in m_buttons) button.Clicked -= Choose;
         gameState.readOnlyLocationsPassing.SelectionUpdated -= UpdateState;
+        Localization.LanguageChanged -= UpdateState;
     }
 
     /// <summary>What the sure rewards amount to on average.</summary>

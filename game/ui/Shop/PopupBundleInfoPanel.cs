@@ -50,7 +50,7 @@ public sealed class PopupBundleInfoPanel : TweenedWindow
     {
         foreach (var element in m_infoElements) element.Destroy();
         m_infoElements.Clear();
-        if (state != WindowState.Opened) OpenNow();
+        this.OpenIfClosed();
         m_title?.Words = title;
     }
 

@@ -18,7 +18,8 @@ public sealed class PopupEnergyPurchasePanel : TweenedWindow
     [Authored] private Button? m_adButton;
     [Authored] private Label? m_adButtonText;
     [Authored] private Label? m_availableAdsCount;
-    [Authored] private Button? m_backgroundButton;
+    [Authored] private Button? m_closeButton;
+    [Authored(Meaning = "All round the popup")] private Button? m_backgroundButton;
 
     private Countdown? m_adWait;
 
@@ -55,6 +56,7 @@ public sealed class PopupEnergyPurchasePanel : TweenedWindow
     {
         base.OnCreated();
         m_adWait = new Countdown(timeProvider, left => m_adButtonText?.Text = left.FormatWait(), Refresh);
+        m_closeButton?.Clicked.Add(CloseNow);
         m_backgroundButton?.Clicked.Add(CloseNow);
         m_acceptButton?.Clicked.Add(() =>
         {

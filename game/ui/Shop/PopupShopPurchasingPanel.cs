@@ -8,6 +8,7 @@ public sealed class PopupShopPurchasingPanel : TweenedWindow
 {
     [Authored] private Button? m_acceptButton;
     [Authored] private Button? m_declineButton;
+    [Authored(Meaning = "All round the question")] private Button? m_backgroundButton;
 
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
@@ -15,10 +16,11 @@ public sealed class PopupShopPurchasingPanel : TweenedWindow
     {
         base.OnCreated();
         m_declineButton?.Clicked.Add(CloseNow);
+        m_backgroundButton?.Clicked.Add(CloseNow);
         m_acceptButton?.Clicked.Add(() =>
         {
             CloseNow();
-            if (windowManager.FindWindow<ShopPanel>() is { state: WindowState.Closed } shop) shop.OpenNow();
+            windowManager.FindWindow<ShopPanel>().OpenIfClosed();
         });
     }
 }

@@ -53,6 +53,6 @@ public sealed class PurchasingProvider : IPurchasingProvider
 
     private void ShowNotEnough()
     {
-        if (windowManager.FindWindow<PopupShopPurchasingPanel>() is { state: WindowState.Closed } popup) popup.OpenNow();
+        windowManager.FindWindow<PopupShopPurchasingPanel>().OpenIfClosed();
     }
 }

@@ -42,6 +42,14 @@ namespace AV.Q4.Client.Core.UI
 
         protected override void OnEnable()
         {
+            Screen.Changed += Widen;
+            Widen();
+        }
+
+        protected override void OnDisable() => Screen.Changed -= Widen;
+
+        private void Widen()
+        {
             if (m_rectTransform == null) return;
             var share = Math.Clamp(((float)Screen.Width / Screen.Height - MinAspectRatio) / LimitAspectRatio, 0, 1);
             m_rectTransform.SizeOffset += new Vector2(Scalars.Lerp(m_minWidth, m_maxWidth, share) - m_rectTransform.Width, 0);

@@ -156,10 +156,7 @@ public abstract class BaseContainerPanel : TweenedWindow
         (cell as EquipmentCellView)?.UpdateVisibleElements();
     }
 
-    protected void CloseToolTip()
-    {
-        if (m_toolTipPanel is { state: not WindowState.Closed }) m_toolTipPanel.CloseNow();
-    }
+    protected void CloseToolTip() => m_toolTipPanel.CloseIfOpen();
 
     private void ShowButtons(IItem item)
     {

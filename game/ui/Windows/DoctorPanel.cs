@@ -13,6 +13,7 @@ namespace AV.Q4.Client.Core.UI;
 public sealed class DoctorPanel : TweenedWindow
 {
     [Authored] private TextureImage? m_playerView;
+    [Authored] private CharacterHealthbar? m_health;
     [Authored] private Button? m_closeButton;
     [Authored] private CurrencyView? m_moneyAmountView;
     [Authored] private CurrencyView? m_curePriceView;
@@ -23,6 +24,7 @@ public sealed class DoctorPanel : TweenedWindow
 
     private Countdown? m_restWait;
 
+    [Dependency] private PlayerCombatCharacter player { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private IPurchasingProvider purchasingProvider { get; set; } = null!;
     [Dependency] private IEquipmentView3D equipmentView { get; set; } = null!;
@@ -41,11 +43,13 @@ public sealed class DoctorPanel : TweenedWindow
         RefreshCure();
         RefreshRest();
         base.OpenNow();
+        m_health?.AttachToCharacter(player);
     }
 
     public override void CloseNow()
     {
         base.CloseNow();
+        m_health?.Detach();
         m_playerView.ShowPicture(null);
         equipmentView.Hide();
     }
@@ -113,60 +117,5 @@ public sealed class DoctorPanel : TweenedWindow
         if (!await adsProvider.ShowRewarded()) return;
         serverApi.ApplyRest();
         RefreshRest();
-    }
-}
-
-/// <summary>How weak the player is, and for how long.</summary>
-public sealed class DeathPenaltyView : KeelBehaviour
-{
-    [Authored] private RichTextLocalization? m_penaltyTitle;
-    [Authored] private Label? m_remainingTime;
-    [Authored] private Label? m_decreasedAmount;
-
-    private Countdown? m_countdown;
-
-    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
-    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
-    [Dependency] private IServerApi serverApi { get; set; } = null!;
-
-    protected override void OnCreated()
-    {
-        this.CheckNotNull(m_penaltyTitle);
-        this.CheckNotNull(m_remainingTime);
-        this.CheckNotNull(m_decreasedAmount);
-        m_countdown = new Countdown(timeProvider, left => m_remainingTime?.Text = left.FormatTimeLong(), serverApi.UpdatePlayerAbilityEffects);
-    }
-
-    protected override void OnEnable()
-    {
-        var effects = gameState.readOnlyPlayerAbilityEffects;
-        effects.EffectStarted += Refresh;
-        effects.EffectUpdated += Refresh;
-        effects.EffectFinished += Refresh;
-        Refresh(null);
-    }
-
-    protected override void OnDisable()
-    {
-        var effects = gameState.readOnlyPlayerAbilityEffects;
-        effects.EffectStarted -= Refresh;
-        effects.EffectUpdated -= Refresh;
-        effects.EffectFinished -= Refresh;
-    }
-
-    protected override void OnUpdate() => m_countdown?.Update();
-
-    private void Refresh(IAbilityEffect? effect)
-    {
-        gameState.readOnlyPlayerAbilityEffects.TryFindEffectByType<IAbilityEffectHealthPenalty>(out var penalty);
-        m_penaltyTitle?.StringReference = LocalizationExtensions.CreateStringUI("death_penalty_level_title", penalty?.stacks ?? 0);
-        m_decreasedAmount?.Text = string.Create(CultureInfo.InvariantCulture, $"-{(int)((penalty?.healthDecreaseMp ?? 0) * 100)}%");
-        if (penalty != null)
-        {
-            m_countdown?.Start(penalty.endingTime);
-            return;
-        }
-        m_countdown?.Stop();
-        m_remainingTime?.Text = "";
     }
 }

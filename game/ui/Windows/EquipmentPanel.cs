@@ -19,7 +19,6 @@ public sealed class EquipmentPanel : TweenedWindow, IDraggablePanel
     private string m_selectedLevel = "";
 
     [Dependency] private IEquipmentView3D equipmentView { get; set; } = null!;
-    [Dependency] private IGameSettings gameSettings { get; set; } = null!;
     [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
@@ -37,7 +36,7 @@ public sealed class EquipmentPanel : TweenedWindow, IDraggablePanel
         m_equipment?.ShowEquipment();
         m_inventory?.ShowInventory();
         m_playerView.ShowPicture(equipmentView.Show());
-        m_playerName?.Text = gameSettings.playerName;
+        m_playerName?.Words = LocalizationExtensions.PlayerName;
         m_startButton?.Object.SetActive(m_selectedLevel.Length > 0);
     }
 
@@ -75,6 +74,6 @@ public sealed class EquipmentPanel : TweenedWindow, IDraggablePanel
     /// <summary>This window came from there.</summary>
     private void CloseMap()
     {
-        if (windowManager.FindWindow<GlobalMapPanel>() is { state: not WindowState.Closed } map) map.CloseNow();
+        windowManager.FindWindow<GlobalMapPanel>().CloseIfOpen();
     }
 }

@@ -17,7 +17,6 @@ public sealed class InventoryPanel : BaseContainerPanel
     [Authored] private Label? m_playerName;
 
     [Dependency] private IEquipmentView3D equipmentView { get; set; } = null!;
-    [Dependency] private IGameSettings gameSettings { get; set; } = null!;
 
     public override async Task OpenAsync()
     {
@@ -26,7 +25,7 @@ public sealed class InventoryPanel : BaseContainerPanel
         m_equipment?.ShowEquipment();
         m_inventory?.Show(InventoryItemType.ALL);
         m_inventorySpaceUpdater?.SetContainer(gameState.readOnlyInventory);
-        m_playerName?.Text = gameSettings.playerName;
+        m_playerName?.Words = LocalizationExtensions.PlayerName;
         m_playerView.ShowPicture(equipmentView.Show());
         await base.OpenAsync();
     }

@@ -19,6 +19,14 @@ public interface IMainCommandHandler : ICommandHandler
 
 public static class CommandHandlerExtensions
 {
+    /// <summary>Hands the command over; the result is the finished command.</summary>
+    public static Task<BaseMetaCommand> Send(this ICommandHandler handler, BaseMetaCommand command)
+    {
+        var answer = new TaskCompletionSource<BaseMetaCommand>();
+        handler.HandleCommand(command, finished => answer.TrySetResult(finished));
+        return answer.Task;
+    }
+
     /// <summary>Until no command is under way: one handed over sooner would be refused.</summary>
     public static async Task WaitUntilAvailable(this ICommandHandler handler)
     {

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.Services.Logger;
+using Quarry.Engine;
 
 namespace Ambervale.Lodestar.Services.Network;
 
@@ -82,7 +83,8 @@ public sealed partial class MainCommandHandler
                 await Retry(command);
                 break;
             case ResponseErrorStatus.MANIFEST_EXPIRED:
-                UpdateConfigs(command);
+                // Not awaited: its own calls wait for this one to leave the queue.
+                UpdateConfigs(command).Forget();
                 break;
             case ResponseErrorStatus.VERSION_MISMATCH:
                 ReportError(command, ErrorType.VERSION_MISMATCH);
@@ -158,17 +160,22 @@ public sealed partial class MainCommandHandler
         });
     }
 
-    private void UpdateConfigs(BaseMetaCommand command)
+    private async Task UpdateConfigs(BaseMetaCommand command)
     {
         Release(command);
-        configHelper.UpdateManifest(() => configHelper.UpdateAllConfigs(() => SendAgain(command), Fail, null), Fail, null);
-
-        void Fail(AVMetaErrorData error)
+        try
+        {
+            await configHelper.UpdateManifest();
+            await configHelper.UpdateAllConfigs();
+        }
+        catch (MetaErrorException e)
         {
             command.errorStatus = ResponseErrorStatus.REINITIALIZE;
-            command.errorMessage = $"{error.errorType}\n{error.errorMessage}";
+            command.errorMessage = $"{e.error.errorType}\n{e.error.errorMessage}";
             ReportError(command, ErrorType.SERVER_ERROR);
+            return;
         }
+        SendAgain(command);
     }
 
     private async Task Redirect(BaseMetaCommand command)

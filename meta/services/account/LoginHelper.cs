@@ -2,125 +2,93 @@ using Ambervale.Lodestar.Services.Logger;
 
 namespace Ambervale.Lodestar.Services.Network;
 
+/// <summary>What goes wrong comes as a <see cref="MetaErrorException"/>.</summary>
 public interface ILoginHelper
 {
-    /// <summary>Signs the player in, or makes a new one. Calls one of the two actions.</summary>
+    /// <summary>Signs the player in, or makes a new one.</summary>
     /// <param name="_authorizationToken">A credential out of a link, for players whom this device doesn't know yet.</param>
-    void Login(Action? _successAction, Action<AVMetaErrorData>? _errorAction, string? _authorizationToken = null);
+    Task Login(string? _authorizationToken = null);
 
     /// <summary>Loads the player, then the account.</summary>
-    void GetPlayerInfo(Action? _successAction, Action<AVMetaErrorData>? _errorAction);
+    Task GetPlayerInfo();
 }
 
 public sealed class LoginHelper(IModel model, IMainCommandHandler commandHandler, ICommandFactory commandFactory) : ILoginHelper
 {
     private const string LOG_SENDER = "NetworkHelper";
 
-    public void Login(Action? _successAction, Action<AVMetaErrorData>? _errorAction, string? _authorizationToken = null)
+    public async Task Login(string? _authorizationToken = null)
     {
-        LogService.LogMessage($"[S_INFO]!!!Invite code - {(string.IsNullOrEmpty(model.inviteCode.Value) ? "none" : "given")}", LOG_SENDER);
-        if (!string.IsNullOrEmpty(model.mainToken.Value))
-        {
-            commandHandler.HandleCommand(commandFactory.CreateMainTokenLoginCommand(), OnLogin);
-        }
-        else if (_authorizationToken == null)
-        {
-            commandHandler.HandleCommand(commandFactory.CreateCreateWithPlayerCommand(null), OnCreated);
-        }
-        else if (!string.IsNullOrEmpty(model.inviteCode.Value))
-        {
-            commandHandler.HandleCommand(commandFactory.CreateCreateWithPlayerCommand(_authorizationToken), OnCreated);
-        }
-        else
-        {
-            commandHandler.HandleCommand(commandFactory.CreateAuthCodeTokenLoginCommand(_authorizationToken), OnLogin);
-        }
-
-        void OnLogin(BaseMetaCommand command) => ApplyLogin(command, _successAction, _errorAction);
-        void OnCreated(BaseMetaCommand command) => ApplyNewPlayer(command, _successAction, _errorAction);
+        var isInvited = !string.IsNullOrEmpty(model.inviteCode.Value);
+        LogService.LogMessage($"[S_INFO]!!!Invite code - {(isInvited ? "given" : "none")}", LOG_SENDER);
+        BaseMetaCommand command = !string.IsNullOrEmpty(model.mainToken.Value) ? commandFactory.CreateMainTokenLoginCommand()
+            : _authorizationToken == null || isInvited ? commandFactory.CreateCreateWithPlayerCommand(_authorizationToken)
+            : commandFactory.CreateAuthCodeTokenLoginCommand(_authorizationToken);
+        var answer = await commandHandler.Send(command);
+        if (command is CreateWithPlayerCommand) ApplyNewPlayer(answer);
+        else await ApplyLogin(answer);
     }
 
-    public void GetPlayerInfo(Action? _successAction, Action<AVMetaErrorData>? _errorAction) =>
-        commandHandler.HandleCommand(commandFactory.CreateGetPlayerCommand(), player =>
-        {
-            if (IsFailed(player, _errorAction)) return;
-            commandHandler.HandleCommand(commandFactory.CreateGetAccountInfoCommand(), account =>
-            {
-                if (IsFailed(account, _errorAction)) return;
-                if (account is GetAccountInfoCommand { response.model: { } info }) model.ApplyAccountInfo(info);
-                _successAction?.Invoke();
-            });
-        });
-
-    private void ApplyNewPlayer(BaseMetaCommand command, Action? successAction, Action<AVMetaErrorData>? errorAction)
+    public async Task GetPlayerInfo()
     {
-        if (!command.commandProcessSuccess)
-        {
-            Report(errorAction, AVMetaErrorType.CONNECTION_ERROR, "Connection error while player creation. Try later");
-        }
-        else if (command is CreateWithPlayerCommand { restSuccess: true, response: { } created })
+        await Load(commandFactory.CreateGetPlayerCommand());
+        if (await Load(commandFactory.CreateGetAccountInfoCommand()) is GetAccountInfoCommand { response.model: { } info }) model.ApplyAccountInfo(info);
+    }
+
+    private void ApplyNewPlayer(BaseMetaCommand command)
+    {
+        if (!command.commandProcessSuccess) throw Failure(AVMetaErrorType.CONNECTION_ERROR, "Connection error while player creation. Try later");
+        if (command is CreateWithPlayerCommand { restSuccess: true, response: { } created })
         {
             LogService.LogMessage("Player created: " + created.playerId, LOG_SENDER);
             model.ApplyTokens(created.accessToken, created.mainToken, created.sessionId);
             model.playerId.Value = created.playerId;
-            successAction?.Invoke();
+            return;
         }
-        else
+        var type = command.metaErrorStatus switch
         {
-            var type = command.metaErrorStatus switch
-            {
-                ErrorType.VERSION_MISMATCH => AVMetaErrorType.VERSION_MISMATCH,
-                ErrorType.MAINTENANCE => AVMetaErrorType.MAINTENANCE,
-                _ => AVMetaErrorType.LOGIN_ERROR,
-            };
-            Report(errorAction, type, command.errorMessage ?? "");
-        }
+            ErrorType.VERSION_MISMATCH => AVMetaErrorType.VERSION_MISMATCH,
+            ErrorType.MAINTENANCE => AVMetaErrorType.MAINTENANCE,
+            _ => AVMetaErrorType.LOGIN_ERROR,
+        };
+        throw Failure(type, command.errorMessage ?? "");
     }
 
-    private void ApplyLogin(BaseMetaCommand command, Action? successAction, Action<AVMetaErrorData>? errorAction)
+    private async Task ApplyLogin(BaseMetaCommand command)
     {
         if (command is LoginCommand { restSuccess: true, response: { } login })
         {
             LogService.LogMessage("Login received", LOG_SENDER);
             model.ApplyTokens(login.accessToken, login.mainToken, login.sessionId);
-            successAction?.Invoke();
         }
         else if (command.errorMessage == ErrorCodeConstants.DOCUMENT_WAS_DELETED)
         {
             LogService.LogMessage("Account was deleted. Create new one", LOG_SENDER);
             model.ApplyTokens(null, null, null);
-            Login(successAction, errorAction);
-        }
-        else if (command.errorMessage == ErrorCodeConstants.MAINTENANCE)
-        {
-            Report(errorAction, AVMetaErrorType.MAINTENANCE, "Failed to login because of maintenance");
+            await Login();
         }
         else
         {
-            Report(errorAction, AVMetaErrorType.LOGIN_ERROR, "Failed to login with error: " + command.errorMessage);
+            throw command.errorMessage == ErrorCodeConstants.MAINTENANCE ? Maintenance() : Refused(command);
         }
     }
 
-    private static bool IsFailed(BaseMetaCommand command, Action<AVMetaErrorData>? errorAction)
+    private async Task<BaseMetaCommand> Load(BaseMetaCommand request)
     {
-        if (!command.commandProcessSuccess)
-        {
-            Report(errorAction, AVMetaErrorType.CONNECTION_ERROR, "Connection error while login. Try later");
-        }
-        else if (!command.restSuccess && command.metaErrorStatus == ErrorType.MAINTENANCE)
-        {
-            Report(errorAction, AVMetaErrorType.MAINTENANCE, "Failed to login because of maintenance");
-        }
-        else if (!command.restSuccess)
-        {
-            Report(errorAction, AVMetaErrorType.LOGIN_ERROR, "Failed to login with error: " + command.errorMessage);
-        }
-        return !command.commandProcessSuccess || !command.restSuccess;
+        var command = await commandHandler.Send(request);
+        if (!command.commandProcessSuccess) throw Failure(AVMetaErrorType.CONNECTION_ERROR, "Connection error while login. Try later");
+        if (!command.restSuccess) throw command.metaErrorStatus == ErrorType.MAINTENANCE ? Maintenance() : Refused(command);
+        return command;
     }
 
-    private static void Report(Action<AVMetaErrorData>? errorAction, AVMetaErrorType type, string message)
+    private static MetaErrorException Maintenance() => Failure(AVMetaErrorType.MAINTENANCE, "Failed to login because of maintenance");
+
+    private static MetaErrorException Refused(BaseMetaCommand command) =>
+        Failure(AVMetaErrorType.LOGIN_ERROR, "Failed to login with error: " + command.errorMessage);
+
+    private static MetaErrorException Failure(AVMetaErrorType type, string message)
     {
         LogService.LogError(message, LOG_SENDER);
-        errorAction?.Invoke(new AVMetaErrorData(type, message));
+        return new MetaErrorException(type, message);
     }
 }

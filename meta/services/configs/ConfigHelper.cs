@@ -21,39 +21,38 @@ public sealed class ConfigHelper(IConfigService configService, ICommandFactory c
 
     public ManifestSettingsResponse? GetManifestSettings() => m_lastManifestResponse;
 
-    public void UpdateManifest(Action? successAction, Action<AVMetaErrorData>? errorAction, Action<float>? progressChangedAction) =>
-        Run(LoadManifest(configService.consumer), successAction, errorAction, progressChangedAction);
+    public Task UpdateManifest() => Run(LoadManifest(configService.consumer));
 
-    public void UpdateBundleManifest(Action? successAction, Action<AVMetaErrorData>? errorAction, Action<float>? progressChangedAction) =>
-        Run(LoadManifest(Consumers.CLIENT_BUNDLE), successAction, errorAction, progressChangedAction);
+    public Task UpdateBundleManifest() => Run(LoadManifest(Consumers.CLIENT_BUNDLE));
 
-    public void UpdateAllConfigsWithBundle(Action? successAction, Action<AVMetaErrorData>? errorAction, ManifestSettingsResponse? bundleManifest) =>
-        Run(UpdateWithBundle(bundleManifest), successAction, errorAction);
+    public Task UpdateAllConfigsWithBundle(ManifestSettingsResponse? bundleManifest) => Run(UpdateWithBundle(bundleManifest));
 
-    public void UpdateAllConfigs(Action? successAction, Action<AVMetaErrorData>? errorAction, Action<float>? progressChangedAction) =>
-        Run(UpdateAll(progressChangedAction), successAction + (() => progressChangedAction?.Invoke(1)), errorAction, progressChangedAction);
-
-    public void UpdatePreInitConfigs(Action? successAction, Action<AVMetaErrorData>? errorAction) =>
-        Run(UpdatePreInit(), successAction, errorAction);
-
-    private static void Run(Task update, Action? successAction, Action<AVMetaErrorData>? errorAction, Action<float>? progressChangedAction = null)
+    public async Task UpdateAllConfigs(Action<float>? progressChangedAction = null)
     {
-        Report().Forget();
-
-        async Task Report()
+        try
         {
-            try
-            {
-                await update;
-            }
-            catch (Exception e)
-            {
-                LogService.LogError(e.Message, nameof(ConfigHelper));
-                errorAction?.Invoke((e as MetaErrorException)?.error ?? new AVMetaErrorData(AVMetaErrorType.CONFIGS_UPDATE_ERROR, e.Message));
-                progressChangedAction?.Invoke(0);
-                return;
-            }
-            successAction?.Invoke();
+            await Run(UpdateAll(progressChangedAction));
+            progressChangedAction?.Invoke(1);
+        }
+        catch (MetaErrorException)
+        {
+            progressChangedAction?.Invoke(0);
+            throw;
+        }
+    }
+
+    public Task UpdatePreInitConfigs() => Run(UpdatePreInit());
+
+    private static async Task Run(Task update)
+    {
+        try
+        {
+            await update;
+        }
+        catch (Exception e)
+        {
+            LogService.LogError(e.Message, nameof(ConfigHelper));
+            throw e as MetaErrorException ?? new MetaErrorException(AVMetaErrorType.CONFIGS_UPDATE_ERROR, e.Message);
         }
     }
 

@@ -7,7 +7,7 @@ internal sealed class ConfigLoader(ICommandHandler commandHandler)
 {
     public async Task<ManifestSettingsResponse> LoadManifest(ManifestSettingsCommand request)
     {
-        if (await Send(request) is not ManifestSettingsCommand command)
+        if (await commandHandler.Send(request) is not ManifestSettingsCommand command)
             throw new MetaErrorException(AVMetaErrorType.CONFIGS_UPDATE_ERROR, "Cant cast to ManifestSettingsCommand");
         if (!command.commandProcessSuccess)
             throw new MetaErrorException(AVMetaErrorType.CONNECTION_ERROR, "Connection error while loading config manifest. Try later");
@@ -17,7 +17,7 @@ internal sealed class ConfigLoader(ICommandHandler commandHandler)
 
     public async Task<string?> LoadConfig(string address, string name)
     {
-        if (await Send(new ConfigCommand(new ConfigRequest(address))) is not ConfigCommand command)
+        if (await commandHandler.Send(new ConfigCommand(new ConfigRequest(address))) is not ConfigCommand command)
             throw new MetaErrorException(AVMetaErrorType.CONFIGS_UPDATE_ERROR, "Cant cast to ConfigCommand");
         if (!command.commandProcessSuccess)
             throw new MetaErrorException(AVMetaErrorType.CONNECTION_ERROR, $"Connection error while loading config {name}. Try later");
@@ -27,11 +27,4 @@ internal sealed class ConfigLoader(ICommandHandler commandHandler)
 
     private static MetaErrorException Refused(BaseMetaCommand command, string? message) => new(
         command.metaErrorStatus == ErrorType.MAINTENANCE ? AVMetaErrorType.MAINTENANCE : AVMetaErrorType.LOGIN_ERROR, message);
-
-    private Task<BaseMetaCommand> Send(BaseMetaCommand command)
-    {
-        var answer = new TaskCompletionSource<BaseMetaCommand>();
-        commandHandler.HandleCommand(command, answer.SetResult);
-        return answer.Task;
-    }
 }

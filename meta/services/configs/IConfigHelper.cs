@@ -1,20 +1,20 @@
 namespace Ambervale.Lodestar.Services;
 
-/// <summary>Brings the configs up to date. Each operation ends by calling one of its two actions.</summary>
+/// <summary>Brings the configs up to date. What goes wrong comes as a <see cref="MetaErrorException"/>.</summary>
 public interface IConfigHelper
 {
-    void UpdateManifest(Action? successAction, Action<AVMetaErrorData>? errorAction, Action<float>? progressChangedAction);
+    Task UpdateManifest();
 
     /// <summary>The list of files that hold all configs at once, for a first start.</summary>
-    void UpdateBundleManifest(Action? successAction, Action<AVMetaErrorData>? errorAction, Action<float>? progressChangedAction);
+    Task UpdateBundleManifest();
 
     /// <summary>The manifest received last, of either kind.</summary>
     ManifestSettingsResponse? GetManifestSettings();
 
-    void UpdateAllConfigsWithBundle(Action? successAction, Action<AVMetaErrorData>? errorAction, ManifestSettingsResponse? bundleManifest);
+    Task UpdateAllConfigsWithBundle(ManifestSettingsResponse? bundleManifest);
 
-    void UpdateAllConfigs(Action? successAction, Action<AVMetaErrorData>? errorAction, Action<float>? progressChangedAction);
+    Task UpdateAllConfigs(Action<float>? progressChangedAction = null);
 
     /// <summary>Only what the start-up needs before it has screens.</summary>
-    void UpdatePreInitConfigs(Action? successAction, Action<AVMetaErrorData>? errorAction);
+    Task UpdatePreInitConfigs();
 }

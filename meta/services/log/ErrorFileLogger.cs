@@ -1,5 +1,6 @@
 using Ambervale.Lodestar.Services.FileService;
 using Quarry.Engine;
+using Quarry.Engine.Logs;
 
 namespace Ambervale.Lodestar.Services.Logger;
 

@@ -57,7 +57,7 @@ public sealed partial class RestClient(IModel model, IConfigService configServic
         if (m_imitateNoInternetConnection) throw new TransportException("This is faked no internet connection error");
 
         var id = ++m_lastRequestId;
-        LogService.LogMessage($"Request {id} sended.\n{url}\n{HideTokens(body)}", LOG_PREFIX);
+        Log($"Request {id} sended.\n{url}", body);
         HttpReply reply;
         try
         {
@@ -73,7 +73,7 @@ public sealed partial class RestClient(IModel model, IConfigService configServic
             LogService.LogMessage($"Request {id} cancelled.\n", LOG_PREFIX);
             throw new TransportException("Cancel error");
         }
-        LogService.LogMessage($"Request {id} finished.\n{HideTokens(reply.Text)}", LOG_PREFIX);
+        Log($"Request {id} finished.", reply.Text);
         return reply switch
         {
             { Outcome: HttpOutcome.ConnectionError } => throw new TransportException("Connection error\n" + reply.Error),
@@ -82,6 +82,12 @@ public sealed partial class RestClient(IModel model, IConfigService configServic
             { Status: 204 } => throw new TransportException("No content\n" + reply.Error),
             _ => reply.Text,
         };
+    }
+
+    /// <summary>Replies can be half a million letters long.</summary>
+    private static void Log(string what, string json)
+    {
+        if (LogService.isWatched) LogService.LogMessage($"{what}\n{HideTokens(json)}", LOG_PREFIX);
     }
 
     /// <summary>Logs reach support and other people's screens.</summary>

@@ -10,6 +10,7 @@ using Ambervale.Lodestar.Services.Scene3D;
 using Ambervale.Lodestar.Services.ScreenService;
 using Ambervale.Lodestar.Services.SoundService;
 using Quarry.Engine;
+using Quarry.Engine.Logs;
 using R3;
 
 namespace Ambervale.Lodestar.Helpers.InitialisationChain;

@@ -4,6 +4,7 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
+using Quarry.Engine.Logs;
 
 namespace Ambervale.Lodestar;
 

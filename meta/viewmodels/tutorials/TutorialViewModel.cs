@@ -70,6 +70,47 @@ public sealed class TutorialViewModel : ViewModel
     /// <summary>The guide has said enough for the step to go on.</summary>
     public ReactiveProperty<bool> canSkipCharacterAnim { get; } = new(false);
 
+    /// <summary>A step is on its way to the server: taps come faster than answers, and the next step is worth a tap of its own.</summary>
+    public bool isFinishingStep { get; private set; }
+
+    /// <summary>Brings a tutorial's present step to its end. Says whether that worked, and the view is still there to go on.</summary>
+    public async Task<bool> FinishStep(string id, Component view)
+    {
+        if (isFinishingStep) return false;
+        isFinishingStep = true;
+        try
+        {
+            if (await ExecuteTutorialAction(id, TutorialConstants.DEFAULT_CLIENT_STEP)) return view.IsAlive();
+            LogService.LogError("Error occurred while tutorial stage changing. Try later", view.GetType().Name);
+            return false;
+        }
+        finally
+        {
+            isFinishingStep = false;
+        }
+    }
+
+    /// <summary>Tells the server of an action of the tutorial's present step; false when there is nothing to tell, or it refuses.</summary>
+    public async Task<bool> ExecuteTutorialAction(string id, string action)
+    {
+        if (!model.tutorialsSteps.TryGetValue(id, out var current))
+        {
+            LogService.LogError($"Cant execute {action} action of tutor {id}, because it`s steps not found.", LOG_SENDER);
+            return false;
+        }
+        var step = current.Value ?? "";
+        if (step == TutorialConstants.FINISH_STATE_ID)
+        {
+            LogService.LogError($"Cant execute {action} action of step {step}, because it is final step of tutorial.", LOG_SENDER);
+            return false;
+        }
+        if (action != TutorialConstants.COMMON_SKIP_ACTION) action = CheckAction(id, step, action);
+
+        var command = m_commandFactory.CreateTutorialActionCommand(id, action);
+        while (!m_commandHandler.IsAvailable()) await Wait.Seconds(0.01f);
+        return OnActionExecuted(await m_commandHandler.Send(command));
+    }
+
     private void UpdateActualTutorials()
     {
         if (m_configService.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS) is not { } settings) return;
@@ -94,26 +135,6 @@ public sealed class TutorialViewModel : ViewModel
         if (m_isAllSubscriptionsDone) return;
         m_isAllSubscriptionsDone = true;
         foreach (var (id, step) in model.tutorialsSteps) step.Subscribe(value => m_analyticsService.TutorialStatePassed(value ?? "", id));
-    }
-
-    private async Task ExecuteTutorialAction(string id, string action)
-    {
-        if (!model.tutorialsSteps.TryGetValue(id, out var current))
-        {
-            LogService.LogError($"Cant execute {action} action of tutor {id}, because it`s steps not found.", LOG_SENDER);
-            return;
-        }
-        var step = current.Value ?? "";
-        if (step == TutorialConstants.FINISH_STATE_ID)
-        {
-            LogService.LogError($"Cant execute {action} action of step {step}, because it is final step of tutorial.", LOG_SENDER);
-            return;
-        }
-        if (action != TutorialConstants.COMMON_SKIP_ACTION) action = CheckAction(id, step, action);
-
-        var command = m_commandFactory.CreateTutorialActionCommand(id, action);
-        while (!m_commandHandler.IsAvailable()) await Wait.Seconds(0.01f);
-        m_commandHandler.HandleCommand(command, OnActionExecuted);
     }
 
     /// <summary>A tutorial that doesn't fit its config would lead nowhere: the whole of it is skipped.</summary>
@@ -144,16 +165,17 @@ public sealed class TutorialViewModel : ViewModel
         && !model.collections.Values.Any(c => c.existingItems?.Values.Any(i => i.level > 1) == true)
         && model.items.Values.Count(i => i.type == CollectionConstants.CARD_ITEM_TYPE) < 11;
 
-    private void OnActionExecuted(BaseMetaCommand answer)
+    private bool OnActionExecuted(BaseMetaCommand answer)
     {
         var id = (answer as TutorialActionCommand)?.request.data.tutorialId;
         if (answer.Succeeded<TutorialActionCommand>($"Can`t execute tutorial [{id}] action, because of error: ", out var command, out var message))
         {
             onActionExecutedSuccess.Execute(id!);
-            return;
+            return true;
         }
         onActionExecutedError.Execute(id);
         m_errorHandlingService.ShowErrorCommandPopup(command);
         LogService.LogError(message, LOG_SENDER);
+        return false;
     }
 }

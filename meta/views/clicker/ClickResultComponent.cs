@@ -3,7 +3,6 @@ using Ambervale.Lodestar.DataModel.AggregateDataStructures.Clicker;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.SoundService;
 using Ambervale.Lodestar.Services.SoundService.Components;
 using Quarry.Engine;
@@ -20,7 +19,6 @@ public sealed class ClickResultComponent : Component
     [Authored] private SoundPitchParams? m_pitchParams;
 
     private TutorialViewModel m_tutorialViewModel = null!;
-    private bool m_isTutorActionSent;
 
     protected override void OnWake()
     {
@@ -30,8 +28,6 @@ public sealed class ClickResultComponent : Component
         Hold(clicks.Subscribe(ShowResult));
         Hold(clicks.Subscribe(_ => TryTutorAction()));
         Hold(clicker.onClickRefusedCommand.Subscribe(place => Answer(place).ShowFull()));
-        Hold(m_tutorialViewModel.onActionExecutedError.Subscribe(_ => OnTutorError()));
-        Hold(m_tutorialViewModel.onActionExecutedSuccess.Subscribe(_ => m_isTutorActionSent = false));
     }
 
     private void ShowResult(ClickResultData click)
@@ -49,17 +45,9 @@ public sealed class ClickResultComponent : Component
 
     private void TryTutorAction()
     {
-        // Taps come faster than answers; the next step is worth a tap of its own.
-        if (m_isTutorActionSent || m_tutorialViewModel.currentTutor.CurrentValue is not { Length: > 0 } tutorial || m_tutorialViewModel.IsFinished(tutorial)) return;
+        if (m_tutorialViewModel.isFinishingStep || m_tutorialViewModel.currentTutor.CurrentValue is not { Length: > 0 } tutorial || m_tutorialViewModel.IsFinished(tutorial)) return;
         if (!m_tutorStepsToFinish.Exists(step => m_tutorialViewModel.IsAt(tutorial, step))) return;
-        m_isTutorActionSent = true;
         m_onSuccessClickSound?.Play();
-        m_tutorialViewModel.executeTutorialAction.Execute((tutorial, TutorialConstants.DEFAULT_CLIENT_STEP));
-    }
-
-    private void OnTutorError()
-    {
-        if (m_isTutorActionSent) LogService.LogError("Error occurred while tutorial stage changing. Try later", nameof(ClickResultComponent));
-        m_isTutorActionSent = false;
+        m_tutorialViewModel.FinishStep(tutorial, this).Forget();
     }
 }

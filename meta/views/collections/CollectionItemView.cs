@@ -3,7 +3,6 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
-using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
@@ -27,7 +26,6 @@ public sealed class CollectionItemView : Component
     [Authored] private CollectionBadges m_badges = null!;
     [Authored(Meaning = "Where the collections' tutorial wants a tap")] private SceneObject? m_tutorialIndicator;
 
-    private readonly SerialDisposable m_tutorialAction = new();
     private FullCollectionItemData? m_collectionData;
     private string m_pathPreview = "";
     private string m_pathReward = "";
@@ -66,7 +64,6 @@ public sealed class CollectionItemView : Component
     {
         if (m_openButton == null) return;
         m_openButton.Clicked.Add(OnTapped);
-        Hold(m_tutorialAction);
         var tutorials = Tutorials;
         Hold(tutorials.ObserveFinished(TutorialConstants.COLLECTION_TUTORIAL_ID)
             .CombineLatest(tutorials.ObserveStep(TutorialConstants.COLLECTION_TUTORIAL_ID), (isFinished, step) => (isFinished, step))
@@ -90,12 +87,13 @@ public sealed class CollectionItemView : Component
             Open();
             return;
         }
-        // The collection opens only when the server knows how far the player is.
-        m_tutorialAction.Disposable = new CompositeDisposable(
-            Tutorials.onActionExecutedSuccess.Where(id => id == TutorialConstants.COLLECTION_TUTORIAL_ID).Take(1).Subscribe(_ => Open()),
-            Tutorials.onActionExecutedError.Where(id => id == TutorialConstants.COLLECTION_TUTORIAL_ID).Take(1)
-                .Subscribe(_ => LogService.LogError("Error occurred while tutorial stage changing. Try later", nameof(CollectionItemView))));
-        Tutorials.executeTutorialAction.Execute((TutorialConstants.COLLECTION_TUTORIAL_ID, TutorialConstants.DEFAULT_CLIENT_STEP));
+        OpenWithLesson().Forget();
+    }
+
+    /// <summary>The collection opens only when the server knows how far the player is.</summary>
+    private async Task OpenWithLesson()
+    {
+        if (await Tutorials.FinishStep(TutorialConstants.COLLECTION_TUTORIAL_ID, this)) Open();
     }
 
     private void Open()

@@ -2,6 +2,7 @@ using System.Net;
 using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
+using Quarry.Engine.Logs;
 
 namespace Quarry.Meta.Tests.Content;
 

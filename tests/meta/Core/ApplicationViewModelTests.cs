@@ -23,7 +23,7 @@ public sealed class ApplicationViewModelTests : IDisposable
         m_model = Hub.CreateModel();
         EngineParts.Start();
         m_files = new FilesService(m_folder);
-        var factory = new CommandFactory(m_model);
+        ICommandFactory factory = new CommandFactory(m_model);
         var queue = new MainCommandHandler(new LocalCommandsHandler(), m_model, m_model, m_server, m_server, factory, m_server, new CommandLocker());
         m_application = new ApplicationViewModel(
             m_model, m_files, new NoConfigs(), new SpriteLoaderService(1), queue, factory, m_model, new ModelSetupDataHelper(m_model, m_model));

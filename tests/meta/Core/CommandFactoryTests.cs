@@ -7,7 +7,7 @@ namespace Quarry.Meta.Tests.Core;
 
 public class CommandFactoryTests
 {
-    private readonly CommandFactory m_factory;
+    private readonly ICommandFactory m_factory;
     private readonly JsonLibraryProxy m_json = new();
 
     public CommandFactoryTests()

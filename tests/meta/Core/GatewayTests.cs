@@ -19,7 +19,7 @@ public sealed class GatewayTests : IDisposable
     private readonly Model m_model = Hub.CreateModel();
     private readonly LocalServices m_services;
     private readonly MainCommandHandler m_queue;
-    private readonly CommandFactory m_factory;
+    private readonly ICommandFactory m_factory;
 
     public GatewayTests()
     {
@@ -43,8 +43,8 @@ public sealed class GatewayTests : IDisposable
     public void A_new_player_signs_in_is_loaded_and_changes_by_what_they_do()
     {
         var login = new LoginHelper(m_model, m_queue, m_factory);
-        Wait(done => login.Login(done, Fail));
-        Wait(done => login.GetPlayerInfo(done, Fail));
+        Wait(login.Login());
+        Wait(login.GetPlayerInfo());
         Assert.False(string.IsNullOrEmpty(m_model.mainToken.Value));
         Assert.False(string.IsNullOrEmpty(m_model.accountId.Value));
         Assert.NotEqual(0, m_model.serverTime.Value);
@@ -55,7 +55,7 @@ public sealed class GatewayTests : IDisposable
 
         // A second start on the same device finds the same player.
         var (player, access) = (m_model.playerId.Value, m_model.accessToken.Value);
-        Wait(done => login.Login(done, Fail));
+        Wait(login.Login());
         Assert.Equal(player, m_model.playerId.Value);
         Assert.NotEqual(access, m_model.accessToken.Value);
     }
@@ -64,8 +64,8 @@ public sealed class GatewayTests : IDisposable
     public void Lost_sessions_busy_gateways_and_redirects_go_unnoticed()
     {
         var login = new LoginHelper(m_model, m_queue, m_factory);
-        Wait(done => login.Login(done, Fail));
-        Wait(done => login.GetPlayerInfo(done, Fail));
+        Wait(login.Login());
+        Wait(login.GetPlayerInfo());
         m_model.accessToken.Value = "forgotten";
         Assert.True(Send(m_factory.CreateUpdatePlayerNameCommand("Ben")).restSuccess);
         foreach (var answer in (string[])["RETRY", "REDIRECT"])
@@ -85,8 +85,8 @@ public sealed class GatewayTests : IDisposable
     public void After_a_bad_evening_on_the_net_everything_is_there_again()
     {
         var login = new LoginHelper(m_model, m_queue, m_factory);
-        Wait(done => login.Login(done, Fail));
-        Wait(done => login.GetPlayerInfo(done, Fail));
+        Wait(login.Login());
+        Wait(login.GetPlayerInfo());
 
         // The gateway goes away and comes back.
         m_services.SetFault("hub", new Fault { Refuse = true });
@@ -99,7 +99,7 @@ public sealed class GatewayTests : IDisposable
         // One of the hosts says nothing.
         var silent = NetworkPaths.currentHost;
         m_services.SetFault(new Uri(silent).Host, new Fault { Delay = TimeSpan.FromSeconds(5) });
-        Wait(done => SortHosts(done).Forget());
+        Wait(SortHosts());
         Assert.NotEqual(silent, NetworkPaths.currentHost);
         Assert.True(Send(m_factory.CreateUpdatePlayerNameCommand("Cat")).restSuccess);
         m_services.SetFault(new Uri(silent).Host, Fault.None);
@@ -107,15 +107,12 @@ public sealed class GatewayTests : IDisposable
         // The server has lost the account.
         var player = m_model.playerId.Value;
         m_model.mainToken.Value = "of an account that is gone";
-        Wait(done => login.Login(done, Fail));
+        Wait(login.Login());
         Assert.NotEqual(player, m_model.playerId.Value);
         Assert.True(Send(m_factory.CreateUpdatePlayerNameCommand("Dan")).restSuccess);
 
-        static async Task SortHosts(Action done)
-        {
+        static async Task SortHosts() =>
             NetworkPaths.SetNewSortedHosts(await new NetworkMonitor().CheckHostsConnectionTime(NetworkPaths.hosts, NetworkPaths.PING_ENDPOINT, 1000));
-            done();
-        }
     }
 
     [Fact]
@@ -128,8 +125,8 @@ public sealed class GatewayTests : IDisposable
             var helper = new ConfigHelper(configs, m_factory, m_model);
             helper.SetCommandHandler(counter);
             counter.Count = 0;
-            Wait(done => helper.UpdateManifest(done, Fail, null));
-            Wait(done => helper.UpdateAllConfigs(done, Fail, null));
+            Wait(helper.UpdateManifest());
+            Wait(helper.UpdateAllConfigs());
             Assert.Equal(isFirst, counter.Count > 0);
             Assert.NotEmpty(configs.GetConfigKeys());
         }
@@ -140,8 +137,8 @@ public sealed class GatewayTests : IDisposable
     public void A_player_that_grew_by_changes_is_the_one_that_the_server_has()
     {
         var login = new LoginHelper(m_model, m_queue, m_factory);
-        Wait(done => login.Login(done, Fail));
-        Wait(done => login.GetPlayerInfo(done, Fail));
+        Wait(login.Login());
+        Wait(login.GetPlayerInfo());
 
         foreach (var clicks in (int[])[12, 30]) Do(m_factory.CreateSendClicksCommand(m_model.playerId.Value, clicks, m_model.clickerTotalClicks.Value));
         Do(m_factory.CreateClaimClickerPointsRewardsCommand());
@@ -193,29 +190,22 @@ public sealed class GatewayTests : IDisposable
         static JToken Sort(JToken token) => token is JObject o ? new JObject(o.Properties().OrderBy(p => p.Name, StringComparer.Ordinal).Select(p => new JProperty(p.Name, Sort(p.Value)))) : token;
     }
 
-    private static void Fail(AVMetaErrorData error) => Assert.Fail(error.ToString());
-
-    private static void Wait(Action<Action> start)
+    private static void Wait(Task task)
     {
-        var isDone = false;
-        start(() => isDone = true);
         var end = DateTime.UtcNow.AddSeconds(30);
-        while (!isDone && DateTime.UtcNow < end)
+        while (!task.IsCompleted && DateTime.UtcNow < end)
         {
             GameLoop.RunFrame(0.02f);
             Thread.Sleep(2);
         }
-        Assert.True(isDone);
+        Assert.True(task.IsCompleted);
+        task.GetAwaiter().GetResult();
     }
 
     private BaseMetaCommand Send(BaseMetaCommand command)
     {
-        BaseMetaCommand? answer = null;
-        Wait(done => m_queue.HandleCommand(command, finished =>
-        {
-            answer = finished;
-            done();
-        }));
-        return answer!;
+        var answer = m_queue.Send(command);
+        Wait(answer);
+        return answer.Result;
     }
 }

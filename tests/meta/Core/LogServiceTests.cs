@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.Services.Logger;
+using Quarry.Engine.Logs;
 
 namespace Quarry.Meta.Tests.Core;
 

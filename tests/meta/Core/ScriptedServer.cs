@@ -43,25 +43,21 @@ internal sealed class ScriptedServer(string answers) : IRestClient, INetworkMoni
     public Task<List<PingResult>> CheckHostsConnectionTime(IEnumerable<string> _hosts, string _endpoint, long _timeoutMs) =>
         Task.FromResult(Hosts.Select((host, i) => new PingResult(host, 100 + i)).ToList());
 
-    public void UpdateManifest(Action? successAction, Action<AVMetaErrorData>? errorAction, Action<float>? progressChangedAction) =>
-        successAction?.Invoke();
+    public Task UpdateManifest() => Task.CompletedTask;
 
-    public void UpdateAllConfigs(Action? successAction, Action<AVMetaErrorData>? errorAction, Action<float>? progressChangedAction)
+    public Task UpdateAllConfigs(Action<float>? progressChangedAction)
     {
         Sent.Add("configs");
-        if (HasConfigs) successAction?.Invoke();
-        else errorAction?.Invoke(new AVMetaErrorData(AVMetaErrorType.CONFIGS_UPDATE_ERROR, "gone"));
+        return HasConfigs ? Task.CompletedTask : Task.FromException(new MetaErrorException(AVMetaErrorType.CONFIGS_UPDATE_ERROR, "gone"));
     }
 
-    public void UpdateBundleManifest(Action? successAction, Action<AVMetaErrorData>? errorAction, Action<float>? progressChangedAction) =>
-        throw new NotSupportedException();
+    public Task UpdateBundleManifest() => throw new NotSupportedException();
 
     public ManifestSettingsResponse? GetManifestSettings() => throw new NotSupportedException();
 
-    public void UpdateAllConfigsWithBundle(Action? successAction, Action<AVMetaErrorData>? errorAction, ManifestSettingsResponse? bundleManifest) =>
-        throw new NotSupportedException();
+    public Task UpdateAllConfigsWithBundle(ManifestSettingsResponse? bundleManifest) => throw new NotSupportedException();
 
-    public void UpdatePreInitConfigs(Action? successAction, Action<AVMetaErrorData>? errorAction) => throw new NotSupportedException();
+    public Task UpdatePreInitConfigs() => throw new NotSupportedException();
 
     private static string Write(string answer)
     {

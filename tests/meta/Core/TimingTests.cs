@@ -36,7 +36,7 @@ public class TimingTests
         var model = Hub.CreateModel();
         EngineParts.Start();
         var server = new ScriptedServer("ok ok RETRY ok") { Hold = new TaskCompletionSource() };
-        var factory = new CommandFactory(model);
+        ICommandFactory factory = new CommandFactory(model);
         var queue = new MainCommandHandler(new LocalCommandsHandler(), model, model, server, server, factory, server, new CommandLocker());
         var polling = new CommandPollingService(queue, factory);
         var answers = 0;

@@ -31,22 +31,22 @@ public class ConfigHelperTests : ICommandHandler
     }
 
     [Fact]
-    public void Only_what_changed_is_downloaded()
+    public async Task Only_what_changed_is_downloaded()
     {
         var updated = 0;
         m_configs.onConfigsUpdated.Subscribe(_ => updated++);
         Serve("v1", ("colors", "a"), ("rarity", "b"));
-        Assert.Equal("0 0.5 ok 1", UpdateAll());
+        Assert.Equal("0 0.5 1 ok", await UpdateAll());
         Assert.Equal(["https://one/colors", "https://one/rarity"], m_loaded);
         Assert.Equal(("v1", true, false, 1), (m_configs.etag, m_configs.isAllConfigsLoaded.CurrentValue, m_configs.isUpdating.CurrentValue, updated));
 
         m_loaded.Clear();
         Serve("v1", ("rarity", "b"), ("colors", "a"));
-        Assert.Equal("ok 1", UpdateAll());
+        Assert.Equal("1 ok", await UpdateAll());
         Assert.Empty(m_loaded);
 
         Serve("v2", ("rarity", "b2"), ("domainLinks", "c"));
-        Assert.Equal("0 0.5 ok 1", UpdateAll());
+        Assert.Equal("0 0.5 1 ok", await UpdateAll());
         Assert.Equal(["https://one/rarity", "https://one/domainLinks"], m_loaded);
         Assert.Equal(["rarity", "domainLinks"], m_model.configManifest!.manifest!.ConvertAll(entry => entry.name));
         Assert.Equal(3, updated);
@@ -54,60 +54,58 @@ public class ConfigHelperTests : ICommandHandler
         // A config that was only taken away leaves nothing to download, but the state is a new one.
         m_loaded.Clear();
         Serve("v3", ("rarity", "b2"));
-        Assert.Equal("ok 1", UpdateAll());
+        Assert.Equal("1 ok", await UpdateAll());
         Assert.Empty(m_loaded);
         Assert.Equal(("v3", "v3"), (m_configs.etag, m_model.configManifest.etag));
     }
 
     [Fact]
-    public void After_a_failure_the_next_server_brings_the_rest()
+    public async Task After_a_failure_the_next_server_brings_the_rest()
     {
         Serve("v1", ("colors", "a"), ("rarity", "b"));
         m_broken.Add("https://one/rarity");
-        Assert.Equal("0 0.5 CONNECTION_ERROR:Connection error while loading config rarity. Try later 0", UpdateAll());
+        Assert.Equal("0 0.5 0 CONNECTION_ERROR:Connection error while loading config rarity. Try later", await UpdateAll());
         Assert.False(m_configs.isUpdating.CurrentValue);
         m_loaded.Clear();
-        Assert.Equal("0 0.5 ok 1", UpdateAll(withManifest: false));
+        Assert.Equal("0 0.5 1 ok", await UpdateAll(withManifest: false));
         Assert.Equal(["https://two/rarity"], m_loaded);
         Assert.False(m_configs.isUpdating.CurrentValue);
     }
 
     [Fact]
-    public void The_first_start_takes_everything_from_one_file_and_the_rest_one_by_one()
+    public async Task The_first_start_takes_everything_from_one_file_and_the_rest_one_by_one()
     {
         Serve("bundle", ("all", "x"));
-        m_helper.UpdateBundleManifest(null, null, null);
+        await m_helper.UpdateBundleManifest();
         var bundle = m_helper.GetManifestSettings();
         Serve("v1", (ConfigsNames.ADDRESSABLE_CATALOG_LINKS, "a"), (ConfigsNames.DOMAIN_LINKS, "b"));
-        m_helper.UpdateManifest(null, null, null);
+        await m_helper.UpdateManifest();
         m_bundle = """{"domainLinks": {"content": {"domains": ["media"]}}, "unknown": {"content": 1}}""";
-        m_helper.UpdateAllConfigsWithBundle(Succeed, Fail, bundle);
+        await m_helper.UpdateAllConfigsWithBundle(bundle);
         Assert.Equal(["media"], m_configs.GetConfig<DomainLinks>(ConfigsNames.DOMAIN_LINKS)!.domains);
 
         m_loaded.Clear();
-        m_helper.UpdatePreInitConfigs(Succeed, Fail);
+        await m_helper.UpdatePreInitConfigs();
         Assert.Equal(["https://one/" + ConfigsNames.ADDRESSABLE_CATALOG_LINKS], m_loaded);
-        Assert.Equal(["ok", "ok"], m_results);
     }
 
     [Fact]
-    public void An_unreadable_bundle_holds_nobody_up()
+    public async Task An_unreadable_bundle_holds_nobody_up()
     {
         Serve("v1", (ConfigsNames.ADDRESSABLE_CATALOG_LINKS, "a"), (ConfigsNames.DOMAIN_LINKS, "b"));
-        m_helper.UpdateManifest(null, null, null);
+        await m_helper.UpdateManifest();
         m_bundle = "[1]";
-        m_helper.UpdateAllConfigsWithBundle(Succeed, Fail, m_manifest);
-        m_helper.UpdatePreInitConfigs(Succeed, Fail);
-        Assert.Equal(["ok", "ok"], m_results);
+        await m_helper.UpdateAllConfigsWithBundle(m_manifest);
+        await m_helper.UpdatePreInitConfigs();
         Assert.Equal("https://two/domainLinks", m_loaded[^1]);
     }
 
     [Fact]
-    public void Nothing_is_updated_without_a_manifest()
+    public async Task Nothing_is_updated_without_a_manifest()
     {
-        m_helper.UpdateAllConfigs(Succeed, Fail, null);
-        m_helper.UpdatePreInitConfigs(Succeed, Fail);
-        m_helper.UpdateAllConfigsWithBundle(Succeed, Fail, null);
+        await Note(m_helper.UpdateAllConfigs());
+        await Note(m_helper.UpdatePreInitConfigs());
+        await Note(m_helper.UpdateAllConfigsWithBundle(null));
         Assert.Equal(
         [
             "CONFIGS_UPDATE_ERROR:You need load manifest before update configs",
@@ -139,15 +137,24 @@ public class ConfigHelperTests : ICommandHandler
         manifest = [.. entries.Select(e => new Manifest { name = e.Name, key = "/" + e.Name, etag = e.Etag })],
     };
 
-    private string UpdateAll(bool withManifest = true)
+    private async Task<string> UpdateAll(bool withManifest = true)
     {
         m_results.Clear();
-        if (withManifest) m_helper.UpdateManifest(null, Fail, null);
-        m_helper.UpdateAllConfigs(Succeed, Fail, value => m_results.Add(value.ToString()));
+        if (withManifest) await m_helper.UpdateManifest();
+        await Note(m_helper.UpdateAllConfigs(value => m_results.Add(value.ToString())));
         return string.Join(' ', m_results);
     }
 
-    private void Succeed() => m_results.Add("ok");
-
-    private void Fail(AVMetaErrorData error) => m_results.Add($"{error.errorType}:{error.errorMessage}");
+    private async Task Note(Task update)
+    {
+        try
+        {
+            await update;
+            m_results.Add("ok");
+        }
+        catch (MetaErrorException e)
+        {
+            m_results.Add($"{e.error.errorType}:{e.error.errorMessage}");
+        }
+    }
 }

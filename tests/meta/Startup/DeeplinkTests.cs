@@ -6,6 +6,7 @@ using Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
+using Quarry.Engine.Logs;
 
 namespace Quarry.Meta.Tests.Startup;
 

@@ -27,8 +27,8 @@ public sealed class HubSession : IErrorHandlingService, IAnalyticsService, IMeta
         Queue = new MainCommandHandler(
             new LocalCommandsHandler(), Model, Model, new RestClient(Model, new NoConfigs()), new ScriptedServer(""), Factory, new NetworkMonitor(), new CommandLocker());
         var login = new LoginHelper(Model, Queue, Factory);
-        WaitFor(done => login.Login(done, error => Assert.Fail(error.ToString())));
-        WaitFor(done => login.GetPlayerInfo(done, error => Assert.Fail(error.ToString())));
+        WaitFor(login.Login());
+        WaitFor(login.GetPlayerInfo());
     }
 
     public Model Model { get; } = Hub.CreateModel();
@@ -36,7 +36,7 @@ public sealed class HubSession : IErrorHandlingService, IAnalyticsService, IMeta
     /// <summary>Empty until <see cref="LoadConfigs"/>.</summary>
     public ConfigService Configs => field ??= new ConfigService("", "", Model);
 
-    public CommandFactory Factory { get; }
+    public ICommandFactory Factory { get; }
 
     public MainCommandHandler Queue { get; }
 
@@ -62,6 +62,12 @@ public sealed class HubSession : IErrorHandlingService, IAnalyticsService, IMeta
         Run(() => first != null);
         subscriptions.ForEach(s => s.Dispose());
         return first!.Value;
+    }
+
+    public void WaitFor(Task task)
+    {
+        Run(() => task.IsCompleted);
+        task.GetAwaiter().GetResult();
     }
 
     public void WaitFor(Action<Action> start)

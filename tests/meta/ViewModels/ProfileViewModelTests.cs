@@ -6,6 +6,7 @@ using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine;
+using Quarry.Engine.Logs;
 using Quarry.Meta.Tests.Core;
 using R3;
 

@@ -26,8 +26,14 @@ internal sealed class HonestPlayer
 
     private const int TripsOfAnEvening = 22;
 
+    private const int MinutesOfLessons = 4;
+
+    /// <summary>With what one does at home after it.</summary>
+    private const int MinutesOfTrip = 5;
+
     private readonly RulesGame m_game;
     private readonly Household m_household;
+    private int m_lost;
 
     public HonestPlayer(RulesGame game)
     {
@@ -40,6 +46,17 @@ internal sealed class HonestPlayer
     public int Deaths { get; private set; }
 
     public List<string> Diary { get; } = [];
+
+    /// <summary>The minute in which he first built a level, held a weapon or won a place.</summary>
+    public Dictionary<string, int> Reached { get; } = [];
+
+    /// <summary>How often he went to a place at a difficulty, and fell there, until he first won it.</summary>
+    public Dictionary<string, (int Tries, int Deaths)> FirstTries { get; } = [];
+
+    public string Report => string.Join('\n', Reached.Select(r => $"{r.Value,5} min  {r.Key}"))
+        + "\n" + string.Join('\n', FirstTries.Select(t => $"{t.Key}: {t.Value.Tries} tries, {t.Value.Deaths} deaths"));
+
+    private int Minutes => MinutesOfLessons + Trips * MinutesOfTrip;
 
     private IServerApi Api => m_game.Api;
 
@@ -77,6 +94,7 @@ internal sealed class HonestPlayer
         {
             TryTrip(location, difficult);
             m_household.Improve();
+            NoteWhatIsNew();
         }
         m_game.Pass(TimeSpan.FromHours(20));
         Diary.Add("has " + string.Join(", ", State.inventory.items.OfType<AV.Q4.Shared.Core.Items.IItem>().Select(i => $"{i.count} {i.id}")));
@@ -128,8 +146,10 @@ internal sealed class HonestPlayer
         Trips++;
         m_household.Pack();
         Enter(locationId);
+        m_lost = 0;
         var survived = Clear(difficult);
-        Diary.Add($"trip {Trips} to {locationId} {difficult}: {(survived ? "passed" : "died")}, health {State.playerState.health}, weapon {State.equipment.primary?.id}");
+        Note(locationId, difficult, survived);
+        Diary.Add($"trip {Trips} to {locationId} {difficult}: {(survived ? "passed" : "died")}, lost {m_lost} health, weapon {State.equipment.primary?.id}");
         if (survived)
         {
             Assert.True(Api.TrySetMaxPassedLevel());
@@ -143,9 +163,28 @@ internal sealed class HonestPlayer
         }
         Api.TryRemoveBreakableWeapon();
         GoHome();
-        m_game.Pass(TimeSpan.FromMinutes(5));
+        m_game.Pass(TimeSpan.FromMinutes(MinutesOfTrip));
         Api.UpdateEnergy();
         return survived;
+    }
+
+    private void Note(int locationId, LocationDifficultType difficult, bool survived)
+    {
+        var place = $"{RulesGame.Configs<LocationConfig>().GetConfig(locationId)!.id}, {difficult}";
+        if (Reached.ContainsKey(place)) return;
+        var (tries, deaths) = FirstTries.GetValueOrDefault(place);
+        FirstTries[place] = (tries + 1, deaths + (survived ? 0 : 1));
+        if (survived) Reached[place] = Minutes;
+    }
+
+    private void NoteWhatIsNew()
+    {
+        foreach (var level in m_household.Levels) Reached.TryAdd(level, Minutes);
+        if (State.equipment.primary is { } weapon) Reached.TryAdd(weapon.id, Minutes);
+        foreach (var quest in State.quests.states.Where(q => q is { type: QuestType.MAIN, isCompleted: true }))
+        {
+            Reached.TryAdd("quest " + RulesGame.Configs<QuestConfig>().GetConfig(quest.questId)!.id, Minutes);
+        }
     }
 
     /// <summary>Kills everybody of this difficulty and opens every chest; false when he died and couldn't get up.</summary>
@@ -191,7 +230,9 @@ internal sealed class HonestPlayer
             else
             {
                 theirs += enemy.fireRate;
+                var before = State.playerState.health;
                 if (m_game.Luck.NextSingle() < ShareOfHits) Api.TryPerformAttack(enemy, Me());
+                m_lost += before - State.playerState.health;
                 if (State.playerState.health == 0 && !Api.TrySpendResurrection()) return false;
                 Heal();
             }

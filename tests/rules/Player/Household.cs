@@ -29,6 +29,9 @@ internal sealed class Household(RulesGame game)
 
     private readonly HashSet<string> m_made = [];
 
+    public IEnumerable<string> Levels => new (string Name, int Id)[] { ("House", House), ("Fence", Fence), ("Workbench", Workbench), ("Stove", Stove) }
+        .Select(e => $"{e.Name} {Find(e.Id).level}");
+
     private IServerApi Api => game.Api;
 
     private GameState State => game.State;

@@ -51,5 +51,8 @@ public interface ICharacterTrap
 
     void StartResurrection();
 
+    /// <param name="share">Of the time between the search and the explosion; 0 when it goes off.</param>
+    void ShowTimeLeft(float share);
+
     void ExplodeTrap(IDamageTarget? target);
 }

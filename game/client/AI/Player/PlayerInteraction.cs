@@ -40,6 +40,8 @@ public sealed class PlayerInteraction : PlayerWalkingState
         if (interactionManager.TryStartInteraction())
         {
             m_log.Debug("Start interaction by reaching destination");
+            // Beside a body, not in it.
+            if (nearestInteractiveObjectProvider.interactiveObject?.interactionType == InteractionType.CHECK_CORPSE) movementController.Stop();
             return AIStateType.INTERACTION;
         }
         if (state != InteractionState.INTERACTION_AVAILABLE) return AIStateType.IDLE;

@@ -69,6 +69,7 @@ public sealed class DamageTargetView : KeelBehaviour
         character.attack.ViewDamageReceived += ShowHit;
         character.health.Dead += ShowDeath;
         if (m_eventsProvider != null) m_eventsProvider.DeathAnimationCompleted += ShowDeathVfx;
+        if (m_impactPoint != null) m_damageParticles.AttachTo(m_impactPoint);
         ShowBlood();
     }
 

@@ -1,3 +1,4 @@
+using AV.Q4.Client.Core;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 
@@ -15,5 +16,11 @@ public sealed class ParticlesPackage : IAuthoredRecord
         if (m_particles.Count == 0) return null;
         m_particleIndex = (m_particleIndex + 1) % m_particles.Count;
         return m_particles[m_particleIndex];
+    }
+
+    /// <summary>Those that can follow somebody follow this from now on.</summary>
+    public void AttachTo(Transform parent)
+    {
+        foreach (var particle in m_particles) particle.GetComponent<TransformSync>()?.SetTarget(parent);
     }
 }

@@ -14,11 +14,15 @@ public sealed class OverheatController : Component, IPressListener
     private HeatIndicator? m_heatIndicator;
     private float m_currentHeat;
     private bool m_isPressed;
+    private double m_lastHelp = double.MinValue;
 
     /// <summary>Comes with every step of cooling, too: ask <see cref="isOverheated"/>.</summary>
     public event Action? OverheatStateChanged;
 
     public bool isOverheated { get; private set; }
+
+    /// <summary>The player pours water on it, or whatever he does.</summary>
+    public bool isHelpedToCool => Time.Now < m_lastHelp + 0.1;
 
     public void Setup(HeatIndicator indicator)
     {
@@ -34,7 +38,11 @@ public sealed class OverheatController : Component, IPressListener
 
     /// <summary>One frame of additional cooling.</summary>
     /// <param name="rate">Heat that it takes in a second.</param>
-    public void ApplyAbilityModificator(float rate) => Cool(rate);
+    public void ApplyAbilityModificator(float rate)
+    {
+        m_lastHelp = Time.Now;
+        Cool(rate);
+    }
 
     protected override void OnUpdate()
     {

@@ -59,8 +59,8 @@ public sealed class StaticWeaponSeat : KeelBehaviour, IInteractionListener
         combatJoystick.SetActive(isActive);
         foreach (var window in s_ownControls.Select(windowManager.FindWindowByName))
         {
-            if (isActive && window is { state: not WindowState.Opened }) window.OpenNow();
-            if (!isActive && window is { state: not WindowState.Closed }) window.CloseNow();
+            if (isActive) window.OpenIfClosed();
+            else window.CloseIfOpen();
         }
     }
 }

@@ -22,7 +22,7 @@ public class ExplosionHelper : Component
 /// <summary>Also shows how much time is left.</summary>
 public sealed class TimedExplosionHelper : ExplosionHelper
 {
-    [Authored(Meaning = "Shrinks to nothing while the time runs out")] private Transform m_timerCircle = null!;
+    [Authored(Meaning = "Grows to its full size while the time runs out")] private Transform m_timerCircle = null!;
 
     public override void Show(float radius)
     {
@@ -36,6 +36,6 @@ public sealed class TimedExplosionHelper : ExplosionHelper
         m_timerCircle.Object.SetActive(false);
     }
 
-    /// <param name="share">0 at the start, 1 when it explodes.</param>
+    /// <param name="share">Of the time, how much is left.</param>
     public void Evaluate(float share) => m_timerCircle.LocalScale = new Vector3(1 - share);
 }

@@ -12,6 +12,8 @@ public sealed class EnemyFinder : IEnemyFinder
     /// <summary>Under this effect nobody sees the player.</summary>
     private const int INVISIBILITY_EFFECT = 5;
 
+    private const float TOUCHING_SQUARED = 0.5f;
+
     private static readonly NavPath m_navMeshPath = new();
 
     private readonly List<ICombatCharacter> m_queriedEnemies = [];
@@ -50,7 +52,9 @@ public sealed class EnemyFinder : IEnemyFinder
         {
             if (!AreEnemies(requester, candidate) || !IsAvailable(candidate) || !sighted.IsInView(candidate.pos)) continue;
             var distance = GetSquaredDistance(requester, candidate);
-            if (distance >= nearest || HasObstaclesBetween(requester, candidate, false) || !Sight.IsValidTargetByPath(requester, candidate)) continue;
+            if (distance >= nearest) continue;
+            // Nothing lies between a body and who kneels on it, not even a way.
+            if (distance > TOUCHING_SQUARED && (HasObstaclesBetween(requester, candidate, false) || !Sight.IsValidTargetByPath(requester, candidate))) continue;
             (found, nearest) = (candidate, distance);
         }
         return found;

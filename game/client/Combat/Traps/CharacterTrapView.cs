@@ -2,11 +2,10 @@ using System.Numerics;
 using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Core.Animation.Views;
+using AV.Q4.Client.Core.Combat.Abilities.Entities;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Core.InteractiveObjects.Conditions;
 using Quarry.Engine;
-using Quarry.Engine.Drawing;
-using Quarry.Engine.Sound;
 
 namespace AV.Q4.Client.Core.Combat;
 
@@ -18,7 +17,7 @@ public sealed class CharacterTrapView : KeelBehaviour, IInteractiveObject, IChar
     [Authored] private float m_interactionStartDistance;
     [Authored(Meaning = "What the highlight belongs to; left out: this object")] private Transform? m_highlightParent;
     [Authored] private Vector3 m_indicatorOffset;
-    [Authored(Meaning = "Of those that go off")] private ParticleSystem? m_explosion;
+    [Authored(Meaning = "Of those that go off")] private BaseExplosionAbilityView? m_explosion;
 
     private BaseCombatCharacter? m_combatCharacter;
     private IReadOnlyCharacterState? m_characterState;
@@ -95,14 +94,16 @@ public sealed class CharacterTrapView : KeelBehaviour, IInteractiveObject, IChar
         interactionManager.UnregisterInteractiveObject(this);
         combat.ActivateTrap(m_combatCharacter!);
         ResurrectionStarted?.Invoke();
-        if (!stateMachineType.IsPassiveTrap()) m_characterView?.InvokeAnimationTrigger(AnimatorParameters.Insurrection);
+        if (stateMachineType.IsPassiveTrap()) m_explosion?.Prepare(pos, m_characterState!.trapState?.explosionRange ?? 0);
+        else m_characterView?.InvokeAnimationTrigger(AnimatorParameters.Insurrection);
     }
+
+    public void ShowTimeLeft(float share) => m_explosion?.EvaluateTimerVisualizer(share);
 
     public void ExplodeTrap(IDamageTarget? target)
     {
         combat.ExplodeTrap(m_combatCharacter!, target);
-        m_explosion?.Play();
-        m_explosion?.GetComponent<SoundEmitter>()?.Play();
+        m_explosion?.ShowExplosion();
         m_characterView?.InvokeAnimationTrigger(AnimatorParameters.Explode);
     }
 

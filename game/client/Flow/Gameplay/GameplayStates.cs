@@ -19,15 +19,9 @@ public abstract class GameplayState : IGameplayState
 
     public abstract void Exit();
 
-    protected static void Open(IWindow? window)
-    {
-        if (window is { state: not WindowState.Opened }) window.OpenNow();
-    }
+    protected static void Open(IWindow? window) => window.OpenIfClosed();
 
-    protected static void Close(IWindow? window)
-    {
-        if (window is { state: not WindowState.Closed }) window.CloseNow();
-    }
+    protected static void Close(IWindow? window) => window.CloseIfOpen();
 }
 
 /// <summary>Play with everything on.</summary>

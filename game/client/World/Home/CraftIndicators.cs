@@ -1,6 +1,6 @@
 using System.Numerics;
-using AV.Q4.Client.Content;
 using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Client.Core.UI.BaseComponents;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
@@ -20,7 +20,7 @@ public sealed class CraftIndicator : KeelBehaviour
     [Authored] private SceneObject m_isReadyIcon = null!;
     [Authored] private Label m_timeCountText = null!;
     [Authored] private Image m_progressBar = null!;
-    [Authored] private Image m_itemIcon = null!;
+    [Authored] private AsyncImage m_itemIcon = null!;
     [Authored(Meaning = "Of the edge while it works")] private Color m_craftFrameColor;
     [Authored(Meaning = "Of the edge when something is ready")] private Color m_awaitFrameColor;
 
@@ -30,7 +30,6 @@ public sealed class CraftIndicator : KeelBehaviour
 
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
     [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
-    [Dependency] private SpriteLoader spriteLoader { get; set; } = null!;
 
     public void SetCraftMachine(CraftMachineView view)
     {
@@ -45,7 +44,8 @@ public sealed class CraftIndicator : KeelBehaviour
         if (m_craftMachine == null) return;
         m_craftMachine.StateUpdated -= LoadIcon;
         (m_view, m_craftMachine) = (null, null);
-        DropIcon();
+        m_iconAddress = null;
+        m_itemIcon.UnloadSprite();
     }
 
     protected override void OnLateUpdate()
@@ -72,22 +72,8 @@ public sealed class CraftIndicator : KeelBehaviour
     {
         var address = m_craftMachine is { isStarted: true, recipe.result: { } item } ? item.icon : null;
         if (address == m_iconAddress || address == null) return;
-        DropIcon();
-        ShowIcon(address).Forget(this);
-    }
-
-    private async Task ShowIcon(string address)
-    {
         m_iconAddress = address;
-        var sprite = await spriteLoader.LoadSpriteAsync(address);
-        if (m_iconAddress == address) m_itemIcon.Sprite = sprite;
-    }
-
-    private void DropIcon()
-    {
-        if (m_iconAddress != null) spriteLoader.UnloadSprite(m_iconAddress);
-        m_iconAddress = null;
-        m_itemIcon.Sprite = null;
+        m_itemIcon.SetSpriteAsync(address).Forget(this);
     }
 }
 

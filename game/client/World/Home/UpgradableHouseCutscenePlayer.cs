@@ -76,7 +76,7 @@ public sealed class UpgradableHouseCutscenePlayer : BaseUpgradableEnvironmentSta
     private void OnDark()
     {
         m_fadeScreen?.WindowOpened -= OnDark;
-        if (windowManager.FindWindow<EnvironmentPanel>() is { state: not WindowState.Closed } panel) panel.CloseNow();
+        windowManager.FindWindow<EnvironmentPanel>().CloseIfOpen();
     }
 
     private void ResetAll()

@@ -1,116 +1,134 @@
+using Ambervale.Lodestar.Services;
+
 namespace Ambervale.Lodestar.DataModel.Commands;
 
-/// <summary>Makes every call to the hub's servers, ready to be handed to the queue. Passwords come as digests.</summary>
+/// <summary>
+/// Makes every call to the hub's servers, ready to be handed to the queue. A call stands here once, with what it makes of its
+/// arguments. Passwords come as digests.
+/// </summary>
 public interface ICommandFactory
 {
-    CreateWithPlayerCommand CreateCreateWithPlayerCommand(string? refCode);
+    CreateWithPlayerCommand CreateCreateWithPlayerCommand(string? refCode) => new(new() { refCode = refCode });
 
     LoginCommand CreateMainTokenLoginCommand();
 
-    LoginCommand CreateAuthCodeTokenLoginCommand(string authToken);
+    LoginCommand CreateAuthCodeTokenLoginCommand(string authToken) => new(new(TokenTypes.AUTH_CODE_TOKEN, authToken));
 
-    LoginByCredentialsCommand CreateLoginByCredentialsCommand(string email, string password);
+    LoginByCredentialsCommand CreateLoginByCredentialsCommand(string email, string password) => new(new() { email = email, password = password });
 
-    RegisterAVAccountCommand CreateRegisterAVAccountCommand(string email, string password);
+    RegisterAVAccountCommand CreateRegisterAVAccountCommand(string email, string password) => new(new() { email = email, password = password });
 
-    SetLocaleCommand CreateSetLocaleCommand(string locale);
+    SetLocaleCommand CreateSetLocaleCommand(string locale) => new(new() { locale = locale });
 
-    ManifestSettingsCommand CreateSettingManifestCommand(string consumer, string compression);
+    ManifestSettingsCommand CreateSettingManifestCommand(string consumer, string compression) => new(new(consumer, compression));
 
-    GetAccountInfoCommand CreateGetAccountInfoCommand();
+    GetAccountInfoCommand CreateGetAccountInfoCommand() => new();
 
-    ConfirmEmailCommand CreateConfirmEmailCommand(int code);
+    ConfirmEmailCommand CreateConfirmEmailCommand(int code) => new(new() { code = code });
 
-    ResendConfirmCodeCommand CreateResendConfirmCodeCommand();
+    ResendConfirmCodeCommand CreateResendConfirmCodeCommand() => new();
 
-    CreateAuthorizationCodeCommand CreateCreateAuthorizationCodeCommand();
+    CreateAuthorizationCodeCommand CreateCreateAuthorizationCodeCommand() => new();
 
-    DeleteAccountCommand CreateDeleteAccountCommand();
+    DeleteAccountCommand CreateDeleteAccountCommand() => new();
 
-    GetPlayerCommand CreateGetPlayerCommand();
+    GetPlayerCommand CreateGetPlayerCommand() => new();
 
-    GetUpdatesCommand CreateGetUpdatesCommand();
+    GetUpdatesCommand CreateGetUpdatesCommand() => new();
 
-    RollGachaCommand CreateOpenChestCommand(string chestId, int chestCount);
+    RollGachaCommand CreateOpenChestCommand(string chestId, int chestCount) => new(new() { gachaId = chestId, count = chestCount });
 
-    AutoUpgradeRoadMapCommand CreateCollectionAutoUpgradeRoadMapCommand();
+    AutoUpgradeRoadMapCommand CreateCollectionAutoUpgradeRoadMapCommand() => new();
 
-    UpdateCollectionItemsCommand CreateUpdateCollectionItemsCommand(AutoUpgradeRoadMapResponse roadMap);
+    UpdateCollectionItemsCommand CreateUpdateCollectionItemsCommand(AutoUpgradeRoadMapResponse roadMap) => new(new() { roadMap = roadMap.roadMap });
 
-    ClaimCollectionRewardCommand CreateClaimCollectionRewardCommand(string collectionId, int level);
+    ClaimCollectionRewardCommand CreateClaimCollectionRewardCommand(string collectionId, int level) =>
+        new(new() { collectionId = collectionId, level = level });
 
-    ClaimDailyQuestRewardCommand CreateClaimDailyQuestRewardCommand(string questId);
+    ClaimDailyQuestRewardCommand CreateClaimDailyQuestRewardCommand(string questId) => new(new() { questId = questId });
 
-    ClaimDailyQuestExperienceRewardCommand CreateClaimDailyQuestExperienceRewardCommand();
+    ClaimDailyQuestExperienceRewardCommand CreateClaimDailyQuestExperienceRewardCommand() => new();
 
     /// <param name="op">One of the operators in <see cref="QuestConstants"/>.</param>
-    UpdateDailyQuestProgressCommand CreateUpdateDailyQuestProgressCommand(string questId, float incProgress, string op = QuestConstants.SET_PROGRESS_OPERATOR);
+    UpdateDailyQuestProgressCommand CreateUpdateDailyQuestProgressCommand(string questId, float incProgress, string op = QuestConstants.SET_PROGRESS_OPERATOR) =>
+        new(new() { questId = questId, op = op, value = incProgress });
 
-    ClaimRegistrationRewardCommand CreateClaimRegistrationRewardCommand();
+    ClaimRegistrationRewardCommand CreateClaimRegistrationRewardCommand() => new();
 
-    SendRefreshPasswordCodeByEmailCommand CreateSendRefreshPasswordCodeByEmailCommand(string email);
+    SendRefreshPasswordCodeByEmailCommand CreateSendRefreshPasswordCodeByEmailCommand(string email) => new(new() { email = email });
 
-    UpdatePasswordWithRefreshCodeByEmailCommand CreateUpdatePasswordWithRefreshCodeByEmailCommand(string email, string password, int code);
+    UpdatePasswordWithRefreshCodeByEmailCommand CreateUpdatePasswordWithRefreshCodeByEmailCommand(string email, string password, int code) =>
+        new(new() { email = email, password = password, code = code });
 
-    UpdatePlayerNameCommand CreateUpdatePlayerNameCommand(string name);
+    UpdatePlayerNameCommand CreateUpdatePlayerNameCommand(string name) => new(new() { name = name });
 
-    ClaimAdvertisingCommand CreateClaimAdvertisingCommand(string? adId, string adType, string? vendorId);
+    ClaimAdvertisingCommand CreateClaimAdvertisingCommand(string? adId, string adType, string? vendorId) => new(new()
+    {
+        adId = adId ?? "test_" + Guid.NewGuid(),
+        adType = adType,
+        vendorId = vendorId == AdConstants.AVAD_VENDOR ? vendorId : AdConstants.FARMER_VENDOR,
+    });
 
-    ClaimAdProgressbarRewardCommand CreateClaimAdProgressbarRewardCommand();
+    ClaimAdProgressbarRewardCommand CreateClaimAdProgressbarRewardCommand() => new();
 
-    TutorialActionCommand CreateTutorialActionCommand(string tutorId, string actionName);
+    TutorialActionCommand CreateTutorialActionCommand(string tutorId, string actionName) => new(new() { tutorialId = tutorId, action = actionName });
 
-    GetGameStateCommand CreateGetGameStateCommand();
+    GetGameStateCommand CreateGetGameStateCommand() => new();
 
-    UpdateQuestProgressCommand CreateUpdateQuestProgressCommand(string questId, float progress);
+    UpdateQuestProgressCommand CreateUpdateQuestProgressCommand(string questId, float progress) => new(new() { questId = questId, value = progress });
 
-    ClaimQuestRewardCommand CreateClaimSingleQuestRewardCommand(string questId);
+    ClaimQuestRewardCommand CreateClaimSingleQuestRewardCommand(string questId) => new(new() { questId = questId });
 
-    ClaimAppInstallRewardCommand CreateClaimAppInstallRewardCommand(string hostId);
+    ClaimAppInstallRewardCommand CreateClaimAppInstallRewardCommand(string hostId) => new(new() { hostId = hostId });
 
-    SupportReportCommand CreateSupportReportCommand(string email, string subject, string comment, SupportReportData data);
+    SupportReportCommand CreateSupportReportCommand(string email, string subject, string comment, SupportReportData data) =>
+        new(new() { email = email, subject = $"{subject}_{email.Split('@')[0]}", comment = comment, payload = data });
 
-    SetAvatarSlotsCommand CreateSetAvatarSlotsCommand(List<AvatarSlotData> slots);
+    SetAvatarSlotsCommand CreateSetAvatarSlotsCommand(List<AvatarSlotData> slots) => new(new() { slots = slots });
 
-    SetAvatarItemFavoriteStatusCommand CreateSetAvatarItemFavoriteStatusCommand(AvatarFavoriteItemData itemData);
+    SetAvatarItemFavoriteStatusCommand CreateSetAvatarItemFavoriteStatusCommand(AvatarFavoriteItemData itemData) =>
+        new(new() { itemId = itemData.m_itemId, isFavorite = itemData.m_isFavorite });
 
-    MintNftAvatarItemCommand CreateMintNftAvatarItemCommand(string itemId, string image, Dictionary<string, string> materials);
+    MintNftAvatarItemCommand CreateMintNftAvatarItemCommand(string itemId, string image, Dictionary<string, string> materials) =>
+        new(new() { itemId = itemId, image = image, materials = materials });
 
-    MarkItemsViewedStatusCommand CreateMarkItemsViewedStatusCommand(List<string> itemIds);
+    MarkItemsViewedStatusCommand CreateMarkItemsViewedStatusCommand(List<string> itemIds) => new(new() { itemsIds = itemIds });
 
-    UpgradeAvatarItemCommand CreateUpgradeAvatarItemCommand(string itemId, List<string> donorIds);
+    UpgradeAvatarItemCommand CreateUpgradeAvatarItemCommand(string itemId, List<string> donorIds) => new(new() { itemId = itemId, donorsIds = donorIds });
 
-    ClaimProfileLevelRewardCommand CreateClaimLevelRewardCommand();
+    ClaimProfileLevelRewardCommand CreateClaimLevelRewardCommand() => new();
 
-    SetProfileAvatarCommand CreateSetProfileAvatarCommand(string avatarId);
+    SetProfileAvatarCommand CreateSetProfileAvatarCommand(string avatarId) => new(new() { avatarId = avatarId });
 
-    SetProfileFrameCommand CreateSetProfileFrameCommand(string frameId);
+    SetProfileFrameCommand CreateSetProfileFrameCommand(string frameId) => new(new() { frameId = frameId });
 
-    SendClicksCommand CreateSendClicksCommand(string? playerId, int clicks, int totalClicks);
+    SendClicksCommand CreateSendClicksCommand(string? playerId, int clicks, int totalClicks) =>
+        new(new() { clicks = clicks, sign = playerId.Salt(clicks, totalClicks).GetHash() });
 
-    ClaimClickerLevelRewardCommand CreateClaimClickerLevelRewardCommand();
+    ClaimClickerLevelRewardCommand CreateClaimClickerLevelRewardCommand() => new();
 
-    ClaimClickerPointsRewardsCommand CreateClaimClickerPointsRewardsCommand();
+    ClaimClickerPointsRewardsCommand CreateClaimClickerPointsRewardsCommand() => new();
 
-    GetGeneratorRewardsPlanCommand CreateGetGeneratorRewardsPlanCommand();
+    GetGeneratorRewardsPlanCommand CreateGetGeneratorRewardsPlanCommand() => new();
 
-    ClaimGeneratorRewardsCommand CreateClaimGeneratorRewardsCommand();
+    ClaimGeneratorRewardsCommand CreateClaimGeneratorRewardsCommand() => new();
 
-    BuyFastRewardsCommand CreateBuyFastRewardsCommand(bool isAd);
+    BuyFastRewardsCommand CreateBuyFastRewardsCommand(bool isAd) => new(new() { isAd = isAd });
 
-    CollectionItemViewedCommand CreateCollectionItemViewedCommand(string collectionId, string itemCId);
+    CollectionItemViewedCommand CreateCollectionItemViewedCommand(string collectionId, string itemCId) =>
+        new(new() { collectionId = collectionId, itemCId = itemCId });
 
-    CollectionViewedCommand CreateCollectionViewedCommand(string collectionId);
+    CollectionViewedCommand CreateCollectionViewedCommand(string collectionId) => new(new() { collectionId = collectionId });
 
-    GetInboxMessagesCommand CreateGetInboxMessagesCommand(int page);
+    GetInboxMessagesCommand CreateGetInboxMessagesCommand(int page) => new(new() { page = page });
 
-    ReadInboxMessagesCommand CreateReadInboxMessagesCommand(string messageId);
+    ReadInboxMessagesCommand CreateReadInboxMessagesCommand(string messageId) => new(new() { messageId = messageId });
 
-    DeleteInboxMessageCommand CreateDeleteInboxMessageCommand(string messageId);
+    DeleteInboxMessageCommand CreateDeleteInboxMessageCommand(string messageId) => new(new() { messageId = messageId });
 
-    DeleteAllReadInboxMessageCommand CreateDeleteAllReadInboxMessageCommand();
+    DeleteAllReadInboxMessageCommand CreateDeleteAllReadInboxMessageCommand() => new();
 
-    ClaimInboxMessageRewardCommand CreateClaimInboxMessagesRewardCommand(string messageId);
+    ClaimInboxMessageRewardCommand CreateClaimInboxMessagesRewardCommand(string messageId) => new(new() { messageId = messageId });
 
-    ClaimAllInboxMessagesRewardsCommand CreateClaimAllInboxMessagesRewardsCommand();
+    ClaimAllInboxMessagesRewardsCommand CreateClaimAllInboxMessagesRewardsCommand() => new();
 }

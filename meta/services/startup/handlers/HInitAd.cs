@@ -18,27 +18,30 @@ public sealed class HInitAd(InitChainProgressController progress) : InitHandler(
         var isSspEnabled = keys.sspKeysData?.isSspSupported == true;
         var parameters = new AdNetworkInitParams(
             isSspEnabled ? keys.sspKeysData!.androidSspKey : keys.android, ExternalLibrariesConstants.isTestApp, false, [], isSspEnabled);
-        return Answer((success, error) => AdSdk.InitMeta(parameters, new Listener(success, error)));
+        var listener = new Listener();
+        AdSdk.InitMeta(parameters, listener);
+        return listener.Answer;
     }
 
     /// <summary>A warning is no failure: advertisements work, if not all of them.</summary>
-    private sealed class Listener(Action success, Action<AVMetaErrorData> error) : IAdInitializationListener
+    private sealed class Listener : IAdInitializationListener
     {
-        public void OnInitializationComplete()
+        private readonly TaskCompletionSource m_answer = new();
+
+        public Task Answer => m_answer.Task;
+
+        public void OnInitializationComplete() => Succeed("AdNetworkSDK for meta successfully initialized");
+
+        public void OnInitializationWarning(InitializationWarningType warningType, string message) =>
+            Succeed($"AdNetworkSDK for meta successfully initialized with warning: {warningType}: {message}");
+
+        public void OnInitializationError(InitializationErrorType errorType, string message) => m_answer.TrySetException(
+            new MetaErrorException(AVMetaErrorType.AV_AD_INIT_ERROR, $"AdNetworkSDK for meta initialized with error {errorType}: {message}"));
+
+        private void Succeed(string message)
         {
-            Log("AdNetworkSDK for meta successfully initialized");
-            success();
+            LogService.LogMessage(message, nameof(HInitAd));
+            m_answer.TrySetResult();
         }
-
-        public void OnInitializationWarning(InitializationWarningType warningType, string message)
-        {
-            Log($"AdNetworkSDK for meta successfully initialized with warning: {warningType}: {message}");
-            success();
-        }
-
-        public void OnInitializationError(InitializationErrorType errorType, string message) =>
-            error(new AVMetaErrorData(AVMetaErrorType.AV_AD_INIT_ERROR, $"AdNetworkSDK for meta initialized with error {errorType}: {message}"));
-
-        private static void Log(string message) => LogService.LogMessage(message, nameof(HInitAd));
     }
 }

@@ -6,6 +6,5 @@ public sealed class HLoginPlayer(InitChainProgressController progress) : InitHan
 
     protected override AVMetaErrorType errorType => AVMetaErrorType.LOGIN_ERROR;
 
-    protected override Task Work(InitialisationData data) =>
-        Answer((success, error) => data.m_loginHelper!.Login(success, error, data.m_authCodeToken));
+    protected override Task Work(InitialisationData data) => data.m_loginHelper!.Login(data.m_authCodeToken);
 }

@@ -1,3 +1,5 @@
+using Ambervale.Lodestar.Services.Network;
+
 namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
 
 /// <summary>A tutorial that was broken off begins again at its last checkpoint.</summary>
@@ -26,18 +28,14 @@ public sealed class HMoveToTutorCheckpoint(InitChainProgressController progress)
             ?.steps?.Find(s => s.id == step)?.actions?.ContainsKey(TutorialConstants.COMMON_CHECKPOINT_ACTION) == true;
     }
 
-    private static Task MoveToCheckpoint(InitialisationData data, string tutorialId) => Answer((success, error) =>
+    private static async Task MoveToCheckpoint(InitialisationData data, string tutorialId)
     {
-        var request = data.m_commandFactory!.CreateTutorialActionCommand(tutorialId, TutorialConstants.COMMON_CHECKPOINT_ACTION);
-        data.m_mainCommandHandler!.HandleCommand(request, answer =>
-        {
-            if (answer is not TutorialActionCommand) error(new AVMetaErrorData(AVMetaErrorType.LOGIN_ERROR, "Cant cast TutorialActionCommand"));
-            else if (answer.restSuccess) success();
-            else error(Explain(answer));
-        });
-    });
-
-    private static AVMetaErrorData Explain(BaseMetaCommand answer) => new(
-        answer.metaErrorStatus == ErrorType.MAINTENANCE ? AVMetaErrorType.MAINTENANCE : AVMetaErrorType.LOGIN_ERROR,
-        "Cant execute TutorialActionCommand with error: " + answer.errorMessage);
+        var answer = await data.m_mainCommandHandler!.Send(
+            data.m_commandFactory!.CreateTutorialActionCommand(tutorialId, TutorialConstants.COMMON_CHECKPOINT_ACTION));
+        if (answer is not TutorialActionCommand) throw new MetaErrorException(AVMetaErrorType.LOGIN_ERROR, "Cant cast TutorialActionCommand");
+        if (answer.restSuccess) return;
+        throw new MetaErrorException(
+            answer.metaErrorStatus == ErrorType.MAINTENANCE ? AVMetaErrorType.MAINTENANCE : AVMetaErrorType.LOGIN_ERROR,
+            "Cant execute TutorialActionCommand with error: " + answer.errorMessage);
+    }
 }

@@ -16,6 +16,6 @@ public sealed class HUpdateAllConfigs(InitChainProgressController progress) : In
     protected override Task Work(InitialisationData data)
     {
         StopWatchService.StartRegister("InitChain UpdateAllConfigs");
-        return Answer((success, error) => data.m_configHelper!.UpdateAllConfigs(success, error, value => ReportProgress(STAGE, value)));
+        return data.m_configHelper!.UpdateAllConfigs(value => ReportProgress(STAGE, value));
     }
 }

@@ -10,7 +10,7 @@ public sealed class HUpdateManifest(InitChainProgressController progress) : Init
     protected override async Task Work(InitialisationData data)
     {
         var bundleError = data.m_model!.configManifest == null ? await UpdateBundleManifest(data) : null;
-        await Answer((success, error) => data.m_configHelper!.UpdateManifest(success, error, null));
+        await data.m_configHelper!.UpdateManifest();
         if (bundleError != null) throw new MetaErrorException(AVMetaErrorType.CONFIGS_UPDATE_ERROR, bundleError.errorMessage);
     }
 
@@ -19,7 +19,7 @@ public sealed class HUpdateManifest(InitChainProgressController progress) : Init
     {
         try
         {
-            await Answer((success, error) => data.m_configHelper!.UpdateBundleManifest(success, error, null));
+            await data.m_configHelper!.UpdateBundleManifest();
             data.m_bundleManifestResponse = data.m_configHelper!.GetManifestSettings();
             return null;
         }

@@ -47,14 +47,4 @@ public abstract class InitHandler(InitChainProgressController progress) : BaseCh
     protected virtual Task End(InitialisationData data) => Task.CompletedTask;
 
     protected void ReportProgress(string stage, float value) => progress.CallUpdateProgressEvent(stage, value);
-
-    /// <summary>Waits for a service that answers through actions: it looks once in each frame, outside of the service's own call.</summary>
-    protected static async Task Answer(Action<Action, Action<AVMetaErrorData>> call)
-    {
-        var isFinished = false;
-        AVMetaErrorData? error = null;
-        call(() => isFinished = true, e => (error, isFinished) = (e, true));
-        await Wait.Until(() => isFinished);
-        if (error != null) throw new MetaErrorException(error);
-    }
 }

@@ -1,10 +1,8 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
-using R3;
 
 namespace Ambervale.Lodestar.MVVM.Views.Avatar;
 
@@ -17,7 +15,6 @@ public sealed class AvatarTouchDetectComponent : Component
     [Authored] private Button m_button = null!;
     [Authored] private string m_tutorialId = TutorialConstants.AVATAR_TUTORIAL_ID;
 
-    private CompositeDisposable m_tutorActionDisposable = [];
     private AvatarViewModel m_avatarViewModel = null!;
     private TutorialViewModel m_tutorialViewModel = null!;
 
@@ -32,11 +29,8 @@ public sealed class AvatarTouchDetectComponent : Component
         m_button.Clicked.Add(OpenAvatarCustomisationMenu);
     }
 
-    protected override void OnDestroy() => m_tutorActionDisposable.Dispose();
-
     private void OpenAvatarCustomisationMenu()
     {
-        m_tutorActionDisposable.Dispose();
         if (m_tutorialViewModel.currentTutor.CurrentValue != m_tutorialId || m_tutorialViewModel.IsFinished(m_tutorialId))
         {
             m_avatarViewModel.avatarClickedCommand.Execute();
@@ -44,18 +38,11 @@ public sealed class AvatarTouchDetectComponent : Component
         }
         // At its other steps the lesson waits on another screen.
         if (!m_tutorialViewModel.IsAt(m_tutorialId, OPEN_STEP)) return;
-        m_tutorActionDisposable =
-        [
-            m_tutorialViewModel.onActionExecutedSuccess.Where(id => id == m_tutorialId).Subscribe(_ => End(isDone: true)),
-            m_tutorialViewModel.onActionExecutedError.Where(id => id == m_tutorialId).Subscribe(_ => End(isDone: false)),
-        ];
-        m_tutorialViewModel.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
+        OpenWithLesson().Forget();
     }
 
-    private void End(bool isDone)
+    private async Task OpenWithLesson()
     {
-        m_tutorActionDisposable.Dispose();
-        if (isDone) m_avatarViewModel.avatarClickedCommand.Execute();
-        else LogService.LogError("Error occurred while tutorial stage changing. Try later", nameof(AvatarTouchDetectComponent));
+        if (await m_tutorialViewModel.FinishStep(m_tutorialId, this)) m_avatarViewModel.avatarClickedCommand.Execute();
     }
 }

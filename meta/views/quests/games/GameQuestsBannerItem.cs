@@ -38,7 +38,6 @@ public sealed class GameQuestsBannerItem : Component
     private List<QuestConfig> m_gameQuests = [];
     private string m_gameId = "";
     private bool m_isFirstItem;
-    private CompositeDisposable? m_tutorialDisposable;
 
     private QuestsViewModel quests => field ??= Resolve<QuestsViewModel>();
 
@@ -71,8 +70,6 @@ public sealed class GameQuestsBannerItem : Component
         // Having seen the list is a step of the tutorial.
         if (tutorials.IsAt(m_tutorialId, TutorialConstants.TASKS_STATE_ID)) tutorials.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
     }
-
-    protected override void OnDestroy() => m_tutorialDisposable?.Dispose();
 
     private bool UpdateConfigsInfo()
     {
@@ -138,24 +135,9 @@ public sealed class GameQuestsBannerItem : Component
     private void OnToggled(bool isOpen)
     {
         m_openProjectSound?.Play();
-        if (IsTutorialWaiting) AdvanceTutorial();
+        // The tutorial asks for this very tap, and unfolds nothing for it.
+        if (IsTutorialWaiting) tutorials.FinishStep(m_tutorialId, this).Forget();
         else ShowProjectQuests(isOpen);
-    }
-
-    /// <summary>The tutorial asks for this very tap, and unfolds nothing for it.</summary>
-    private void AdvanceTutorial()
-    {
-        m_tutorialDisposable?.Dispose();
-        m_tutorialDisposable =
-        [
-            tutorials.onActionExecutedSuccess.Where(id => id == m_tutorialId).Subscribe(_ => m_tutorialDisposable?.Dispose()),
-            tutorials.onActionExecutedError.Where(id => id == m_tutorialId).Subscribe(_ =>
-            {
-                m_tutorialDisposable?.Dispose();
-                LogService.LogError("Error occurred while tutorial stage changing. Try later", LOG_SENDER);
-            }),
-        ];
-        tutorials.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
     }
 
     private void ShowProjectQuests(bool isOpen)

@@ -35,12 +35,7 @@ public sealed class TutorialSelfSkipView : Component
         // Nothing would be sent, and no answer would come.
         if (m_tutorialViewModel.currentStepDictionary.GetValueOrDefault(id)?.Value is null or TutorialConstants.FINISH_STATE_ID) return;
         LogService.LogMessage("Try skip tutor " + id, nameof(TutorialSelfSkipView));
-        bool? isSkipped = null;
-        using var success = m_tutorialViewModel.onActionExecutedSuccess.Subscribe(_ => isSkipped = true);
-        using var error = m_tutorialViewModel.onActionExecutedError.Subscribe(_ => isSkipped = false);
-        m_tutorialViewModel.executeTutorialAction.Execute((id, TutorialConstants.COMMON_SKIP_ACTION));
-        while (isSkipped == null) await Wait.Seconds(0.01f, this);
-        if (isSkipped == true) LogService.LogMessage($"Skip tutor {id} success", nameof(TutorialSelfSkipView));
+        if (await m_tutorialViewModel.ExecuteTutorialAction(id, TutorialConstants.COMMON_SKIP_ACTION)) LogService.LogMessage($"Skip tutor {id} success", nameof(TutorialSelfSkipView));
         else LogService.LogError($"Skip tutor {id} failed", nameof(TutorialSelfSkipView));
     }
 }

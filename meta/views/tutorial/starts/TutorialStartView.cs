@@ -15,10 +15,10 @@ public sealed class TutorialStartView : Component
     [Authored(Meaning = "Tutorials that come first; the configs know better")] private List<string> m_requiredTutors = [];
 
     private TutorialViewModel m_tutorialViewModel = null!;
-    private CompositeDisposable? m_disposable;
+    private bool m_isJumping;
     private bool m_isQueued;
 
-    private bool IsRunning => m_disposable != null || m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId && !m_tutorialViewModel.IsFinished(m_tutorialId);
+    private bool IsRunning => m_isJumping || m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId && !m_tutorialViewModel.IsFinished(m_tutorialId);
 
     /// <summary>Those of the same window.</summary>
     private List<TutorialStartView> others => Object.GetComponents<TutorialStartView>().FindAll(other => other != this && other.m_window == m_window);
@@ -32,8 +32,6 @@ public sealed class TutorialStartView : Component
         m_window.openStarted.Add(OnWindowOpen);
     }
 
-    protected override void OnDestroy() => m_disposable?.Dispose();
-
     protected override void OnUpdate()
     {
         if (!m_isQueued) return;
@@ -43,14 +41,17 @@ public sealed class TutorialStartView : Component
 
     private void OnWindowOpen()
     {
-        if (m_disposable != null || !CanBegin(out var step) || others.Exists(o => o.IsRunning)) return;
-        if (!m_checkpointSteps.Contains(step))
-        {
-            SelectTutor();
-            return;
-        }
-        m_disposable = [m_tutorialViewModel.onActionExecutedSuccess.Subscribe(_ => SelectTutor()), m_tutorialViewModel.onActionExecutedError.Subscribe(_ => SelectTutor())];
-        m_tutorialViewModel.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.SKIP_TO_CHECKPOINT_STEP));
+        if (m_isJumping || !CanBegin(out var step) || others.Exists(o => o.IsRunning)) return;
+        if (m_checkpointSteps.Contains(step)) JumpAndSelect().Forget();
+        else SelectTutor();
+    }
+
+    private async Task JumpAndSelect()
+    {
+        m_isJumping = true;
+        await m_tutorialViewModel.ExecuteTutorialAction(m_tutorialId, TutorialConstants.SKIP_TO_CHECKPOINT_STEP);
+        m_isJumping = false;
+        if (this.IsAlive()) SelectTutor();
     }
 
     /// <summary>It waited behind others, with its window open. Not at once: all have to hear first that no tutorial is current.</summary>
@@ -64,8 +65,6 @@ public sealed class TutorialStartView : Component
 
     private void SelectTutor()
     {
-        m_disposable?.Dispose();
-        m_disposable = null;
         // The checkpoint may have been its end.
         if (CanBegin(out _)) m_tutorialViewModel.switchCurrentTutorial.Execute(m_tutorialId);
         else others.ForEach(o => o.TutorSelectedOnQueue());

@@ -45,7 +45,13 @@ public sealed class EnemyActivateExplodeTrap : EnemyTrapState
         m_explosionTime = Time.RealNow + m_explosionDelay;
     }
 
-    public override AIStateType Update() => Time.RealNow >= m_explosionTime ? AIStateType.ATTACK : AIStateType.ACTIVATE_TRAP;
+    public override AIStateType Update()
+    {
+        var left = (float)(m_explosionTime - Time.RealNow);
+        if (left <= 0) return AIStateType.ATTACK;
+        m_trap.ShowTimeLeft(left / m_explosionDelay);
+        return AIStateType.ACTIVATE_TRAP;
+    }
 }
 
 public sealed class EnemyExplodeTrap : EnemyTrapState

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Ambervale.Lodestar.Services;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+
+namespace Quarry.App.Drive;
+
+/// <summary>How what is open looks in other windows and languages.</summary>
+internal static class WindowVerbs
+{
+    private static readonly (int Width, int Height)[] s_sizes = [(1280, 720), (1920, 1080), (1024, 768), (2560, 1080)];
+
+    public static void Add(ScriptRunner runner, ScriptHost host)
+    {
+        runner.Add("size", line => Resize((int)line.Amount(0), (int)line.Amount(1)));
+        runner.Add("look", line => Look(line, host));
+    }
+
+    /// <summary>size W H: as if the player pulled the window there.</summary>
+    private static IEnumerable<bool> Resize(int width, int height)
+    {
+        Window.Resize(width, height);
+        var wanted = new Vector2(width, height);
+        for (var left = 60; Screen.WindowSize != wanted; left--)
+        {
+            if (left == 0) throw new ScriptFailure($"the window stays at {Screen.WindowSize.X:0} x {Screen.WindowSize.Y:0}");
+            // The system tells the size with the next drawn frame.
+            Graphics.TakePicture(_ => { });
+            yield return true;
+        }
+        // Layout, and what follows it.
+        foreach (var _ in ScriptRunner.Frames(0.1f)) yield return true;
+    }
+
+    /// <summary>look NAME: a picture in every size and language; fails where a text is cut off or a button lies outside.</summary>
+    private static IEnumerable<bool> Look(ScriptLine line, ScriptHost host)
+    {
+        var (size, language) = (Screen.WindowSize, Localization.Language);
+        var faults = new List<string>();
+        foreach (var (width, height) in s_sizes)
+        {
+            foreach (var _ in Resize(width, height)) yield return true;
+            foreach (var other in Localization.Languages)
+            {
+                Localization.Language = other;
+                foreach (var _ in ScriptRunner.Frames(0.1f)) yield return true;
+                host.RequestPicture($"{line.Value(0)}-{width}x{height}-{other}.png");
+                yield return true;
+                faults.AddRange(FindFaults().Select(f => $"{width}x{height} {other}: {f}"));
+            }
+        }
+        Localization.Language = language;
+        foreach (var _ in Resize((int)size.X, (int)size.Y)) yield return true;
+        if (faults.Count > 0) throw new ScriptFailure(string.Join("\n  ", faults));
+    }
+
+    private static IEnumerable<string> FindFaults()
+    {
+        var screen = new Rect(-1, -1, Screen.Width + 2, Screen.Height + 2);
+        foreach (var label in Scenes.FindAll<Label>())
+        {
+            if (label.IsCut && IsSeen(label)) yield return $"\"{label.Text}\" is cut off ({label.Object.Path})";
+        }
+        foreach (var button in Scenes.FindAll<Button>())
+        {
+            // Lists may go on outside.
+            if (button.Transform is not RectTransform rect || button.GetComponentInParent<Mask>() != null) continue;
+            // The hub's notes slide in from there.
+            if (button.Object.Path.StartsWith(nameof(ServiceLocator), StringComparison.Ordinal)) continue;
+            if (button.Object.GetComponentInChildren<Graphic>() is not { } graphic || !IsSeen(graphic)) continue;
+            var area = rect.WorldRect;
+            if (!screen.Contains(new Vector2(area.X, area.Y)) || !screen.Contains(new Vector2(area.X + area.Width, area.Y + area.Height)))
+            {
+                yield return $"the button {button.Object.Path} lies outside";
+            }
+        }
+    }
+    private static bool IsSeen(Graphic graphic)
+    {
+        for (Transform? at = graphic.Transform; at != null; at = at.Parent)
+        {
+            if (at.Object.GetComponent<UiGroup>() is { Alpha: 0 }) return false;
+        }
+        return graphic.Object.ActiveInHierarchy && graphic.Color.A > 0;
+    }
+}

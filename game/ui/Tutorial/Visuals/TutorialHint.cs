@@ -1,0 +1,88 @@
+using System.Numerics;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.Tutorial;
+
+/// <summary>What the player should do, in a few words beside the frame.</summary>
+[ClassOrder(1110)]
+public sealed class TutorialHint : KeelBehaviour
+{
+    private const float FADE_SECONDS = 0.25f;
+
+    /// <summary>Of the key of a text that speaks of fingers; the one without it is for keys and the mouse.</summary>
+    private const string TOUCH_ENDING = "_touch";
+
+    [Authored] private UiGroup m_group = null!;
+    [Authored] private Label m_text = null!;
+    [Authored(Meaning = "The thing that the text speaks of has this frame")] private TutorialHighlight m_highlight = null!;
+    [Authored(Meaning = "Free room round that thing, and at the edges of the screen")] private float m_distance = 24;
+
+    private bool m_isShowing;
+    private bool m_isForTouch;
+    private LocalizedString m_lesson = new();
+    private Vector2 m_homePlace;
+    private (Rect Beside, Vector2 Size, Vector2 Center) m_place;
+
+    private RectTransform rect => (RectTransform)Transform;
+
+    public void Show(LocalizedString text)
+    {
+        if (text.IsEmpty) return;
+        m_isShowing = true;
+        m_lesson = text;
+        Object.SetActive(true);
+        Speak();
+        m_group.FadeTo(1, FADE_SECONDS).InRealTime();
+    }
+
+    public void Hide()
+    {
+        if (!m_isShowing) return;
+        m_isShowing = false;
+        m_group.FadeTo(0, FADE_SECONDS).InRealTime().OnDone(() =>
+        {
+            if (!m_isShowing) Object.SetActive(false);
+        });
+    }
+
+    protected override void OnCreated() => m_homePlace = rect.AnchoredPosition;
+
+    protected override void OnLateUpdate()
+    {
+        if (m_isForTouch != Input.UsesTouch) Speak();
+        rect.AnchoredPosition = m_homePlace;
+        if (m_highlight is { Object.ActiveInHierarchy: true, isVisible: true }) StandBeside(((RectTransform)m_highlight.Transform).WorldRect);
+        // Nothing in the window there is meant, so it must not lie over any of it.
+        else if (HitTest.Top(rect.WorldRect.Center)?.Rect.Canvas is { TakesKeys: true }) rect.Position = new Vector3(-Screen.Width, 0, 0);
+    }
+
+    /// <summary>Above, below, left or right of the thing, wherever there is room; never over it, and over as few words and pictures as can be.</summary>
+    private void StandBeside(Rect thing)
+    {
+        var own = rect.WorldRect;
+        if (m_place.Beside != thing || m_place.Size != own.Size) m_place = (thing, own.Size, FindPlace(thing, own.Size) ?? own.Center);
+        rect.Position += new Vector3(m_place.Center - own.Center, 0);
+    }
+
+    private Vector2? FindPlace(Rect thing, Vector2 size)
+    {
+        var shown = m_highlight.target?.Object.GetComponentInParent<TweenedWindow>()?.Object.GetComponentsInChildren<Graphic>()
+            .Where(g => g is Label { Text.Length: > 0 } or Image { Sprite: not null }).Select(g => g.Rect.WorldRect).ToList() ?? [];
+        var away = (thing.Size + size) / 2 + new Vector2(m_distance);
+        var room = Vector2.Max((Screen.Size - size) / 2 - new Vector2(m_distance), Vector2.Zero);
+        Vector2[] ways = [Vector2.UnitY, -Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
+        var places = ways.Select(way => (Way: way, Middle: thing.Center + way * away))
+            .Select(p => (p.Way, p.Middle, Within: Vector2.Clamp(p.Middle, Screen.Size / 2 - room, Screen.Size / 2 + room)))
+            .Where(p => Vector2.Dot(p.Middle - p.Within, p.Way) <= 0.5f)
+            .Select(p => p.Within).ToList();
+        return places.Count == 0 ? null : places.MinBy(p => shown.Count(new Rect(p - size / 2, size).Overlaps));
+    }
+
+    private void Speak()
+    {
+        m_isForTouch = Input.UsesTouch;
+        var key = m_lesson.Key + TOUCH_ENDING;
+        m_text.Words = m_isForTouch && Localization.Has(m_lesson.Table, key) ? new LocalizedString(m_lesson.Table, key) : m_lesson;
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.Tutorial;
+
+/// <summary>A sign over something in the world.</summary>
+[ClassOrder(1100)]
+public sealed class TutorialIcon : KeelBehaviour
+{
+    [Authored] private Image m_image = null!;
+
+    private Transform? m_target;
+
+    [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
+
+    public void Show(Sprite? picture, Transform target)
+    {
+        m_target = target;
+        m_image.Sprite = picture;
+        Object.SetActive(picture != null);
+    }
+
+    public void Hide() => Object.SetActive(false);
+
+    protected override void OnLateUpdate()
+    {
+        if (!m_target.IsAlive()) return;
+        var place = cameraProvider.currentCamera.WorldToScreen(m_target.Position);
+        Transform.Position = new Vector3(place.X, place.Y, 0);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.Tutorial;
+
+/// <summary>An arrow on the ground round the player that points to where he should go.</summary>
+[ClassOrder(1100)]
+public sealed class TutorialTargetDirectionHelper : KeelBehaviour
+{
+    [Authored(Meaning = "Nearer than this it is of no use")] private float m_minVisibleDistance = 1;
+    [Authored] private SceneObject m_arrowView = null!;
+
+    private Transform? m_target;
+
+    [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
+
+    public void Show() => Object.SetActive(true);
+
+    public void Hide() => Object.SetActive(false);
+
+    public void SetTarget(Transform target) => m_target = target;
+
+    protected override void OnLateUpdate()
+    {
+        if (!m_target.IsAlive()) return;
+        var way = m_target.Position - playerCharacter.pos;
+        var isFar = way.LengthSquared() >= m_minVisibleDistance * m_minVisibleDistance;
+        m_arrowView.SetActive(isFar);
+        if (!isFar) return;
+        Transform.Position = playerCharacter.pos;
+        Transform.Rotation = Rotations.Look(new Vector3(way.X, 0, way.Z), Vector3.UnitY);
+    }
+}

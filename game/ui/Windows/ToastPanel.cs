@@ -1,0 +1,52 @@
+using System.Numerics;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>A short message that goes by itself.</summary>
+public sealed class ToastPanel : TweenedWindow
+{
+    private const float INDENT = 32;
+    private const float SHOWN_SECONDS = 2;
+
+    [Authored] private Label? m_itemNameText;
+
+    public void ShowCantSwapBags() => Show("notice_swap_bag");
+
+    public void ShowCantTransferBag() => Show("notice_take_off_bag");
+
+    public void ShowCantDeleteBag() => Show("notice_throw_bag");
+
+    public void ShowUpgradeCraftMachine() => Show("notice_improve_bench");
+
+    public void ShowNotEnoughtIngredients() => Show("notice_few_materials");
+
+    public void ShowNoFreeSpaceInInventory() => Show("notice_full_inventory");
+
+    public void ShowNotHurt() => Show("notice_not_hurt");
+
+    public void ShowNoFreeSpaceInContainer() => Show("notice_full_container");
+
+    public Task ShowTextWithDelay(string message) => ShowTextWithDelay(message, SHOWN_SECONDS);
+
+    public async Task ShowTextWithDelay(string message, float delay)
+    {
+        if (m_itemNameText != null)
+        {
+            m_itemNameText.Text = message;
+            ((RectTransform)Transform).SizeOffset = new Vector2(m_itemNameText.PreferredWidth + 1.5f * INDENT, m_itemNameText.PreferredHeight + INDENT);
+        }
+        this.OpenIfClosed();
+        await Wait.Seconds(delay, this);
+        await CloseAsync();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.CheckNotNull(m_itemNameText);
+    }
+
+    private void Show(string key) => ShowTextWithDelay(LocalizationExtensions.CreateStringUI(key).ToString()).Forget(this);
+}

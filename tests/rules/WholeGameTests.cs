@@ -21,7 +21,7 @@ public class WholeGameTests(ITestOutputHelper output)
         Assert.True(player.Has("LastShift"), string.Join('\n', player.Diary));
         Assert.True(player.Trips is >= 8 and <= 80, $"{player.Trips} trips, {player.Deaths} deaths\n" + string.Join('\n', player.Diary));
         // When a player who likes the first ten minutes wants something new.
-        foreach (var (reached, minute) in new[] { ("House 2", 20), ("TruckDepot, EASY", 30), ("QuarryGate, EASY", 65), ("QuarryPit, EASY", 125) })
+        foreach (var (reached, minute) in new[] { ("House 2", 15), ("TruckDepot, EASY", 30), ("QuarryGate, EASY", 60), ("QuarryPit, EASY", 120) })
         {
             Assert.True(player.Reached.GetValueOrDefault(reached, int.MaxValue) <= minute, $"{reached} comes late\n{player.Report}");
         }

@@ -70,7 +70,8 @@ internal sealed class ScriptedPlayer
     private ICombatCharacter? FindThreat(float within) => FindUsers(a => a is not TargetedDash).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
 
     private IEnumerable<ICombatCharacter> FindUsers(Func<IEnemyAbility, bool> isMeant) =>
-        m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY)
+        // Whoever is dazed goes on with it later, or never.
+        m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY && ((Component)m.characterAI).Enabled)
             .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED } a && isMeant(a))
             .Select(m => m.characterAI.character);
 

@@ -23,6 +23,7 @@ internal static class Atlas
 {
     private const int FirstSize = 2048;
     private const int LargestSize = 4096;
+    private const int LargestKept = 256 * 256;
 
     private static readonly Dictionary<Key, AtlasRegion> s_known = [];
     private static readonly List<Shelf> s_shelves = [];
@@ -96,8 +97,10 @@ internal static class Atlas
         return t * t * (3 - 2 * t);
     }
 
+    /// <summary>Used again for each small piece; a large picture is rare, and its room isn't worth keeping.</summary>
     private static Span<byte> Room(int pixels)
     {
+        if (pixels > LargestKept) return new byte[pixels * 4];
         if (s_pixels.Length < pixels * 4) s_pixels = new byte[pixels * 8];
         return s_pixels.AsSpan(0, pixels * 4);
     }

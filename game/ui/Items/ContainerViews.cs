@@ -15,15 +15,7 @@ public abstract class BaseContainerView<TCell> : KeelBehaviour where TCell : Con
 
     [Dependency] private IUniversalPool<ItemView2D> itemViewPool { get; set; } = null!;
 
-    public void Clear()
-    {
-        foreach (var cell in m_cells)
-        {
-            if (cell.isEmpty) continue;
-            itemViewPool.Release(cell.itemView);
-            cell.Clear();
-        }
-    }
+    public void Clear() => itemViewPool.Empty(m_cells);
 
     public void SetContainerSize(int columns, int rows)
     {
@@ -46,9 +38,7 @@ public abstract class BaseContainerView<TCell> : KeelBehaviour where TCell : Con
         {
             for (var x = 0; x < container.sizeX; x++)
             {
-                if (container.GetItem(x, y) is not { } item || itemViewPool.GetObject() is not { } view) continue;
-                m_cells[x + y * container.sizeX].PutItem(view);
-                view.SetItem(item).Forget(view);
+                if (container.GetItem(x, y) is { } item) itemViewPool.Fill(m_cells[x + y * container.sizeX], item);
             }
         }
     }
@@ -163,24 +153,12 @@ public sealed class EquipmentView : KeelBehaviour
                 continue;
             }
             m_cells.Add(view);
-            if (cell.item != null && itemViewPool.GetObject() is { } itemView)
-            {
-                itemView.SetItem(cell.item).Forget(itemView);
-                view.PutItem(itemView);
-            }
+            if (cell.item != null) itemViewPool.Fill(view, cell.item);
             view.UpdateVisibleElements();
         }
     }
 
-    public void Clear()
-    {
-        foreach (var cell in m_cells)
-        {
-            if (cell.isEmpty) continue;
-            itemViewPool.Release(cell.itemView);
-            cell.Clear();
-        }
-    }
+    public void Clear() => itemViewPool.Empty(m_cells);
 
     protected override void OnCreated()
     {

@@ -119,14 +119,12 @@ public sealed class InventoryCellViewContainer : KeelBehaviour
         Clear();
         foreach (var (index, item) in items)
         {
-            if (m_cells.Find(c => c.isEmpty) is not { } cell || itemViewPool.GetObject() is not { } view)
+            if (m_cells.Find(c => c.isEmpty) is not { } cell || !itemViewPool.Fill(cell, item))
             {
                 m_log.Error("Not found empty cells in inventory!");
                 return;
             }
             m_activeCells.Add(cell);
-            view.SetItem(item).Forget(view);
-            cell.PutItem(view);
             cell.Init(index, isLocked: false);
         }
         for (var i = m_activeCells.Count; i < m_cells.Count; i++) m_cells[i].Init(NO_CELL, isLocked: true);
@@ -134,12 +132,7 @@ public sealed class InventoryCellViewContainer : KeelBehaviour
 
     public void Clear()
     {
-        foreach (var cell in m_activeCells)
-        {
-            if (cell.isEmpty) continue;
-            itemViewPool.Release(cell.itemView);
-            cell.Clear();
-        }
+        itemViewPool.Empty(m_activeCells);
         m_activeCells.Clear();
     }
 

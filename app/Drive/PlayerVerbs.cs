@@ -18,6 +18,7 @@ internal static class PlayerVerbs
         runner.Add("dodge", Dodge);
         runner.Add("go", Go);
         runner.Add("has", Has);
+        runner.Add("energy", HasEnergy);
         runner.Add("quest", IsQuestDone);
         runner.Add("choose", Choose);
         runner.Add("make", Make);
@@ -122,6 +123,13 @@ internal static class PlayerVerbs
     {
         var count = new ScriptedPlayer().Count(line.Value(0));
         return count >= (line.Count > 1 ? line.Amount(1) : 1) ? [] : throw new ScriptFailure($"he has {count}");
+    }
+
+    /// <summary>energy MIN MAX: how much he has left for travelling.</summary>
+    private static IEnumerable<bool> HasEnergy(ScriptLine line)
+    {
+        var energy = new ScriptedPlayer().Energy;
+        return energy >= line.Amount(0) && energy <= line.Amount(1) ? [] : throw new ScriptFailure($"he has {energy}");
     }
 
     /// <summary>quest NAME: it is done.</summary>

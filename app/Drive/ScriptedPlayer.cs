@@ -70,7 +70,8 @@ internal sealed class ScriptedPlayer
     private ICombatCharacter? FindThreat(float within) => FindUsers(a => a is not TargetedDash).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
 
     private IEnumerable<ICombatCharacter> FindUsers(Func<IEnemyAbility, bool> isMeant) =>
-        m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY)
+        // Whoever is dazed goes on with it later, or never.
+        m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY && ((Component)m.characterAI).Enabled)
             .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED } a && isMeant(a))
             .Select(m => m.characterAI.character);
 
@@ -80,6 +81,8 @@ internal sealed class ScriptedPlayer
         return way.Length() < m_senses.Character.attributes.attackDistance * 0.95f
             && !Physics.Raycast(Position + Vector3.UnitY, way, way.Length(), 1 << Layers.Wall);
     }
+
+    public int Energy => m_senses.State.readOnlyPlayerProfile.energy;
 
     public int Count(string item) => m_senses.State.readOnlyInventory.GetItemCount(item) + (m_senses.State.readOnlyEquipment.HasItem(item) ? 1 : 0);
 

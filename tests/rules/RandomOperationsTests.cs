@@ -166,6 +166,8 @@ public class RandomOperationsTests
             var (id, count) = (bag.GetItem(cell)!.id, bag.GetItem(cell)!.count);
             if (m_game.Api.TryDeleteItem(cell)) Add(id, -count);
         }
+        // What speeds it up is used up by itself, and must have its effect until the result is taken.
+        m_game.Api.TryReceiveItem(RulesGame.Item("Coffee"), 1, ItemGatheringType.DEFAULT_ITEM);
         foreach (var machine in Machines())
         {
             if (machine.isFinished && machine.TryPeekResults(out var result, out var made) && m_game.Api.TryToTakeCraftResult(machine))

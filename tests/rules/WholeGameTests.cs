@@ -5,25 +5,29 @@ namespace Quarry.Rules.Tests;
 
 public class WholeGameTests(ITestOutputHelper output)
 {
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(5)]
-    public void An_honest_player_beats_the_boss_in_a_sensible_number_of_trips(int seed)
+    /// <summary>Luck makes one evening slower than another; half of the players should be as far as this.</summary>
+    [Fact]
+    public void Honest_players_beat_the_boss_in_a_sensible_number_of_trips()
+    {
+        var players = Enumerable.Range(1, 7).Select(Play).ToList();
+        // When somebody who likes the first ten minutes wants something new.
+        foreach (var (reached, minute) in new[] { ("House 2", 15), ("TruckDepot, EASY", 30), ("QuarryGate, EASY", 60), ("QuarryPit, EASY", 120) })
+        {
+            var minutes = players.Select(p => p.Reached.GetValueOrDefault(reached, int.MaxValue)).Order().ToList();
+            output.WriteLine($"{reached}: {string.Join(", ", minutes)}");
+            Assert.True(minutes[minutes.Count / 2] <= minute, $"{reached} comes late: {string.Join(", ", minutes)}\n{players[0].Report}");
+        }
+    }
+
+    private HonestPlayer Play(int seed)
     {
         using var game = new RulesGame(seed);
         var player = new HonestPlayer(game);
         player.PlayTutorial();
         for (var evening = 0; evening < 60 && !player.Has("LastShift"); evening++) player.PlayEvening();
-
         output.WriteLine(player.Report);
         Assert.True(player.Has("LastShift"), string.Join('\n', player.Diary));
         Assert.True(player.Trips is >= 8 and <= 80, $"{player.Trips} trips, {player.Deaths} deaths\n" + string.Join('\n', player.Diary));
-        // When a player who likes the first ten minutes wants something new.
-        foreach (var (reached, minute) in new[] { ("House 2", 20), ("TruckDepot, EASY", 30), ("QuarryGate, EASY", 65), ("QuarryPit, EASY", 125) })
-        {
-            Assert.True(player.Reached.GetValueOrDefault(reached, int.MaxValue) <= minute, $"{reached} comes late\n{player.Report}");
-        }
+        return player;
     }
 }

@@ -14,7 +14,8 @@ public sealed partial class EventViewModel
     private Queue<string>? m_metaBannersToShow;
     private Queue<string>? m_hostBannersToShow;
 
-    private void PrepareBannerQueues()
+    /// <param name="isInHub">The player is in the hub: what is due for both places is shown here, and else over the game.</param>
+    private void PrepareBannerQueues(bool isInHub = false)
     {
         if (m_configService.GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi is not { } eventsUi)
         {
@@ -36,7 +37,7 @@ public sealed partial class EventViewModel
             if (delay + shown.m_metaShowTime <= time) meta.Add(ui.id);
             if (ui.bannerAvailableHosts.Contains(model.gameId.Value ?? "") && delay + shown.m_hostShowTime <= time) host.Add(ui.id);
         }
-        if (!settings.showEventsBannersSeparatelyOfHost) meta.RemoveAll(host.Contains);
+        if (!settings.showEventsBannersSeparatelyOfHost) (isInHub ? host : meta).RemoveAll((isInHub ? meta : host).Contains);
         (m_metaBannersToShow, m_hostBannersToShow) = (new Queue<string>(meta), new Queue<string>(host));
     }
 

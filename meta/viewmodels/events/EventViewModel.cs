@@ -47,6 +47,8 @@ public sealed partial class EventViewModel : ViewModel
         openEventBannerPopup.Subscribe(id => OpenEventBanner(id, null));
         closeEventBanner.Subscribe(_ => GetBannerView("")?.CloseBanner());
         openEventQuestPopup.Subscribe(OpenEventQuests);
+        // Levels are reached in the hub, and some events begin with one.
+        model.level.Skip(1).Where(_ => m_metaBannersToShow != null).Subscribe(_ => PrepareBannerQueues(isInHub: true));
     }
 
     public ReactiveProperty<string> m_metaVersion { get; }

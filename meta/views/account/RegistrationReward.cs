@@ -14,10 +14,7 @@ internal static class RegistrationReward
         if (configs.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS) is not { } settings) return Fail("Cant find game settings configs with name gameSettings");
         if (!settings.gameRewards.TryGetValue(OCCASION, out var id)) return Fail("Cant find reward key registration at game settings config");
         if (string.IsNullOrEmpty(id)) return Fail("Cant find reward value registration at game settings config");
-        if (configs.GetConfig<List<RewardConfig>>(ConfigsNames.REWARDS_COMMON) is not { } rewards) return Fail("Cant find game rewards configs with name common__rewards");
-        if (rewards.Find(r => r.id == id) is not { } reward) return Fail("Cant find reward with id " + id);
-        List<RewardPosition> positions = [.. reward.positions.Where(p => p is { Count: > 0 }).Select(p => p![0])];
-        return positions.Count > 0 ? positions : Fail("Cant find position in reward with id " + id);
+        return configs.FindRewardPositions(id, sender);
 
         List<RewardPosition>? Fail(string message)
         {

@@ -39,12 +39,11 @@ public sealed class ReferralScreenView : Component
     }
 
     /// <summary>They come with a letter, once the friend has registered.</summary>
-    private static IEnumerable<RewardPosition> FindRewards(IConfigService configs)
+    private static List<RewardPosition> FindRewards(IConfigService configs)
     {
         var letter = configs.GetConfig<ReferralSettingsConfig>(ConfigsNames.REFERRAL_SETTINGS)?.onRegisterToReferrerInboxTemplateMessageId;
         var rewardId = configs.GetConfig<List<InboxMessageTemplateConfig>>(ConfigsNames.INBOX_MESSAGE_TEMPLATE)?.Find(t => t.id == letter)?.rewardId;
-        var reward = configs.GetConfig<List<RewardConfig>>(ConfigsNames.GetRewardConfigNameByRewardId(rewardId))?.Find(r => r.id == rewardId);
-        return reward?.positions.Where(p => p is { Count: > 0 }).Select(p => p![0]) ?? [];
+        return rewardId == null ? [] : configs.FindRewardPositions(rewardId, nameof(ReferralScreenView)) ?? [];
     }
 
     private void CopyLink()

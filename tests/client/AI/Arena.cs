@@ -1,6 +1,7 @@
 using System.Numerics;
 using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Core.Combat.Abilities;
 using AV.Q4.Shared;
 using KeelDI;
 using Quarry.App;
@@ -71,6 +72,7 @@ internal sealed class Arena
         [Dependency] public ICombatTargetDetector Detector { get; set; } = null!;
         [Dependency] public PlayerStateMachine PlayerMind { get; set; } = null!;
         [Dependency] public ICombat Combat { get; set; } = null!;
+        [Dependency] public PlayerAbilityController Abilities { get; set; } = null!;
         [Dependency] public IServerApi Rules { get; set; } = null!;
     }
 }

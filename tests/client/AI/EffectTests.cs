@@ -1,20 +1,24 @@
 using AV.Q4.Client.Core.AI;
+using AV.Q4.Client.Core.Combat.Weapon.Equipped;
 using Quarry.Engine;
 
 namespace Quarry.Client.Tests.AI;
 
 public class EffectTests
 {
+    private const int Unseen = 5;
     private const int LongStun = 7;
+    private const int Grenade = 1;
 
     private readonly Arena m_arena = new();
+
+    public EffectTests() => Time.DriveUtc(new DateTime(2026, 1, 30, 12, 0, 0, DateTimeKind.Utc));
 
     private int Health => m_arena.Player.character.health.health;
 
     [Fact]
     public void ADazedEnemyStrikesNobodyUntilTheTimeIsOver()
     {
-        Time.DriveUtc(new DateTime(2026, 1, 30, 12, 0, 0, DateTimeKind.Utc));
         m_arena.Put(m_arena.Player, -2.3f, -6.3f, 0);
         m_arena.Put(m_arena.Player, -5, -6, 0);
         var before = Health;
@@ -26,5 +30,39 @@ public class EffectTests
         m_arena.Run(2.5f);
         Assert.Equal(before, Health);
         Assert.True(m_arena.RunUntil(() => Health < before, 6) < 6);
+    }
+    /// <summary>As after getting up again: a few seconds to get away in.</summary>
+    [Fact]
+    public void WhoCantBeSeenIsLeftAloneUntilTheTimeIsOver()
+    {
+        Assert.True(m_arena.Services.Rules.TryApplyAbilityEffect(m_arena.Player.character, Unseen));
+        m_arena.Put(m_arena.Player, -5, -1, 180);
+        m_arena.Run(4.5f);
+        LookAtTheSigns();
+        Assert.Equal((AIStateType.IDLE, 100), (m_arena.Sleeper.stateMachine!.currentStateType, Health));
+        m_arena.Run(1);
+        LookAtTheSigns();
+        Assert.True(m_arena.RunUntil(() => Health < 100, 8) < 8);
+
+        // There are none in this scene. Their clocks have the rules take away what is over.
+        void LookAtTheSigns() => m_arena.Services.Rules.UpdatePlayerAbilityEffects();
+    }
+
+    [Fact]
+    public void AThrowHurtsAndLeavesTheWeaponInTheHand()
+    {
+        m_arena.Put(m_arena.Player, -5, -5.5f, 0);
+        m_arena.Run(1);
+        Assert.True(IsArmed());
+        var before = m_arena.Sleeper.character.health.health;
+        m_arena.Services.Abilities.PrepareAbility(Grenade);
+        m_arena.Run(0.1f);
+        Assert.False(IsArmed());
+        m_arena.Services.Abilities.UseAbility(Grenade);
+        Assert.True(m_arena.RunUntil(() => m_arena.Sleeper.character.health.health < before, 5) < 5);
+        m_arena.Run(0.5f);
+        Assert.True(IsArmed());
+
+        bool IsArmed() => m_arena.Player.GetComponentInChildren<CharacterWeapon>() != null;
     }
 }

@@ -44,6 +44,23 @@ public class EnemyAbilitiesTests
         Assert.Empty(yard.Complaints);
     }
 
+    [Fact]
+    public void WhoBlowsHimselfUpIsDeadAlsoWhenHeHitsNobody()
+    {
+        var yard = new Yard("Blows");
+        yard.Run(4);
+        var keg = Scenes.FindAll<EnemyCharacterAI>().Find(e => e.Name == "Keg")!;
+        var abilities = keg.GetComponent<EnemyAbilityController>()!;
+        var player = Scenes.Find<PlayerCombatCharacter>()!;
+        yard.Put(keg.character.pos.X + 2, keg.character.pos.Z);
+        for (var time = 0f; time < 5 && abilities.activeAbility == null; time += 0.1f) yard.Run(0.1f);
+        Assert.False(keg.character.health.isDead);
+        yard.Put(-10, 10);
+        yard.Run(3);
+        Assert.True(keg.character.health.isDead);
+        Assert.Equal(player.health.maxHealth, player.health.health);
+    }
+
     [Theory]
     [InlineData("ForemanCharge")]
     [InlineData("ForemanShock")]

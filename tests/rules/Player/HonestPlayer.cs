@@ -21,8 +21,14 @@ internal sealed class HonestPlayer
     private const int Cellar = 5;
     private const int HordePlace = LocationUtils.HORDE_LOCATION_ID;
 
-    /// <summary>Of the blows that are aimed at him; the rest he dodges or outruns.</summary>
-    private const float ShareOfHits = 0.3f;
+    /// <summary>
+    /// Of the blows that are aimed at him; the rest he dodges or outruns. With this and the next he loses about twice what the
+    /// fighter of the played scripts does: 12 health on Mill Street, 35 at the truck depot, both on easy.
+    /// </summary>
+    private const float ShareOfHits = 0.5f;
+
+    /// <summary>As long he shoots before they reach him.</summary>
+    private const float SecondsOfApproach = 1.5f;
 
     private const int TripsOfAnEvening = 22;
 
@@ -50,11 +56,11 @@ internal sealed class HonestPlayer
     /// <summary>The minute in which he first built a level, held a weapon or won a place.</summary>
     public Dictionary<string, int> Reached { get; } = [];
 
-    /// <summary>How often he went to a place at a difficulty, and fell there, until he first won it.</summary>
-    public Dictionary<string, (int Tries, int Deaths)> FirstTries { get; } = [];
+    /// <summary>How often he went to a place at a difficulty until he first won it, and the health that it cost him.</summary>
+    public Dictionary<string, (int Tries, int Lost)> FirstTries { get; } = [];
 
     public string Report => string.Join('\n', Reached.Select(r => $"{r.Value,5} min  {r.Key}"))
-        + "\n" + string.Join('\n', FirstTries.Select(t => $"{t.Key}: {t.Value.Tries} tries, {t.Value.Deaths} deaths"));
+        + "\n" + string.Join('\n', FirstTries.Select(t => $"{t.Key}: won at try {t.Value.Tries}, lost {t.Value.Lost} health"));
 
     private int Minutes => MinutesOfLessons + Trips * MinutesOfTrip;
 
@@ -172,8 +178,8 @@ internal sealed class HonestPlayer
     {
         var place = $"{RulesGame.Configs<LocationConfig>().GetConfig(locationId)!.id}, {difficult}";
         if (Reached.ContainsKey(place)) return;
-        var (tries, deaths) = FirstTries.GetValueOrDefault(place);
-        FirstTries[place] = (tries + 1, deaths + (survived ? 0 : 1));
+        var (tries, lost) = FirstTries.GetValueOrDefault(place);
+        FirstTries[place] = (tries + 1, lost + m_lost);
         if (survived) Reached[place] = Minutes;
     }
 
@@ -223,7 +229,7 @@ internal sealed class HonestPlayer
         var level = RulesGame.Configs<DifficultLevelConfig>().GetConfig(Math.Max(1, state.difficultConfigId))!;
         var enemy = new Fighter(enemyId, () => state.health) { damage = (int)(config.damage * level.damageMultiplier), fireRate = config.fireRate, isMelee = true };
         // He shoots them while they come, and clubs meet them at arm's length.
-        var (mine, theirs) = (0f, State.equipment.primary?.type.IsRangeWeapon() == true ? 3f : config.fireRate / 2);
+        var (mine, theirs) = (0f, State.equipment.primary?.type.IsRangeWeapon() == true ? SecondsOfApproach : config.fireRate / 2);
         while (state.health > 0)
         {
             if (mine <= theirs) mine += Strike(enemy);

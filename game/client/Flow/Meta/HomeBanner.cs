@@ -1,21 +1,48 @@
+using Ambervale.Lodestar;
 using Quarry.Engine;
+using Quarry.Engine.Files;
+using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.AVMeta;
 
-/// <summary>Shows the hub's banner at home, once the first lessons are over and the hub is there for the player.</summary>
+/// <summary>
+/// Shows the hub's banner at home, once the first lessons are over and the hub is there for the player. What waits there
+/// says nothing to somebody who never was in the hub: he is told first what it is.
+/// </summary>
 public sealed class HomeBanner : KeelBehaviour
 {
+    private const string WAS_OPENED = "HubWasOpened";
+
     [Authored] private SceneObject m_banner = null!;
+    [Authored(Meaning = "Until he has been in the hub")] private Button m_invitation = null!;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
 
     protected override void OnCreated()
     {
+        m_invitation.Clicked.Add(LodestarAPI.ShowMetaMainScreen);
+        LodestarAPI.events.MetaOpenedEvent += Remember;
         Scenes.ActiveChanged += Show;
         Show(Scenes.Active);
     }
 
-    protected override void OnDestroy() => Scenes.ActiveChanged -= Show;
+    protected override void OnDestroy()
+    {
+        LodestarAPI.events.MetaOpenedEvent -= Remember;
+        Scenes.ActiveChanged -= Show;
+    }
 
-    private void Show(Scene scene) => m_banner.SetActive(scene.Name == "Home" && gameState.currentTutorialStep >= TutorialStepType.COMPLETE);
+    private void Remember()
+    {
+        Preferences.Set(WAS_OPENED, 1);
+        Show(Scenes.Active);
+    }
+
+    private void Show(Scene scene)
+    {
+        var isThere = scene.Name == "Home" && gameState.currentTutorialStep >= TutorialStepType.COMPLETE;
+        var knowsHub = Preferences.Has(WAS_OPENED);
+        m_banner.SetActive(isThere && knowsHub);
+        m_invitation.Object.SetActive(isThere && !knowsHub);
+    }
 }

@@ -82,7 +82,7 @@ public sealed class GameItemView : Component
         m_redirectToHostButton.Object.SetActive(status == RewardStatus.CLAIMED && !isHost);
         m_installedObject.SetActive(isHost && (status == RewardStatus.CLAIMED || m_gameConfig == null));
         // The game that shows the hub brings no reward for being installed.
-        var reward = GetRewardPositions()?[0];
+        var reward = FindReward()?[0];
         m_rewardItem.Object.SetActive(reward != null);
         if (reward != null) m_rewardItem.Init(reward, isClaimed: status == RewardStatus.CLAIMED);
     }
@@ -114,7 +114,7 @@ public sealed class GameItemView : Component
         if (!Report(HostGameAnalyticsAction.COLLECT_REWARD, "claim reward")) return;
         Resolve<PopupViewModel>().showRewardPopupCommand.Execute(new RewardPopupData
         {
-            m_rewardPositions = GetRewardPositions(),
+            m_rewardPositions = FindReward(),
             m_onCollectButtonAction = () =>
             {
                 // Whatever comes of it: the tickets' flight opens the counters again, and so does a failure.
@@ -133,18 +133,8 @@ public sealed class GameItemView : Component
         return m_gameUIConfig != null;
     }
 
-    private List<RewardPosition>? GetRewardPositions()
-    {
-        if (m_gameConfig == null) return null;
-        var rewards = Resolve<IConfigService>().GetConfig<List<RewardConfig>>(ConfigsNames.REWARDS_COMMON);
-        var positions = rewards?.Find(r => r.id == m_gameConfig.rewardId)?.positions.Where(group => group is { Count: > 0 }).Select(group => group![0]).ToList();
-        var problem = rewards == null ? "Cant find reward configs with name " + ConfigsNames.REWARDS_COMMON
-            : positions == null ? "Cant find reward with id " + m_gameConfig.rewardId
-            : positions.Count == 0 ? "Cant find position in reward with id " + m_gameConfig.rewardId : null;
-        if (problem == null) return positions;
-        LogService.LogError(problem, LOG_SENDER);
-        return null;
-    }
+    private List<RewardPosition>? FindReward() =>
+        m_gameConfig == null ? null : Resolve<IConfigService>().FindRewardPositions(m_gameConfig.rewardId, LOG_SENDER);
 
     private static T Resolve<T>() where T : class => ServiceLocator.instance!.Resolve<T>();
 }

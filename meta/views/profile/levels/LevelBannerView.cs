@@ -48,7 +48,7 @@ public sealed class LevelBannerView : TableCell
         (m_level, m_profile, m_popups, m_ads, m_configs) = (level, profile, popups, ads, configs);
         m_levelText.Text = level.level.ToString(CultureInfo.InvariantCulture);
         m_description.SetKey(levelUi.levelDescriptionLocale);
-        m_reward.Init(FindPositions(level.rewardId)?[0]);
+        m_reward.Init(configs.FindRewardPositions(level.rewardId, nameof(LevelBannerView))?[0]);
         Redraw();
         m_rewardBubble.Init(level.rewardId, configs, ServiceLocator.instance!.Resolve<IFetchService>(), m_status == LevelRewardStatus.REWARDED, needClear: true);
         if (!isFirst) return;
@@ -92,7 +92,7 @@ public sealed class LevelBannerView : TableCell
             [IndicatorNodesEnum.PROFILE_BASE_NODE.GetStringPath(), IndicatorNodesEnum.PROFILE_LEVEL_REWARDS.GetStringPath(), m_levelText.Text]);
         m_popups.showRewardPopupCommand.Execute(new RewardPopupData
         {
-            m_rewardPositions = FindPositions(m_level.rewardId),
+            m_rewardPositions = m_configs.FindRewardPositions(m_level.rewardId, nameof(LevelBannerView)),
             m_onCollectButtonAction = Collect,
             m_onX2CollectButtonAction = CollectTwice,
             m_adPlacementId = AdConstants.X2_LEVEL_REWARD_AD_TYPE,
@@ -124,19 +124,4 @@ public sealed class LevelBannerView : TableCell
 
     /// <summary>They count on when the reward arrives.</summary>
     private static void HoldCounters() => ServiceLocator.instance!.Resolve<ICombineSubscriptionService>().ChangeCurrencyFlagsValue(false);
-
-    private List<RewardPosition>? FindPositions(string rewardId)
-    {
-        var name = ConfigsNames.GetRewardConfigNameByRewardId(rewardId);
-        if (m_configs.GetConfig<List<RewardConfig>>(name) is not { } rewards) return Fail("Cant find reward configs with name " + name);
-        if (rewards.Find(r => r.id == rewardId) is not { } reward) return Fail("Cant find reward with id " + rewardId);
-        List<RewardPosition> positions = [.. reward.positions.Where(p => p is { Count: > 0 }).Select(p => p![0])];
-        return positions.Count > 0 ? positions : Fail("Cant find position in reward with id " + rewardId);
-
-        static List<RewardPosition>? Fail(string message)
-        {
-            LogService.LogError(message, nameof(LevelBannerView));
-            return null;
-        }
-    }
 }

@@ -99,18 +99,8 @@ public abstract partial class BaseRewardHolderView : Component
     protected virtual void OnFinalRewardSettedToAvailable(int place) => RefreshRewardPopup();
 
     /// <summary>What the rewards consist of; where chance decides, its first possibility.</summary>
-    protected List<RewardPosition> GetRewards(IEnumerable<string> rewardIds)
-    {
-        var positions = new List<RewardPosition>();
-        foreach (var id in rewardIds)
-        {
-            var name = ConfigsNames.GetRewardConfigNameByRewardId(id);
-            if (configService.GetConfig<List<RewardConfig>>(name) is { } configs)
-                positions.AddRange((configs.Find(c => c.id == id)?.positions ?? []).Where(group => group is { Count: > 0 }).Select(group => group![0]));
-            else LogService.LogError("Cant find reward configs with name " + name, nameof(BaseRewardView));
-        }
-        return positions;
-    }
+    protected List<RewardPosition> GetRewards(IEnumerable<string> rewardIds) =>
+        [.. rewardIds.SelectMany(id => configService.FindRewardPositions(id, nameof(BaseRewardView)) ?? [])];
 
     private static void DestroyChildren(Transform parent)
     {

@@ -26,15 +26,11 @@ public sealed class BubbleRewardView : Component
     public void Init(string rewardId, IConfigService configs, IFetchService fetchService, bool isCompleted = false, RectTransform? limit = null, bool needClear = false)
     {
         if (needClear) Clear();
-        var (positions, error) = FindPositions(rewardId, configs);
-        m_isInitedWithErrors = error != null;
-        if (error != null)
-        {
-            LogService.LogError(error, LOG_SENDER);
-            return;
-        }
+        var positions = configs.FindRewardPositions(rewardId, LOG_SENDER);
+        m_isInitedWithErrors = positions == null;
+        if (positions == null) return;
         m_limitTransform = limit;
-        foreach (var position in positions!)
+        foreach (var position in positions)
         {
             var view = m_positionPref.Clone(m_rewardPositionsHolder).GetComponent<BubbleRewardPositionView>()!;
             view.InitReward(rewardId, position, isCompleted);
@@ -54,16 +50,6 @@ public sealed class BubbleRewardView : Component
         if (isShown && !IsReady("set visibility")) return;
         m_bubbleObj.SetActive(isShown);
         if (isShown) KeepInside().Forget(this);
-    }
-
-    /// <summary>Of several possibilities the first is shown.</summary>
-    private static (List<RewardPosition?>? Positions, string? Error) FindPositions(string rewardId, IConfigService configs)
-    {
-        var name = ConfigsNames.GetRewardConfigNameByRewardId(rewardId);
-        if (configs.GetConfig<List<RewardConfig>>(name) is not { } rewards) return (null, "Cant find reward config with name " + name);
-        if (rewards.Find(r => r.id == rewardId) is not { } reward) return (null, "Cant find reward with id " + rewardId);
-        if (reward.positions is not { Count: > 0 } groups) return (null, "Cant find position in reward with id " + rewardId);
-        return ([.. groups.Select(group => group?.FirstOrDefault())], null);
     }
 
     private void Clear()

@@ -1,23 +1,29 @@
+using System.Numerics;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
 namespace Ambervale.Lodestar.MVVM.Views.Engine;
 
-/// <summary>A list that folds out. What is chosen goes to its top, and its look onto the closed list.</summary>
+/// <summary>A list that folds out. The selector fetches what is chosen, and the list folds up behind it.</summary>
 public sealed class CustomDropDown : Component
 {
     [Authored] private Button m_dropDownButton = null!;
     [Authored(Meaning = "Lies around the open list; closes it")] private Button m_outsideButton = null!;
     [Authored] private SceneObject m_itemsContainer = null!;
-    [Authored(Meaning = "The open list and what lies around it; carries a canvas that sorts itself")] private SceneObject m_dropObject = null!;
-    [Authored(Meaning = "Cuts the list off while it folds")] private RectTransform m_dropObjectMask = null!;
-    [Authored(Meaning = "Shows the chosen item")] private SceneObject m_selector = null!;
+    [Authored(Meaning = "The open list")] private SceneObject m_dropObject = null!;
+    [Authored(Meaning = "Cuts the list off while it folds; hangs at its upper edge")] private RectTransform m_dropObjectMask = null!;
+    [Authored(Meaning = "Takes all touches while something moves")] private SceneObject m_blockerObject = null!;
+    [Authored] private CustomDropDownSelector m_selector = null!;
     [Authored] private BaseCustomDropDownItem m_itemPref = null!;
+    [Authored(Meaning = "Lifts the open list over its surroundings")] private Canvas m_canvas = null!;
+    [Authored(Meaning = "Seconds to the chosen item")] private float m_selectorAnimTime = 0.16f;
+    [Authored(Meaning = "Seconds back, while the list folds up")] private float m_closeWithSelectorAnimTime = 0.16f;
     [Authored] private float m_openAnimTime = 0.16f;
     [Authored] private float m_closeAnimTime = 0.12f;
 
     private readonly Dictionary<string, BaseCustomDropDownItem> m_items = [];
+    private Vector2 m_selectorPlace;
     private bool m_isDropdownVisible;
     private int m_animation;
 
@@ -54,9 +60,11 @@ public sealed class CustomDropDown : Component
     public async Task SelectItem(string id)
     {
         if (Find(id) is not { } item) return;
+        SetBlockerObjectsStatus(true);
         onItemStartSelecting?.Invoke(item);
-        Show(item);
-        await Fold(isOpen: false);
+        if (!await PlaySelectAnimation(item)) return;
+        selectedItem = item;
+        m_isDropdownVisible = false;
         onItemSelected?.Invoke(item);
     }
 
@@ -64,20 +72,34 @@ public sealed class CustomDropDown : Component
     {
         if (Find(id) is not { } item) return;
         Show(item);
+        selectedItem = item;
         if (isNeedNotice) onItemSelected?.Invoke(item);
     }
 
-    public void ChangeDropObjectVisibility() => Fold(!m_isDropdownVisible).Forget(this);
+    public void ChangeDropObjectVisibility()
+    {
+        SetBlockerObjectsStatus(true);
+        (m_isDropdownVisible ? PlayCloseAnimation() : PlayOpenAnimation()).Forget(this);
+        m_isDropdownVisible = !m_isDropdownVisible;
+    }
 
     public void Hide()
     {
         m_animation++;
         m_isDropdownVisible = false;
-        SetOpen(false);
+        ((RectTransform)m_selector.Transform).AnchoredPosition = m_selectorPlace;
+        Close();
+    }
+
+    public void SetBlockerObjectsStatus(bool isActive)
+    {
+        m_blockerObject.SetActive(isActive);
+        m_dropDownButton.Interactable = !isActive;
     }
 
     protected override void OnWake()
     {
+        m_selectorPlace = ((RectTransform)m_selector.Transform).AnchoredPosition;
         m_dropDownButton.Clicked.Add(ChangeDropObjectVisibility);
         m_outsideButton.Clicked.Add(ChangeDropObjectVisibility);
     }
@@ -95,31 +117,60 @@ public sealed class CustomDropDown : Component
 
     private void Show(BaseCustomDropDownItem item)
     {
-        foreach (var old in m_selector.Children.ToArray()) old.Object.Destroy();
-        item.contentHolder.Clone(m_selector.Transform);
+        m_selector.ChangeContent(item.contentHolder);
         item.Transform.SiblingIndex = 0;
-        selectedItem = item;
     }
 
-    private async Task Fold(bool isOpen)
+    private async Task PlayOpenAnimation()
+    {
+        m_canvas.SortsItself = true;
+        m_dropObject.SetActive(true);
+        if (!await Play(m_openAnimTime, Unfold)) return;
+        SetBlockerObjectsStatus(false);
+        m_outsideButton.Object.SetActive(true);
+    }
+
+    private async Task PlayCloseAnimation()
+    {
+        m_outsideButton.Object.SetActive(false);
+        if (await Play(m_closeAnimTime, part => Unfold(1 - part))) Close();
+    }
+
+    private async Task<bool> PlaySelectAnimation(BaseCustomDropDownItem item)
+    {
+        m_outsideButton.Object.SetActive(false);
+        var (selector, from, to) = (m_selector.Transform, m_selector.Transform.Position, item.Transform.Position);
+        if (!await Play(m_selectorAnimTime, part => selector.Position = Vector3.Lerp(selector.Position, to, part))) return false;
+        Show(item);
+        var isDone = await Play(m_closeWithSelectorAnimTime, part =>
+        {
+            selector.Position = Vector3.Lerp(to, from, part);
+            Unfold(1 - part);
+        });
+        if (isDone) Close();
+        return isDone;
+    }
+
+    /// <returns>No when something else came between.</returns>
+    private async Task<bool> Play(float duration, Action<float> show)
     {
         var animation = ++m_animation;
-        m_isDropdownVisible = isOpen;
-        SetOpen(true);
-        var duration = isOpen ? m_openAnimTime : m_closeAnimTime;
         for (var time = 0f; time < duration; await Wait.Frame(this))
         {
-            if (animation != m_animation) return;
+            if (animation != m_animation) return false;
             time += Time.UnscaledDelta;
-            var share = Math.Clamp(time / duration, 0, 1);
-            m_dropObjectMask.Transform.LocalScale = new(1, isOpen ? share : 1 - share, 1);
+            show(Math.Clamp(time / duration, 0, 1));
         }
-        if (animation == m_animation && !isOpen) SetOpen(false);
+        return animation == m_animation;
     }
 
-    private void SetOpen(bool isOpen)
+    private void Unfold(float part) => m_dropObjectMask.Transform.LocalScale = new(1, part, 1);
+
+    private void Close()
     {
-        m_dropObject.SetActive(isOpen);
-        m_outsideButton.Object.SetActive(isOpen);
+        SetBlockerObjectsStatus(false);
+        m_outsideButton.Object.SetActive(false);
+        m_dropObject.SetActive(false);
+        m_canvas.SortsItself = false;
     }
 }

@@ -44,6 +44,7 @@ public sealed class AdViewModelTests : IBlockingScreenService
         Assert.False(locker.isAnyActiveLocker);
 
         // As a rule the claim begins with the end of the film.
+        session.WaitFor(session.Queue.WaitUntilAvailable());
         blocking.Clear();
         ads.onAdShowedSuccess.Take(1).Subscribe(data => ads.claimAd.Execute(data));
         ads.OnShowStart(AdType.REWARDED);

@@ -110,7 +110,8 @@ public static class Assets
     public static void UnloadUnused()
     {
         BundleStore.CloseAll();
-        GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
+        // Behind a loading screen nobody feels it, and the system gets back what the last place needed.
+        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     internal static void Reset()

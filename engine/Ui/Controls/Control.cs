@@ -74,6 +74,9 @@ public abstract class Control : UiComponent, IPointerHandler
     [Authored(Meaning = "Shown while keys reach this control")]
     public SceneObject? FocusMark { get; set; }
 
+    [Authored(Meaning = "Shown while the pointer rests on it, or after a tap until the next one elsewhere")]
+    public SceneObject? PointedMark { get; set; }
+
     [Authored(Meaning = "Tab stops here")]
     public bool TakesFocus { get; set; } = true;
 
@@ -143,6 +146,7 @@ public abstract class Control : UiComponent, IPointerHandler
     public void RefreshState(bool instant = false)
     {
         if (Object == null) return;
+        if (PointedMark.IsAlive()) PointedMark.SetActive(m_isOver);
         var state = !IsInteractable ? ControlState.Disabled
             : IsPressed ? ControlState.Pressed
             : m_isOver ? ControlState.Highlighted
@@ -199,9 +203,6 @@ public abstract class Control : UiComponent, IPointerHandler
 
     protected override void OnEnable() => RefreshState(instant: true);
 
-    protected override void OnDisable()
-    {
-        IsPressed = m_isOver = false;
-        if (m_isFocused) Focus.Set(null);
-    }
+    // The focus notices by itself, and goes back to what had it before.
+    protected override void OnDisable() => IsPressed = m_isOver = false;
 }

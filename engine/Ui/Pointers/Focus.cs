@@ -1,12 +1,37 @@
+using System.Numerics;
+
 namespace Quarry.Engine.Ui;
 
+/// <summary>Shows a part of what lies in it, and can move so that another part is seen.</summary>
+public interface IMovesIntoView
+{
+    /// <summary>Behind this its content moves.</summary>
+    RectTransform View { get; }
+
+    void Reveal(RectTransform inside);
+}
+
 /// <summary>
-/// The control that keys go to. Tab moves on to the next one that the player can reach, Enter and Space press it.
+/// The control that keys go to. Tab moves on to the next one that the player can reach, an arrow to the nearest one that
+/// way, Enter and Space press it.
 /// </summary>
 public static class Focus
 {
-    private static Control? s_current;
+    /// <summary>Seconds from one control to the next while an arrow is held.</summary>
+    private const double StepTime = 0.12;
+
+    /// <summary>How much further a step aside is than one straight on.</summary>
+    private const float Aside = 3;
+
+    private static readonly (Key Key, Vector2 Way)[] s_arrows =
+        [(Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX), (Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY)];
+
     private static readonly HashSet<Key> s_taken = [];
+
+    /// <summary>Where the keys go back to once what covers these is closed; the latest is last.</summary>
+    private static readonly List<Control> s_covered = [];
+
+    private static Control? s_current;
 
     public static Control? Current => s_current is { IsActiveAndEnabled: true } ? s_current : null;
 
@@ -36,7 +61,7 @@ public static class Focus
     internal static void Update()
     {
         s_taken.Clear();
-        if (s_current != null && Current == null) Set(null);
+        if (s_current != null && Current == null) GoBack();
         if (Input.WentDown(Key.Tab)) Move(Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift) ? -1 : 1);
         var current = Current;
         // A window or a film may have covered it since.
@@ -45,6 +70,10 @@ public static class Focus
         {
             s_taken.Add(Key.Escape);
             current.OnEscape();
+        }
+        foreach (var (key, way) in s_arrows)
+        {
+            if (!s_taken.Contains(key) && KeyRepeat.Fires(key, StepTime)) Move(key, way);
         }
         Shortcut.Update();
     }
@@ -55,6 +84,7 @@ public static class Focus
     {
         s_current = null;
         s_taken.Clear();
+        s_covered.Clear();
     }
 
     private static void Move(int step)
@@ -62,8 +92,48 @@ public static class Focus
         var controls = Reachable();
         if (controls.Count == 0) return;
         var at = Current is { } current ? controls.IndexOf(current) : step > 0 ? -1 : 0;
-        Set(controls[(at + step + controls.Count) % controls.Count], byKeys: true);
+        GoTo(controls[(at + step + controls.Count) % controls.Count]);
         s_taken.Add(Key.Tab);
+    }
+
+    private static void Move(Key key, Vector2 way)
+    {
+        var controls = Reachable();
+        if (controls.Count == 0) return;
+        s_taken.Add(key);
+        // What has a key of its own, such as the cross that closes a window, is no place to begin.
+        if (Current is not { } current || !controls.Contains(current)) GoTo(controls.Find(c => c.GetComponent<Shortcut>() == null) ?? controls[0]);
+        else if (controls.Where(c => IsThatWay(current, c, way)).MinBy(c => Distance(current, c, way)) is { } next) GoTo(next);
+    }
+
+    private static void GoTo(Control control)
+    {
+        if (Current is { } last && last != control && !IsWithinReach(last)) s_covered.Add(last);
+        for (var at = control.Rect.Parent; at != null; at = at.Parent) at.GetComponent<IMovesIntoView>()?.Reveal(control.Rect);
+        Set(control, byKeys: true);
+    }
+
+    private static void GoBack()
+    {
+        s_covered.RemoveAll(c => !c.IsAlive() || !c.IsActiveAndEnabled);
+        var last = s_covered.FindLast(IsWithinReach);
+        if (last != null) s_covered.Remove(last);
+        Set(last, byKeys: true);
+    }
+
+    /// <summary>What a list hides can only be reached from within that list.</summary>
+    private static bool IsThatWay(Control from, Control to, Vector2 way) =>
+        from != to && Vector2.Dot(to.Rect.WorldRect.Center - from.Rect.WorldRect.Center, way) > 1 &&
+        (IsReachable(to.Rect) || from.GetComponentInParent<IMovesIntoView>() == to.GetComponentInParent<IMovesIntoView>());
+
+    private static float Distance(Control from, Control to, Vector2 way)
+    {
+        var (a, b) = (from.Rect.WorldRect, to.Rect.WorldRect);
+        var between = b.Center - a.Center;
+        // From edge to edge: neighbours of any size are near. The centres decide between those that are equally near.
+        var gap = Vector2.Max(Vector2.Abs(between) - new Vector2(a.Width + b.Width, a.Height + b.Height) / 2, Vector2.Zero);
+        var (ahead, aside) = way.X != 0 ? (gap.X, gap.Y) : (gap.Y, gap.X);
+        return ahead + aside * Aside + between.Length() * 0.1f;
     }
 
     /// <summary>In the order of the objects. What a popup covers is out of reach.</summary>
@@ -76,10 +146,20 @@ public static class Focus
             foreach (var graphic in canvas.Graphics)
             {
                 if (graphic.GetComponent<Control>() is not { IsInteractable: true, TakesFocus: true, Enabled: true } control) continue;
-                if (IsReachable(control.Rect) && !found.Contains(control)) found.Add(control);
+                if (!found.Contains(control) && IsWithinReach(control)) found.Add(control);
             }
         }
         return found;
+    }
+
+    /// <summary>Also where only a move of its list would show it.</summary>
+    private static bool IsWithinReach(Control control)
+    {
+        for (var at = control.Rect.Parent; at != null; at = at.Parent)
+        {
+            if (at.GetComponent<IMovesIntoView>() is { } list && !list.View.WorldRect.Contains(control.Rect.WorldRect.Center)) return IsReachable(list.View);
+        }
+        return IsReachable(control.Rect);
     }
 
     /// <summary>Whether a finger at its centre would touch it or something on it.</summary>

@@ -31,6 +31,8 @@ public static class Focus
     /// <summary>Where the keys go back to once what covers these is closed; the latest is last.</summary>
     private static readonly List<Control> s_covered = [];
 
+    private static readonly List<SceneObject> s_windows = [];
+
     private static Control? s_current;
 
     public static Control? Current => s_current is { IsActiveAndEnabled: true } ? s_current : null;
@@ -51,8 +53,18 @@ public static class Focus
         if (control.IsAlive()) control.SetFocused(true, byKeys);
     }
 
+    /// <summary>Keys stay within the window that was opened last, as long as there is anything for them.</summary>
+    public static void Enter(SceneObject window)
+    {
+        s_windows.RemoveAll(w => w == window || !w.IsAlive());
+        s_windows.Add(window);
+    }
+
+    public static void Leave(SceneObject window) => s_windows.Remove(window);
+
     internal static void OnPressed(SceneObject? target)
     {
+        s_covered.Clear();
         var control = target?.GetComponentInParent<Control>();
         // A button pressed by hand must not be pressed again by the next Space, which may mean something in the game.
         Set(control is { IsInteractable: true, TakesText: true } ? control : null);
@@ -85,6 +97,7 @@ public static class Focus
         s_current = null;
         s_taken.Clear();
         s_covered.Clear();
+        s_windows.Clear();
     }
 
     private static void Move(int step)
@@ -92,7 +105,7 @@ public static class Focus
         var controls = Reachable();
         if (controls.Count == 0) return;
         var at = Current is { } current ? controls.IndexOf(current) : step > 0 ? -1 : 0;
-        GoTo(controls[(at + step + controls.Count) % controls.Count]);
+        GoTo(controls[(at + step + controls.Count) % controls.Count], controls);
         s_taken.Add(Key.Tab);
     }
 
@@ -102,29 +115,36 @@ public static class Focus
         if (controls.Count == 0) return;
         s_taken.Add(key);
         // What has a key of its own, such as the cross that closes a window, is no place to begin.
-        if (Current is not { } current || !controls.Contains(current)) GoTo(controls.Find(c => c.GetComponent<Shortcut>() == null) ?? controls[0]);
-        else if (controls.Where(c => IsThatWay(current, c, way)).MinBy(c => Distance(current, c, way)) is { } next) GoTo(next);
+        if (Current is not { } current || !controls.Contains(current)) GoTo(controls.Find(c => c.GetComponent<Shortcut>() == null) ?? controls[0], controls);
+        else if (controls.Where(c => IsThatWay(current, c, way)).MinBy(c => Distance(current, c, way)) is { } next) GoTo(next, controls);
     }
 
-    private static void GoTo(Control control)
+    private static void GoTo(Control control, List<Control> reachable)
     {
-        if (Current is { } last && last != control && !IsWithinReach(last)) s_covered.Add(last);
+        if (Current is { } last && !reachable.Contains(last)) s_covered.Add(last);
         for (var at = control.Rect.Parent; at != null; at = at.Parent) at.GetComponent<IMovesIntoView>()?.Reveal(control.Rect);
         Set(control, byKeys: true);
     }
 
     private static void GoBack()
     {
-        s_covered.RemoveAll(c => !c.IsAlive() || !c.IsActiveAndEnabled);
-        var last = s_covered.FindLast(IsWithinReach);
-        if (last != null) s_covered.Remove(last);
+        var last = s_covered.FindLast(Reachable().Contains);
+        s_covered.RemoveAll(c => c == last || !c.IsAlive());
         Set(last, byKeys: true);
     }
 
     /// <summary>What a list hides can only be reached from within that list.</summary>
     private static bool IsThatWay(Control from, Control to, Vector2 way) =>
-        from != to && Vector2.Dot(to.Rect.WorldRect.Center - from.Rect.WorldRect.Center, way) > 1 &&
+        from != to && IsAhead(from.Rect.WorldRect, to.Rect.WorldRect, way) &&
         (IsReachable(to.Rect) || from.GetComponentInParent<IMovesIntoView>() == to.GetComponentInParent<IMovesIntoView>());
+
+    /// <summary>Beside it, or at least more that way than to the side.</summary>
+    private static bool IsAhead(Rect from, Rect to, Vector2 way)
+    {
+        var between = to.Center - from.Center;
+        var (ahead, aside, room) = way.X != 0 ? (between.X * way.X, between.Y, from.Height + to.Height) : (between.Y * way.Y, between.X, from.Width + to.Width);
+        return ahead > 1 && MathF.Abs(aside) < MathF.Max(room / 2, 2 * ahead);
+    }
 
     private static float Distance(Control from, Control to, Vector2 way)
     {
@@ -138,6 +158,17 @@ public static class Focus
 
     /// <summary>In the order of the objects. What a popup covers is out of reach.</summary>
     private static List<Control> Reachable()
+    {
+        var all = AllReachable();
+        for (var i = s_windows.Count - 1; i >= 0; i--)
+        {
+            var window = s_windows[i].IsAlive() ? s_windows[i].Transform : null;
+            if (all.FindAll(c => c.Transform.IsWithin(window)) is { Count: > 0 } own) return own;
+        }
+        return all;
+    }
+
+    private static List<Control> AllReachable()
     {
         var found = new List<Control>();
         foreach (var canvas in Canvas.Active)
@@ -163,13 +194,5 @@ public static class Focus
     }
 
     /// <summary>Whether a finger at its centre would touch it or something on it.</summary>
-    internal static bool IsReachable(RectTransform rect)
-    {
-        var top = HitTest.Top(rect.WorldRect.Center);
-        for (var at = top?.Transform; at != null; at = at.Parent)
-        {
-            if (at == rect) return true;
-        }
-        return false;
-    }
+    internal static bool IsReachable(RectTransform rect) => HitTest.Top(rect.WorldRect.Center)?.Transform.IsWithin(rect) == true;
 }

@@ -54,7 +54,7 @@ public sealed class DamageCounter : KeelBehaviour
     {
         Place(place);
         SetText(word);
-        Animate(m_textCounter.Color, m_baseScale, 1, Vector3.UnitY);
+        Animate(m_textCounter.Color, m_baseScale, 0.75f, Vector3.UnitY);
     }
 
     protected override void OnLateUpdate() => FaceCamera();

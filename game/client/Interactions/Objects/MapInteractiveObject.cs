@@ -1,20 +1,5 @@
 namespace AV.Q4.Client.Core.InteractiveObjects;
 
-public sealed class DoctorInteractiveObject : BaseInteractiveObject
-{
-    public override InteractionType interactionType => InteractionType.DOCTOR;
-
-    [Dependency] private IWindowManager windowManager { get; set; } = null!;
-
-    public override IInteraction StartInteraction() => interactionFactory.CreateFastInteraction(this, OnInteractionCompleted);
-
-    private void OnInteractionCompleted()
-    {
-        NotifyInteractionCompleted();
-        windowManager.FindWindow<DoctorPanel>()?.OpenNow();
-    }
-}
-
 /// <summary>The table with the map, from which one travels.</summary>
 public sealed class MapInteractiveObject : BaseInteractiveObject
 {

@@ -1,7 +1,5 @@
-using System.Numerics;
 using KeelDI;
 using Quarry.Engine;
-using Quarry.Engine.Ui;
 
 namespace Keel.UI;
 
@@ -103,41 +101,5 @@ public abstract class AnimatedProgressBar : KeelBehaviour, IProgressBar
     {
         m_progress = m_max == m_min ? 0 : (current - m_min) / (m_max - m_min);
         Repaint();
-    }
-}
-
-public class FillProgressBar : AnimatedProgressBar
-{
-    [Authored] private Image? m_fill;
-
-    protected override void OnCreated()
-    {
-        if (m_fill == null) EngineLog.Error("Fill image  not set!");
-    }
-
-    protected override void Repaint()
-    {
-        if (m_fill != null) m_fill.FillAmount = m_progress;
-    }
-}
-
-/// <summary>Changes the width of a rectangle.</summary>
-public class RectTransformProgressBar : AnimatedProgressBar
-{
-    [Authored] private RectTransform? m_rectTransform;
-
-    private float m_startWidth;
-
-    protected override void OnCreated()
-    {
-        if (m_rectTransform == null) EngineLog.Error("Controlled rect transform not set!");
-        else m_startWidth = m_rectTransform.Size.X;
-        Repaint();
-    }
-
-    protected override void Repaint()
-    {
-        if (m_rectTransform == null || m_startWidth <= 0) return;
-        m_rectTransform.SizeOffset += new Vector2(m_progress * m_startWidth - m_rectTransform.Size.X, 0);
     }
 }

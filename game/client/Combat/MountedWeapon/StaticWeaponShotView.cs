@@ -1,6 +1,5 @@
 using System.Numerics;
 using AV.Q4.Client.Core.Combat.Interfaces;
-using AV.Q4.Client.Core.InteractiveObjects;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Sound;
@@ -110,33 +109,4 @@ public sealed class StaticWeaponShotView : KeelBehaviour, IPressListener
             OnPress();
         }
     }
-}
-
-/// <summary>Shows where the barrel points.</summary>
-public sealed class StaticWeaponAimView : Component, IInteractionListener
-{
-    [Authored] private LineRenderer m_aimHelper = null!;
-
-    public void OnInitialize()
-    {
-        m_aimHelper.SetPoints([Vector3.Zero, new Vector3(0, 0, GetComponentInParent<StaticWeaponShoot>()!.shootDistance)]);
-        m_aimHelper.Enabled = false;
-    }
-
-    public void OnStartInteraction() => m_aimHelper.Enabled = true;
-
-    public void OnEndInteraction() => m_aimHelper.Enabled = false;
-}
-
-/// <summary>Whatever else belongs to taking the weapon and leaving it.</summary>
-public sealed class StaticWeaponAction : Component, IInteractionListener
-{
-    [Authored] private AuthoredEvents m_onStartInteraction = new();
-    [Authored] private AuthoredEvents m_onEndInteraction = new();
-
-    public void OnInitialize() { }
-
-    public void OnStartInteraction() => m_onStartInteraction.Invoke();
-
-    public void OnEndInteraction() => m_onEndInteraction.Invoke();
 }

@@ -11,7 +11,7 @@ namespace Ambervale.Lodestar.MVVM.ViewModels;
 /// All quests of the hub: daily ones, single ones, and those of events, which can be either. Servers count them and say when
 /// they are done; this passes on what the player claims and what the host game reports.
 /// </summary>
-public sealed partial class QuestsViewModel : ViewModel, IHostQuests
+public sealed partial class QuestsViewModel : ViewModel
 {
     private const string LOG_SENDER = nameof(QuestsViewModel);
 

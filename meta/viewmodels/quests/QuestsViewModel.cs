@@ -39,7 +39,6 @@ public sealed partial class QuestsViewModel : ViewModel
         claimDailyEventQuestReward.Subscribe(ClaimDailyEventQuestRewardAction);
         claimQuestExperienceReward.Subscribe(_ => ClaimQuestExperienceRewardAction());
         claimAdProgressbarReward.Subscribe(_ => ClaimAdProgressbarReward());
-        onAdProgressbarRewardClaimedError.Subscribe(_ => m_combineSubscriptionService.ChangeCurrencyFlagsValue(true));
         updateDailyQuestProgress.Subscribe(report => UpdateDailyQuestProgressAction(report.Id, report.Progress));
         updateEventQuestProgress.Subscribe(report => UpdateEventQuestProgressAction(report.Id, report.Progress));
 

@@ -23,6 +23,8 @@ public sealed class NewCollectionsHandler : Component
         var gates = ServiceLocator.instance.Resolve<ICombineSubscriptionService>();
         Hold(gates.CombinedProperty(received.ObserveCountChanged(), ReactiveFlagConstants.CAN_SHOW_NEW_COLLECTION_POPUP, true).Subscribe(_ =>
         {
+            // The gate says it again whenever it opens.
+            if (received.Distinct().SequenceEqual(m_newCollectionIds)) return;
             m_newCollectionIds.Clear();
             m_newCollectionIds.AddRange(received.Distinct());
             Announce();

@@ -65,7 +65,7 @@ public sealed class QuestScreenView : BaseQuestScreenView
     {
         if (configService.isUpdating.CurrentValue) return;
         var left = questsViewModel.dailyQuestsResetTime.CurrentValue - now;
-        m_currentTimeText.Text = TimeSpan.FromSeconds(Math.Max(left, 0)).ToString(@"hh\:mm\:ss");
+        m_currentTimeText.Text = Countdown.Hours(left);
         if (left < 1) applicationViewModel.getUpdatesCommand.Execute();
     }
 

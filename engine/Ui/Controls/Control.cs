@@ -45,6 +45,9 @@ public abstract class Control : UiComponent, IPointerHandler
     [Authored(Meaning = "Shown while keys reach this control")]
     public SceneObject? FocusMark { get; set; }
 
+    [Authored(Meaning = "Shown while the pointer rests on it, or after a tap until the next one elsewhere")]
+    public SceneObject? PointedMark { get; set; }
+
     [Authored(Meaning = "Tab stops here")]
     public bool TakesFocus { get; set; } = true;
 
@@ -114,6 +117,7 @@ public abstract class Control : UiComponent, IPointerHandler
     public void RefreshState(bool instant = false)
     {
         if (Object == null) return;
+        if (PointedMark.IsAlive()) PointedMark.SetActive(m_isOver);
         var state = !IsInteractable ? ControlState.Disabled
             : IsPressed ? ControlState.Pressed
             : m_isOver ? ControlState.Highlighted
@@ -170,9 +174,6 @@ public abstract class Control : UiComponent, IPointerHandler
 
     protected override void OnEnable() => RefreshState(instant: true);
 
-    protected override void OnDisable()
-    {
-        IsPressed = m_isOver = false;
-        if (m_isFocused) Focus.Set(null);
-    }
+    // The focus notices by itself, and goes back to what had it before.
+    protected override void OnDisable() => IsPressed = m_isOver = false;
 }

@@ -6,6 +6,9 @@ namespace Quarry.Engine.Drawing;
 /// <summary>Triangles that share a material.</summary>
 public readonly record struct SubMesh(int FirstIndex, int IndexCount);
 
+/// <summary>Another form that the mesh can take: how far each of its corners moves for it.</summary>
+public sealed record BlendShape(string Name, Vector3[] Moves);
+
 /// <summary>
 /// Triangles, clockwise seen from their front, so that the cross product of two sides points outwards.
 /// All lists but positions and indices may be empty.
@@ -42,6 +45,8 @@ public sealed class Mesh : IDisposable
 
     public string[] BoneNames { get; set; } = [];
 
+    public BlendShape[] BlendShapes { get; set; } = [];
+
     public Bounds Bounds { get; private set; }
 
     public bool IsSkinned => Bones.Length > 0;
@@ -66,6 +71,27 @@ public sealed class Mesh : IDisposable
 
     /// <summary>On the card since the first draw.</summary>
     internal uint Geometry => m_geometry != 0 ? m_geometry : m_geometry = Upload();
+
+    /// <summary>A mesh that can be bent without changing this one. Only its positions are its own.</summary>
+    internal Mesh Twin()
+    {
+        var twin = (Mesh)MemberwiseClone();
+        (twin.m_geometry, twin.Positions) = (0, [.. Positions]);
+        return twin;
+    }
+
+    /// <summary>Takes on this much of each blend shape of the mesh that it is the twin of.</summary>
+    internal void Bend(Mesh original, ReadOnlySpan<float> shares)
+    {
+        original.Positions.CopyTo(Positions, 0);
+        for (var i = 0; i < shares.Length; i++)
+        {
+            if (shares[i] == 0) continue;
+            var moves = BlendShapes[i].Moves;
+            for (var v = 0; v < moves.Length; v++) Positions[v] += moves[v] * shares[i];
+        }
+        Release();
+    }
 
     private void Release()
     {

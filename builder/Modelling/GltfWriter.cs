@@ -37,7 +37,9 @@ public sealed class GltfWriter
             {
                 written["mesh"] = meshes.Count;
                 if (node.Shape.Faces.Any(f => f.Skin != null)) written["skin"] = 0;
-                meshes.Add(new JObject { ["name"] = node.Name, ["primitives"] = Primitives(node.Shape) });
+                var mesh = new JObject { ["name"] = node.Name, ["primitives"] = Primitives(node.Shape, node.Morphs.Values) };
+                if (node.Morphs.Count > 0) mesh["extras"] = new JObject { ["targetNames"] = new JArray(node.Morphs.Keys) };
+                meshes.Add(mesh);
             }
             nodes.Add(written);
         }
@@ -58,7 +60,7 @@ public sealed class GltfWriter
         return Pack(Encoding.UTF8.GetBytes(root.ToString(Newtonsoft.Json.Formatting.None)), m_data.ToArray());
     }
 
-    private JArray Primitives(Shape shape)
+    private JArray Primitives(Shape shape, IEnumerable<Shape> morphs)
     {
         var primitives = new JArray();
         foreach (var group in shape.Faces.GroupBy(f => f.Material).OrderBy(g => g.Key))
@@ -98,7 +100,10 @@ public sealed class GltfWriter
                 attributes["JOINTS_0"] = Shorts(bones, "VEC4", 4);
                 attributes["WEIGHTS_0"] = Floats(weights, "VEC4");
             }
-            primitives.Add(new JObject { ["attributes"] = attributes, ["indices"] = Shorts(indices, "SCALAR", 1), ["material"] = group.Key });
+            var primitive = new JObject { ["attributes"] = attributes, ["indices"] = Shorts(indices, "SCALAR", 1), ["material"] = group.Key };
+            var targets = morphs.Select(m => new JObject { ["POSITION"] = Floats([.. Moves(group, m.Faces.Where(f => f.Material == group.Key))], "VEC3", bounds: true) }).ToArray();
+            if (targets.Length > 0) primitive["targets"] = new JArray(targets);
+            primitives.Add(primitive);
         }
         return primitives;
     }
@@ -118,13 +123,11 @@ public sealed class GltfWriter
     {
         var (from, to) = face.Zip([.. face[1..], face[0]]).MaxBy(e => Vector3.DistanceSquared(e.First.At, e.Second.At));
         var way = to.At - from.At;
-        Check(face); // TRIAL
         if (face.Length == 3 || way.Length() <= LongestEdge) return [face];
         var middle = Vector3.Dot((from.At + to.At) / 2, way);
         return [.. Pieces(Part(face, way, middle)), .. Pieces(Part(face, -way, -middle))];
     }
 
-    private static void Check(Corner[] face) { var n = Vector3.Zero; for (var i = 1; i + 1 < face.Length; i++) n += Vector3.Cross(face[i].At - face[0].At, face[i + 1].At - face[0].At); var bad = false; for (var i = 0; i < face.Length; i++) { var (a, b, c) = (face[i].At, face[(i + 1) % face.Length].At, face[(i + 2) % face.Length].At); if (Vector3.Dot(Vector3.Cross(b - a, c - b), Vector3.Normalize(n)) < -1e-3f) bad = true; } if (bad) lock (typeof(GltfWriter)) File.AppendAllText("/tmp/draw/concave.txt", string.Join("  ", face.Select(f => f.At)) + "\n"); } // TRIAL
     /// <summary>What of a face lies farther along a way than this.</summary>
     private static Corner[] Part(Corner[] face, Vector3 way, float least)
     {
@@ -140,6 +143,9 @@ public sealed class GltfWriter
         }
         return [.. part];
     }
+
+    private static IEnumerable<float> Moves(IEnumerable<Shape.Face> from, IEnumerable<Shape.Face> to) =>
+        from.Zip(to).SelectMany(f => f.First.Corners.Zip(f.Second.Corners)).SelectMany(c => (float[])[c.First.X - c.Second.X, c.Second.Y - c.First.Y, c.Second.Z - c.First.Z]);
 
     private JObject Skin(Model model)
     {

@@ -149,6 +149,7 @@ internal sealed class CameraPass
         gpu.Set(shader.Location("uCorners"), camera.Target == null ? Corners() : Vector4.Zero);
         gpu.Set(shader.Location("uShadow"), m_hasShadow ? m_sun!.ShadowStrength : 0);
         gpu.Set(shader.Location("uShadowMatrix"), m_shadow.Matrix);
+        gpu.Set(shader.Location("uShadowEdge"), m_shadow.Edge);
         if (SceneCopy.IsWantedBy(shader)) m_copy.HandTo(shader, camera);
         if (shader.Location("uShadowMap") is >= 0 and var map) gpu.SetTexture(0, map, m_shadow.Texture);
     }

@@ -7,7 +7,7 @@ namespace AV.Q4.Client.AVMeta;
 
 /// <summary>
 /// Shows the hub's banner at home, once the first lessons are over and the hub is there for the player. What waits there
-/// says nothing to somebody who never was in the hub: he is told first what it is.
+/// says nothing to somebody who never was in the hub: he is told what it is, once the hub's own call has gone by.
 /// </summary>
 public sealed class HomeBanner : KeelBehaviour
 {
@@ -16,12 +16,17 @@ public sealed class HomeBanner : KeelBehaviour
     [Authored] private SceneObject m_banner = null!;
     [Authored(Meaning = "Until he has been in the hub")] private Button m_invitation = null!;
 
+    private bool m_isCalling;
+    private bool m_wasCalled;
+
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
 
     protected override void OnCreated()
     {
         m_invitation.Clicked.Add(LodestarAPI.ShowMetaMainScreen);
         LodestarAPI.events.MetaOpenedEvent += Remember;
+        LodestarAPI.events.NotificationStartEvent += OnCall;
+        LodestarAPI.events.NotificationEndEvent += OnCallEnd;
         Scenes.ActiveChanged += Show;
         Show(Scenes.Active);
     }
@@ -29,6 +34,8 @@ public sealed class HomeBanner : KeelBehaviour
     protected override void OnDestroy()
     {
         LodestarAPI.events.MetaOpenedEvent -= Remember;
+        LodestarAPI.events.NotificationStartEvent -= OnCall;
+        LodestarAPI.events.NotificationEndEvent -= OnCallEnd;
         Scenes.ActiveChanged -= Show;
     }
 
@@ -38,11 +45,24 @@ public sealed class HomeBanner : KeelBehaviour
         Show(Scenes.Active);
     }
 
+    private void OnCall()
+    {
+        m_isCalling = true;
+        Show(Scenes.Active);
+    }
+
+    private void OnCallEnd()
+    {
+        (m_isCalling, m_wasCalled) = (false, true);
+        Show(Scenes.Active);
+    }
+
+    /// <summary>What the hub calls out itself isn't said twice.</summary>
     private void Show(Scene scene)
     {
-        var isThere = scene.Name == "Home" && gameState.currentTutorialStep >= TutorialStepType.COMPLETE;
+        var isThere = scene.Name == "Home" && gameState.currentTutorialStep >= TutorialStepType.COMPLETE && !m_isCalling;
         var knowsHub = Preferences.Has(WAS_OPENED);
         m_banner.SetActive(isThere && knowsHub);
-        m_invitation.Object.SetActive(isThere && !knowsHub);
+        m_invitation.Object.SetActive(isThere && !knowsHub && m_wasCalled);
     }
 }

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine;
 using Quarry.Engine.Reactive;
@@ -28,6 +29,7 @@ public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowLis
     private readonly IAnalyticsService m_analyticsService;
     private readonly IBlockingScreenService m_blockingScreenService;
     private readonly ICommandLocker m_commandLocker;
+    private readonly ICombineSubscriptionService m_combineSubscriptionService;
 
     private bool m_isRewardedAdLoading;
     private bool m_isNowShowAd;
@@ -37,7 +39,8 @@ public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowLis
 
     public AdViewModel(
         IModel model, string placementId, ICommandHandler commandHandler, ICommandFactory commandFactory, IAnalyticsService analyticsService,
-        IBlockingScreenService blockingScreenService, ICommandLocker commandLocker) : base(model)
+        IBlockingScreenService blockingScreenService, ICommandLocker commandLocker,
+        ICombineSubscriptionService combineSubscriptionService) : base(model)
     {
         m_placementId = placementId;
         m_commandHandler = commandHandler;
@@ -45,6 +48,7 @@ public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowLis
         m_analyticsService = analyticsService;
         m_blockingScreenService = blockingScreenService;
         m_commandLocker = commandLocker;
+        m_combineSubscriptionService = combineSubscriptionService;
         loadAd.Subscribe(_ => LoadAd());
         showAd.Subscribe(ShowAd);
         claimAd.Subscribe(shown =>

@@ -1,3 +1,4 @@
+using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
@@ -56,7 +57,7 @@ public sealed class QuestScreenView : BaseQuestScreenView
     {
         if (configService.isUpdating.CurrentValue) return;
         var left = questsViewModel.dailyQuestsResetTime.CurrentValue - now;
-        m_currentTimeText.Text = TimeSpan.FromSeconds(Math.Max(left, 0)).ToString(@"hh\:mm\:ss");
+        m_currentTimeText.Text = Countdown.Hours(left);
         if (left < 1) applicationViewModel.getUpdatesCommand.Execute();
     }
 

@@ -13,8 +13,8 @@ public sealed partial class IndicatorViewModel
         model.collections.ObserveAdd().Subscribe(added => OnCollectionChanged(added.Key, added.Value));
         model.collections.ObserveReplace().Subscribe(replaced => OnCollectionChanged(replaced.Key, replaced.NewValue));
         model.reachedItems.ObserveAddRange().Subscribe(added => OnReachedItemsAdded(added.Value));
-        // The first answer is what the player knew when he left; the tree remembers whether he has looked at it.
-        model.isMergeAvailable.Skip(1).Pairwise().Subscribe(merge => { if (merge.Previous != merge.Current) UpdateMerge(); });
+        // What turns up during the start is what the player left behind; the tree remembers whether he has looked at it.
+        model.isMergeAvailable.DistinctUntilChanged().Where(_ => LodestarAPI.isInitialized).Subscribe(_ => UpdateMerge());
     }
 
     private void UpdateMerge() =>

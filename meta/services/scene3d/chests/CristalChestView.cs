@@ -28,8 +28,8 @@ public sealed class CristalChestView : BaseGachaChestView
     [Authored(Meaning = "Effects in the crystal's colour")] private List<ParticleSystem> m_colouredParticles = [];
     [Authored] private AudioMeta? m_openingGachaSound;
 
-    private GachaViewModel m_gachaViewModel = null!;
-    private IConfigService m_configService = null!;
+    private static GachaViewModel m_gachaViewModel => ServiceLocator.Get<GachaViewModel>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
 
     public override async Task ChangeState(ChestState state)
     {
@@ -45,8 +45,6 @@ public sealed class CristalChestView : BaseGachaChestView
     protected override void OnWake()
     {
         base.OnWake();
-        m_gachaViewModel = ServiceLocator.instance!.Resolve<GachaViewModel>();
-        m_configService = ServiceLocator.instance.Resolve<IConfigService>();
         Hold(m_gachaViewModel.skipOpenGacha.Where(isSkipped => isSkipped).Subscribe(_ => m_openingGachaSound?.Stop()));
     }
 

@@ -10,5 +10,5 @@ public sealed class AvatarAnimationEventSender : Component
     [Authored] private string m_trigger = "";
 
     [AuthoredAction]
-    public void SendEvent() => ServiceLocator.instance!.Resolve<AvatarViewModel>().animationEventCommand.Execute(new AvatarAnimationEventData(m_trigger));
+    public void SendEvent() => ServiceLocator.Get<AvatarViewModel>().animationEventCommand.Execute(new AvatarAnimationEventData(m_trigger));
 }

@@ -41,6 +41,8 @@ public abstract class BaseQuestView : TableCell
     protected RewardConfig? m_currentReward;
     protected IAnimationTimer m_animatorTimer = null!;
 
+    public string questId => m_questId;
+
     protected static QuestsViewModel questsViewModel => ServiceLocator.Get<QuestsViewModel>();
 
     protected static ApplicationViewModel applicationViewModel => ServiceLocator.Get<ApplicationViewModel>();

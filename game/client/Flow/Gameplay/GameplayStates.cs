@@ -1,4 +1,5 @@
 using AV.Q4.Client.Content;
+using AV.Q4.Client.Core.Combat.Weapon;
 using AV.Q4.Client.Core.Craft;
 using AV.Q4.Shared.Tutorial;
 using Ambervale.Lodestar.Services;
@@ -70,6 +71,27 @@ public sealed class DefaultGameplayState : GameplayState
         if (!tutorialStateProvider.isTutorialOver) return;
         tutorialController.StepChanged -= OnStepChanged;
         Open(windowManager.FindWindowByName("HUDOverlayCanvas"));
+    }
+}
+
+/// <summary>The controls of a mounted weapon take the place of the player's own.</summary>
+public sealed class MountedWeaponGameplayState : GameplayState
+{
+    [Dependency] private IStaticWeaponProvider staticWeaponProvider { get; set; } = null!;
+    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
+
+    public override void Enter()
+    {
+        var panel = windowManager.FindWindow<StaticWeaponPanel>();
+        Open(panel);
+        panel?.AttachWeapon(staticWeaponProvider.staticWeapon!);
+        stateMachinesMediator.UnpauseAll();
+    }
+
+    public override void Exit()
+    {
+        Close(windowManager.FindWindow<StaticWeaponPanel>());
+        stateMachinesMediator.PauseAll();
     }
 }
 

@@ -144,6 +144,12 @@ internal sealed class ScriptedPlayer
         {
             if (IsDead) throw Stop("the player died");
             if ((left -= ScriptRunner.FrameTime) < 0) throw Stop("he doesn't find the way");
+            // He watches a film.
+            if (!m_senses.Feet.Enabled)
+            {
+                yield return true;
+                continue;
+            }
             // Whoever hangs at a corner tries a step to the left, then one to the right.
             if (stuckFor % 1 > 0.6f) Push(Vector3.Cross(Flat(target() - Position), (int)stuckFor % 2 == 0 ? Vector3.UnitY : -Vector3.UnitY));
             else StepTo(target());
@@ -261,6 +267,7 @@ internal sealed class ScriptedPlayer
     private sealed class Senses : KeelBehaviour
     {
         [Dependency] public PlayerCombatCharacter Character { get; private set; } = null!;
+        [Dependency] public PlayerMovementController Feet { get; private set; } = null!;
         [Dependency] public INearestInteractiveObjectProvider Nearest { get; private set; } = null!;
         [Dependency] public IInteractionManager Interactions { get; private set; } = null!;
         [Dependency] public PlayerStateMachine Mind { get; private set; } = null!;

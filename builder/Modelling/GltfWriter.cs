@@ -34,7 +34,9 @@ public sealed class GltfWriter
             {
                 written["mesh"] = meshes.Count;
                 if (node.Shape.Faces.Any(f => f.Skin != null)) written["skin"] = 0;
-                meshes.Add(new JObject { ["name"] = node.Name, ["primitives"] = Primitives(node.Shape) });
+                var mesh = new JObject { ["name"] = node.Name, ["primitives"] = Primitives(node.Shape, node.Morphs.Values) };
+                if (node.Morphs.Count > 0) mesh["extras"] = new JObject { ["targetNames"] = new JArray(node.Morphs.Keys) };
+                meshes.Add(mesh);
             }
             nodes.Add(written);
         }
@@ -55,7 +57,7 @@ public sealed class GltfWriter
         return Pack(Encoding.UTF8.GetBytes(root.ToString(Newtonsoft.Json.Formatting.None)), m_data.ToArray());
     }
 
-    private JArray Primitives(Shape shape)
+    private JArray Primitives(Shape shape, IEnumerable<Shape> morphs)
     {
         var primitives = new JArray();
         foreach (var group in shape.Faces.GroupBy(f => f.Material).OrderBy(g => g.Key))
@@ -99,10 +101,16 @@ public sealed class GltfWriter
                 attributes["JOINTS_0"] = Shorts(bones, "VEC4", 4);
                 attributes["WEIGHTS_0"] = Floats(weights, "VEC4");
             }
-            primitives.Add(new JObject { ["attributes"] = attributes, ["indices"] = Shorts(indices, "SCALAR", 1), ["material"] = group.Key });
+            var primitive = new JObject { ["attributes"] = attributes, ["indices"] = Shorts(indices, "SCALAR", 1), ["material"] = group.Key };
+            var targets = morphs.Select(m => new JObject { ["POSITION"] = Floats([.. Moves(group, m.Faces.Where(f => f.Material == group.Key))], "VEC3", bounds: true) }).ToArray();
+            if (targets.Length > 0) primitive["targets"] = new JArray(targets);
+            primitives.Add(primitive);
         }
         return primitives;
     }
+
+    private static IEnumerable<float> Moves(IEnumerable<Shape.Face> from, IEnumerable<Shape.Face> to) =>
+        from.Zip(to).SelectMany(f => f.First.Corners.Zip(f.Second.Corners)).SelectMany(c => (float[])[c.First.X - c.Second.X, c.Second.Y - c.First.Y, c.Second.Z - c.First.Z]);
 
     private JObject Skin(Model model)
     {

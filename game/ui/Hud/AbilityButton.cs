@@ -17,6 +17,7 @@ public sealed class AbilityButton : KeelBehaviour
     [Authored] private Image? m_iconImage;
     [Authored(Meaning = "Full while the ability has just been used")] private Image? m_cooldownImage;
     [Authored] private Label? m_cooldownText;
+    [Authored(Meaning = "Says what it does")] private Label? m_title;
 
     private readonly List<Graphic> m_raycastResults = [];
     private IAbilityConfig? m_abilityConfig;
@@ -51,6 +52,7 @@ public sealed class AbilityButton : KeelBehaviour
         if (m_abilityConfig != null) Release();
         BuildUp();
         m_abilityConfig = config;
+        m_title?.Words = config.GetLocalizedTitle();
         InitializeAsync(config).Forget(this);
     }
 

@@ -68,7 +68,7 @@ public sealed partial class PopupViewModel
         showRewardPopupCommand.Subscribe(rewards => Open<IPopup<RewardPopupData>>(POPUPS_CONTROLLER, REWARD_POPUP, popup => popup.Init(rewards)));
         openGeneratorPopupCommand.Subscribe(OpenAndInit);
         openFastRewardPopupCommand.Subscribe(OpenAndInit);
-        openFastRewardResultPopupCommand.Subscribe(window => OpenPlain(window.controllerKey, window.windowKey));
+        openFastRewardResultPopupCommand.Subscribe(OpenAndInit);
         openGeneratorInfoPopupCommand.Subscribe(window => OpenPlain(window.controllerKey, window.windowKey));
         showClickerBuffAdsPopupCommand.Subscribe(_ => OpenPlain(POPUPS_CONTROLLER, CLICKER_BUFF_ADS_POPUP));
         showClickerBuffAdsRewardPopupCommand.Subscribe(multiplier => Open<IPopup<ClickerBuffMultiplier>>(

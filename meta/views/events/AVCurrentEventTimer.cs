@@ -44,7 +44,7 @@ public sealed class AVCurrentEventTimer : Component
         if (EventCountdown.GetTimeLeft(data, m_currentEventConfig, now) is not { } left) return;
         if (left > TimeSpan.Zero)
         {
-            m_timerText.Text = EventCountdown.Format(left, m_languageViewModel);
+            m_timerText.Text = Countdown.Shortly(left, m_languageViewModel);
             return;
         }
         m_timerEndEvent.Invoke();

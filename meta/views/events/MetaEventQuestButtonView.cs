@@ -69,6 +69,6 @@ public sealed class MetaEventQuestButtonView : Component
     {
         if (EventCountdown.GetTimeLeft(data, m_eventConfig, now) is not { } left) return;
         if (left == TimeSpan.Zero) m_eventViewModel.updateEventStatesCommand.Execute();
-        m_timeText.Text = EventCountdown.Format(left, m_languageViewModel);
+        m_timeText.Text = Countdown.Shortly(left, m_languageViewModel);
     }
 }

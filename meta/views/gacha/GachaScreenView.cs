@@ -42,6 +42,9 @@ public sealed partial class GachaScreenView : Component
     private ISceneObjectViewService m_sceneObjectViewService = null!;
     private IUIService m_uiService = null!;
     private ICombineSubscriptionService m_combineSubscriptionService = null!;
+
+    /// <summary>New collections are announced after the reveal.</summary>
+    private IDisposable? m_heldCollections;
     private GachaChoice m_choice = null!;
     private UiGroup? m_canvasGroup;
 
@@ -92,7 +95,7 @@ public sealed partial class GachaScreenView : Component
         m_window.SetTimeline(false, m_closeAnimation);
         ShowChest();
         SetupButtons();
-        m_combineSubscriptionService.ChangeFlagValue(ReactiveFlagConstants.CAN_SHOW_NEW_COLLECTION_POPUP, true);
+        m_heldCollections?.Dispose();
         ShowWhatCame();
         m_isNeedDisableChestView = true;
         var key = currentGacha?.m_key == GachaType.FREE.GetGachaKey() ? GachaType.REGULAR.GetGachaKey() : currentGacha?.m_key;
@@ -139,7 +142,8 @@ public sealed partial class GachaScreenView : Component
         m_gachaViewModel.openChests.Execute(count);
         // Refused, for its price or because another one is being opened.
         if (!m_gachaViewModel.isGachaOpening.CurrentValue) return;
-        m_combineSubscriptionService.ChangeFlagValue(ReactiveFlagConstants.CAN_SHOW_NEW_COLLECTION_POPUP, false);
+        m_heldCollections?.Dispose();
+        m_heldCollections = m_combineSubscriptionService.Close(ReactiveFlagConstants.CAN_SHOW_NEW_COLLECTION_POPUP);
         m_window.closeStarted.Remove(HideChest);
         m_openGachaButtonSound?.Play();
     }
@@ -147,7 +151,7 @@ public sealed partial class GachaScreenView : Component
     private void OnChestsOpenError()
     {
         m_isNeedDisableChestView = true;
-        m_combineSubscriptionService.ChangeFlagValue(ReactiveFlagConstants.CAN_SHOW_NEW_COLLECTION_POPUP, true);
+        m_heldCollections?.Dispose();
     }
 
     private void OnChestsOpened(List<RewardEntity> rewards)

@@ -88,7 +88,6 @@ public abstract class BaseQuestScreenView : BasePopupView, ITableSource, IAnimat
     {
         base.OnEnable();
         RedrawQuests();
-        m_table.ScrollToTop();
     }
 
     protected override void OnUpdate() => m_flareClock!.Advance(Time.UnscaledDelta);

@@ -49,7 +49,7 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
         if (m_isHostTold) return;
         m_isHostTold = true;
         LodestarAPI.events.OnInitComplete();
-        if (data.m_questsViewModel is { } quests) new HostQuestReports(quests, data).SubscribeApiListener();
+        new HostQuestReports(data.m_questsViewModel!, data.m_model!, data.m_configService!, data.m_gameId).SubscribeApiListener();
     }
 
     protected override Task End(InitialisationData data)

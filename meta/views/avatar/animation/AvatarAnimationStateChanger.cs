@@ -29,12 +29,3 @@ public sealed class AvatarAnimationStateChanger : Component
 
     private void OnStartClose() => m_avatarViewModel.setAnimationBoolCommand.Execute(new AnimationBoolData(m_boolName, false));
 }
-
-/// <summary>Sends the avatar one trigger, from a button or an event of an animation.</summary>
-public sealed class AvatarAnimationEventSender : Component
-{
-    [Authored] private string m_trigger = "";
-
-    [AuthoredAction]
-    public void SendEvent() => ServiceLocator.instance!.Resolve<AvatarViewModel>().animationEventCommand.Execute(new AvatarAnimationEventData(m_trigger));
-}

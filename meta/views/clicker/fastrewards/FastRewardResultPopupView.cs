@@ -1,8 +1,11 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
 using Ambervale.Lodestar.MVVM.Views.Clicker;
+using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.MVVM.Views.Engine.Popups;
 using Ambervale.Lodestar.MVVM.Views.Popups.Reward;
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
@@ -10,7 +13,7 @@ using Quarry.Engine.Ui;
 namespace Ambervale.Lodestar.MVVM.Views.Popups.Generator;
 
 /// <summary>What a fast reward brought. It flies to the counters when the popup closes, however that happens.</summary>
-public sealed class FastRewardResultPopupView : BasePopupView
+public sealed class FastRewardResultPopupView : BasePopupView, IPopup
 {
     [Authored] private Button m_claimButton = null!;
     [Authored] private SceneObject m_noRewardsObject = null!;
@@ -19,6 +22,13 @@ public sealed class FastRewardResultPopupView : BasePopupView
     [Authored(Meaning = "How long the generator would have taken")] private Label m_timerTextField = null!;
 
     private FastRewardViewModel m_fastRewardViewModel = null!;
+    private IDisposable? m_heldCounters;
+
+    public void Init()
+    {
+        m_heldCounters?.Dispose();
+        m_heldCounters = ServiceLocator.instance!.Resolve<ICombineSubscriptionService>().HoldCounters();
+    }
 
     protected override void OnWake()
     {
@@ -45,5 +55,6 @@ public sealed class FastRewardResultPopupView : BasePopupView
     {
         base.OnDisable();
         GetCurrencyAnimationHandler.StartTicketAnimation([.. m_fastRewardViewModel.rewards], m_playTicketsSound);
+        m_heldCounters?.Dispose();
     }
 }

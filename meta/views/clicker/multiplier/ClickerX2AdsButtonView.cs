@@ -24,6 +24,7 @@ public sealed class ClickerX2AdsButtonView : Component
     [Authored] private Color m_defaultBackgroundColor = Theme.Panel;
     [Authored] private Color m_activeBuffBackgroundColor = Theme.DeepAccent;
     [Authored(Meaning = "How many times")] private Label m_buffText = null!;
+    [Authored(Meaning = "Shown while taps count more")] private SceneObject? m_activeBuffObject;
 
     private ClickerViewModel m_clickerViewModel = null!;
     private TutorialViewModel m_tutorialViewModel = null!;
@@ -74,6 +75,7 @@ public sealed class ClickerX2AdsButtonView : Component
     private void ShowMultiplier(ClickerBuffMultiplier multiplier)
     {
         var isActive = multiplier != ClickerBuffMultiplier.X1;
+        m_activeBuffObject?.SetActive(isActive);
         m_background.Color = isActive ? m_activeBuffBackgroundColor : m_defaultBackgroundColor;
         m_buffText.Text = $"×{(int)(isActive ? multiplier : ClickerBuffMultiplier.X2)}";
     }

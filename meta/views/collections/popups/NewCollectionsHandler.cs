@@ -17,6 +17,8 @@ public sealed class NewCollectionsHandler : Component
 
     private static PopupViewModel Popups => ServiceLocator.instance!.Resolve<PopupViewModel>();
 
+    private static BaseWindow? Window => Popups.GetWindow(Controllers.POPUPS_CONTROLLER, Windows.NEW_COLLECTION_POPUP);
+
     protected override void OnWake()
     {
         var received = ServiceLocator.instance!.Resolve<GachaViewModel>().newReceivedCollections;
@@ -27,13 +29,13 @@ public sealed class NewCollectionsHandler : Component
             m_newCollectionIds.AddRange(received.Distinct());
             Announce();
         }));
-        Popups.GetWindow(Controllers.POPUPS_CONTROLLER, Windows.NEW_COLLECTION_POPUP)?.closeFinished.Add(m_newCollectionIds.Clear);
+        Window?.closeFinished.Add(m_newCollectionIds.Clear);
     }
 
     protected override void OnEnable() => Announce();
 
     private void Announce()
     {
-        if (m_newCollectionIds.Count > 0) Popups.showNewCollectionReceivedPopup.Execute([.. m_newCollectionIds]);
+        if (m_newCollectionIds.Count > 0 && Window is { state: WindowState.CLOSE }) Popups.showNewCollectionReceivedPopup.Execute([.. m_newCollectionIds]);
     }
 }

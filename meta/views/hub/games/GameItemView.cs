@@ -2,7 +2,6 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.MVVM.Views.Popups.Reward;
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
@@ -115,14 +114,7 @@ public sealed class GameItemView : Component
         Resolve<PopupViewModel>().showRewardPopupCommand.Execute(new RewardPopupData
         {
             m_rewardPositions = FindReward(),
-            m_onCollectButtonAction = () =>
-            {
-                // Whatever comes of it: the tickets' flight opens the counters again, and so does a failure.
-                var counters = Resolve<ICombineSubscriptionService>();
-                counters.ChangeCurrencyFlagsValue(false);
-                gamesViewModel.onInstallRewardClaimError.Take(1).TakeUntil(gamesViewModel.onInstallRewardClaimed).Subscribe(_ => counters.ChangeCurrencyFlagsValue(true));
-                gamesViewModel.claimInstallReward.Execute(m_gameId);
-            },
+            m_onCollectButtonAction = () => gamesViewModel.claimInstallReward.Execute(m_gameId),
         });
     }
 

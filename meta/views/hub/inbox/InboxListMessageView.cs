@@ -58,8 +58,7 @@ public sealed class InboxListMessageView : Component, ITableSource
         Hold(m_inboxViewModel.finishLoadingCommand.Subscribe(_ => OnFinishLoading()));
         Hold(m_inboxViewModel.onClaimAllRewardsSuccess.Subscribe(ShowRewards));
         Hold(m_inboxViewModel.onClaimMessageRewardsSuccessCommand.Subscribe(ShowRewards));
-        Hold(m_inboxViewModel.onClaimAllRewardsError.Subscribe(_ => OnAllRewardsClaimFailed()));
-        Hold(m_inboxViewModel.onClaimMessageRewardsErrorCommand.Subscribe(_ => InboxRewards.LetCountersGoOn(true)));
+        Hold(m_inboxViewModel.onClaimAllRewardsError.Subscribe(_ => m_claimAllButton.Interactable = true));
         Hold(m_inboxViewModel.onRewardMessageClosed.Subscribe(OnRewardMessageClosed));
         Hold(m_inboxViewModel.messages.ObserveReplace().Subscribe(_ => OnFinishLoading()));
         Hold(m_inboxViewModel.messages.ObserveRemove().Subscribe(_ => OnFinishLoading()));
@@ -91,24 +90,13 @@ public sealed class InboxListMessageView : Component, ITableSource
     private void OnClaimAllClicked()
     {
         m_claimAllButton.Interactable = false;
-        InboxRewards.LetCountersGoOn(false);
         m_inboxViewModel.claimAllMessagesRewardsCommand.Execute();
-    }
-
-    private void OnAllRewardsClaimFailed()
-    {
-        InboxRewards.LetCountersGoOn(true);
-        m_claimAllButton.Interactable = true;
     }
 
     private void ShowRewards(List<RewardEntity> rewards) => m_popupViewModel.showRewardPopupCommand.Execute(new RewardPopupData
     {
         m_rewardEntities = rewards,
-        m_closeAction = () =>
-        {
-            InboxRewards.LetCountersGoOn(true);
-            GetCurrencyAnimationHandler.StartTicketAnimation(rewards);
-        },
+        m_closeAction = () => GetCurrencyAnimationHandler.StartTicketAnimation(rewards),
     });
 
     private void OnDeleteAllClicked()
@@ -123,7 +111,6 @@ public sealed class InboxListMessageView : Component, ITableSource
     private void OnRewardMessageClosed(InboxWindowData? closed)
     {
         if (closed is not { m_message: { isClaimed: false } message, m_template.messageType: InboxMessageType.REWARD }) return;
-        InboxRewards.LetCountersGoOn(false);
         m_inboxViewModel.claimMessageRewardsCommand.Execute(message.id);
     }
 }

@@ -102,7 +102,6 @@ public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, Inbox
             return;
         }
         m_claimButton.Interactable = false;
-        InboxRewards.LetCountersGoOn(false);
         inboxViewModel.claimMessageRewardsCommand.Execute(m_message!.id);
     }
 

@@ -41,6 +41,8 @@ public abstract class BaseQuestView : TableCell
     protected RewardConfig? m_currentReward;
     protected IAnimationTimer m_animatorTimer = null!;
 
+    public string questId => m_questId;
+
     protected QuestsViewModel questsViewModel => field ??= Resolve<QuestsViewModel>();
 
     protected ApplicationViewModel applicationViewModel => field ??= Resolve<ApplicationViewModel>();

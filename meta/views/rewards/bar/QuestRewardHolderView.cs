@@ -36,11 +36,11 @@ public sealed class QuestRewardHolderView : BaseRewardHolderView
     protected override List<string> GetAvailableRewards()
     {
         if (GetLine("Can`t find dailyQuests config") is not { } line) return [];
-        var unclaimed = line.rewards.Where(r => r.Key > m_questsViewModel.lastRewardedQuestsExp.CurrentValue).ToList();
-        var exp = currentExp.CurrentValue;
-        if (unclaimed.Count == 0) LogError("All rewards are claimed");
-        else if (exp < unclaimed.Min(r => r.Key)) LogError($"Not enough exp to claim reward: {exp}/{unclaimed.Min(r => r.Key)}");
-        return [.. unclaimed.Where(r => r.Key <= exp).Select(r => r.Value)];
+        var (exp, last) = (currentExp.CurrentValue, m_questsViewModel.lastRewardedQuestsExp.CurrentValue);
+        var next = line.FindNextPoint(last);
+        if (next == null) LogError("All rewards are claimed");
+        else if (exp < next) LogError($"Not enough exp to claim reward: {exp}/{next}");
+        return [.. line.rewards.Where(r => r.Key > last && r.Key <= exp).Select(r => r.Value)];
     }
 
     private DailyQuestProgressLine? GetLine(string problem)

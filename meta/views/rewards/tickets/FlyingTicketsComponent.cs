@@ -38,14 +38,9 @@ public sealed class FlyingTicketsComponent : Component
     {
         var amounts = rewards.GroupBy(r => r.rewardType == RewardType.PROFILE_EXP ? r.type : r.id)
             .Select(same => (Key: same.Key, Amount: CountTickets(same.Sum(r => r.amount)))).ToList();
-        if (!this.IsAlive() || amounts.Sum(a => a.Amount) <= 0)
-        {
-            // The claim has stopped the counters already.
-            m_combineSubscriptionService.HoldAll(false);
-            return;
-        }
+        if (!this.IsAlive() || amounts.Sum(a => a.Amount) <= 0) return;
 
-        m_combineSubscriptionService.HoldAll(true);
+        HoldCounters().Forget();
         RemoveTickets();
         if (playSound) m_receivingTicketsSound?.Play();
         foreach (var (key, amount) in amounts)
@@ -53,7 +48,6 @@ public sealed class FlyingTicketsComponent : Component
             if ((m_ticketsLists.Find(t => t.id == key) ?? m_eventCurrencies.GetValueOrDefault(key)) is not { } look) continue;
             for (var i = 0; i < (int)amount; i++) Fly(look, i * m_interval).Forget(this);
         }
-        ReleaseCounters().Forget();
     }
 
     protected override void OnWake()
@@ -102,10 +96,10 @@ public sealed class FlyingTicketsComponent : Component
     }
 
     /// <summary>Also when the hub is closed meanwhile.</summary>
-    private async Task ReleaseCounters()
+    private async Task HoldCounters()
     {
+        using var held = m_combineSubscriptionService.HoldCounters();
         await Wait.RealSeconds(HOLD_SECONDS);
-        m_combineSubscriptionService.HoldAll(false);
     }
 
     private void RemoveTickets()

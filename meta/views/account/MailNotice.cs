@@ -25,7 +25,7 @@ public sealed class MailNotice : Component
     protected override void OnWake()
     {
         m_mail.Clicked.Add(PutAway);
-        var profile = ServiceLocator.instance!.Resolve<ProfileViewModel>();
+        var profile = ServiceLocator.Get<ProfileViewModel>();
         // Its code has served.
         Hold(profile.emailConfirmed.Where(isConfirmed => isConfirmed).Subscribe(_ => PutAway()));
         Hold(profile.onUpdatePasswordWithRefreshCodeByEmailSuccess.Subscribe(_ => PutAway()));

@@ -17,14 +17,14 @@ public sealed class GameLink
             Follow(null);
             return;
         }
-        var profile = ServiceLocator.instance!.Resolve<ProfileViewModel>();
+        var profile = ServiceLocator.Get<ProfileViewModel>();
         m_answers = [profile.onCreateAuthorizationCodeSuccess.Subscribe(Follow), profile.onCreateAuthorizationCodeError.Subscribe(_ => Follow(null))];
         profile.createAuthorizationCode.Execute();
 
         void Follow(string? code)
         {
             Cancel();
-            ServiceLocator.instance!.Resolve<IDeeplinkService>().OpenHostDeeplink(game.gameId, code);
+            ServiceLocator.Get<IDeeplinkService>().OpenHostDeeplink(game.gameId, code);
         }
     }
 

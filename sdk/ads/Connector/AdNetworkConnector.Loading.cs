@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ambervale.AdNetworkSDK.Model;
 using Ambervale.AdNetworkSDK.Mraid;
 using Ambervale.AdNetworkSDK.Rest;

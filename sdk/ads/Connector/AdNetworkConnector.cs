@@ -1,6 +1,4 @@
 using Ambervale.AdNetworkSDK.Cache;
-using Ambervale.AdNetworkSDK.Model;
-using Ambervale.AdNetworkSDK.Mraid;
 using Ambervale.AdNetworkSDK.Player;
 using Ambervale.AdNetworkSDK.Rest;
 using Quarry.Engine;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Ambervale.Lodestar.MVVM.ViewModels;
-using Ambervale.Lodestar.MVVM.Views;
+using Ambervale.Lodestar.MVVM.Views.Avatar;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;

@@ -3,7 +3,7 @@ using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 
-namespace Ambervale.Lodestar.MVVM.Views;
+namespace Ambervale.Lodestar.MVVM.Views.Avatar;
 
 /// <summary>Lets the avatar move as it fits the window that is open.</summary>
 public sealed class AvatarAnimationStateChanger : Component

@@ -2,7 +2,7 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using R3;
 
-namespace Ambervale.Lodestar.MVVM.Views;
+namespace Ambervale.Lodestar.MVVM.Views.GamesViews;
 
 /// <summary>The way into another game, where the player should be known already: with a code made for this one visit, if it takes any.</summary>
 public sealed class GameLink

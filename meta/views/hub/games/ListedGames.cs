@@ -1,7 +1,7 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 
-namespace Ambervale.Lodestar.MVVM.Views;
+namespace Ambervale.Lodestar.MVVM.Views.GamesViews;
 
 /// <summary>The games that lists of the hub show.</summary>
 internal static class ListedGames

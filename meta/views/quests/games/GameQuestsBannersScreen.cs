@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.GamesViews;
 using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using R3;

@@ -5,7 +5,7 @@ using Quarry.Engine;
 using Quarry.Engine.Ui;
 using R3;
 
-namespace Ambervale.Lodestar.MVVM.Views.Engine;
+namespace Ambervale.Lodestar.MVVM.Views.ProfileViews;
 
 /// <summary>
 /// Shows the player's mail over the hub. The servers run on the player's own machine and can't reach any real mailbox, so

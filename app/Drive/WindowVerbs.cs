@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -61,6 +62,7 @@ internal static class WindowVerbs
         foreach (var label in Scenes.FindAll<Label>())
         {
             if (label.IsCut && IsSeen(label)) yield return $"\"{label.Text}\" is cut off ({label.Object.Path})";
+            if (IsForeign(label.Text) && IsSeen(label)) yield return $"\"{label.Text}\" is in another language ({label.Object.Path})";
         }
         foreach (var button in Scenes.FindAll<Button>())
         {
@@ -76,6 +78,15 @@ internal static class WindowVerbs
             }
         }
     }
+
+    /// <summary>Languages are called by their own names, and so are keys. Times ("5 min") are written anew every second.</summary>
+    private static bool IsForeign(string text)
+    {
+        if (text is "English" or "Русский" or "Space") return false;
+        var isRussian = text.Any(static c => c is >= 'А' and <= 'я');
+        return Localization.Language == "ru" ? !isRussian && Regex.IsMatch(text, "[A-Za-z]{4}") : isRussian;
+    }
+
     private static bool IsSeen(Graphic graphic)
     {
         for (Transform? at = graphic.Transform; at != null; at = at.Parent)

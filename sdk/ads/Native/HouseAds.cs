@@ -20,6 +20,10 @@ internal sealed class HouseAds(bool isMeta) : INativeAdSdk
         var workParams = new AdNetworkWorkParams(gameId, false, [], true, Mraid.WebViews.Create != null, isTest, false, Application.Identifier, isSsp);
         m_connector = new AdNetworkConnector(workParams, new BaseRestController(), isMeta);
         m_connector.Initialize(new Answer { Done = done, Failed = failed });
+        Localization.LanguageChanged += () =>
+        {
+            if (m_connector.isInitialized) m_connector.Renew();
+        };
     }
 
     public void Load(AdType adType, Action<string> loaded, Action<NativeError> failed) => Ask(failed, connector => connector.Load(adType, new Answer

@@ -37,7 +37,7 @@ internal sealed class BeansPicture(SKCanvas canvas, float time, bool isRussian)
         DrawCamp();
         Lettering.Pop(canvas, In("They hear everything.", "Они слышат всё."), Width / 2, 190, 42, time, 0.4f, BeansAd.Growl);
         Lettering.Pop(canvas, In("Everything.", "Всё."), Width / 2, 190, 52, time, BeansAd.Growl + 0.9f, BeansAd.Open);
-        Lettering.Pop(canvas, In("So eat something.", "Так съешь что-нибудь."), Width / 2, 190, 44, time, BeansAd.Open + 0.2f, BeansAd.Name + 0.4f);
+        Lettering.Pop(canvas, In("So eat something.", "Так поешь."), Width / 2, 190, 44, time, BeansAd.Open + 0.2f, BeansAd.Name + 0.4f);
         var wipe = Smooth((time - BeansAd.Name) / 0.4f);
         if (wipe > 0) Fill(new SKRect(0, Height * (1 - wipe), Width, Height), new SKColor(0xF0, 0xC2, 0x62));
     }

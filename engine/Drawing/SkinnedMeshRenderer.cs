@@ -12,8 +12,20 @@ public sealed class SkinnedMeshRenderer : Renderer
 
     private Vector4[] m_pose = [];
     private int m_posedFrame = -1;
+    private float[] m_shapes = [];
+    private bool m_shapesChanged;
+    private Mesh? m_bent;
 
-    [Authored] public Mesh? Mesh { get; set; }
+    [Authored]
+    public Mesh? Mesh
+    {
+        get;
+        set
+        {
+            field = value;
+            (m_bent, m_shapes) = (null, []);
+        }
+    }
 
     [Authored] public List<Transform> Bones { get; set; } = [];
 
@@ -31,14 +43,33 @@ public sealed class SkinnedMeshRenderer : Renderer
         }
     }
 
+    public float GetBlendShapeWeight(int shape) => (uint)shape < m_shapes.Length ? m_shapes[shape] * 100 : 0;
+
+    /// <param name="shape">Its number among the mesh's blend shapes.</param>
+    /// <param name="weight">Percent.</param>
+    public void SetBlendShapeWeight(int shape, float weight)
+    {
+        if (Mesh == null || (uint)shape >= Mesh.BlendShapes.Length || !float.IsFinite(weight)) return;
+        if (m_shapes.Length == 0) m_shapes = new float[Mesh.BlendShapes.Length];
+        if (m_shapes[shape] == weight / 100) return;
+        m_shapes[shape] = weight / 100;
+        m_shapesChanged = true;
+    }
+
     public override void Collect(DrawList list)
     {
         if (Mesh == null) return;
-        if (m_posedFrame != Time.Frame) Pose(Mesh);
-        m_posedFrame = Time.Frame;
-        for (var i = 0; i < Mesh.SubMeshes.Length; i++)
+        if (m_posedFrame != Time.Frame)
         {
-            if (SharedMaterial(i) is { } material) list.Add(this, Mesh, i, material, Matrix4x4.Identity, m_pose);
+            Pose(Mesh);
+            if (m_shapesChanged) (m_bent ??= Mesh.Twin()).Bend(Mesh, m_shapes);
+            m_shapesChanged = false;
+        }
+        m_posedFrame = Time.Frame;
+        var shown = m_bent ?? Mesh;
+        for (var i = 0; i < shown.SubMeshes.Length; i++)
+        {
+            if (SharedMaterial(i) is { } material) list.Add(this, shown, i, material, Matrix4x4.Identity, m_pose);
         }
     }
 

@@ -92,10 +92,10 @@ public sealed partial class QuestsViewModel
             LogError("Can`t find DAILY_QUEST_SETTINGS config");
             return;
         }
-        var points = line.rewards.Keys.Where(point => point > lastRewardedQuestsExp.CurrentValue).ToList();
-        if (points.Count == 0 || currentQuestsExp.CurrentValue < points.Min())
+        var next = line.FindNextPoint(lastRewardedQuestsExp.CurrentValue);
+        if (next == null || currentQuestsExp.CurrentValue < next)
         {
-            LogError(points.Count == 0 ? "All rewards are claimed" : $"Not enough exp to claim reward: {currentQuestsExp.CurrentValue}/{points.Min()}");
+            LogError(next == null ? "All rewards are claimed" : $"Not enough exp to claim reward: {currentQuestsExp.CurrentValue}/{next}");
             return;
         }
         m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimDailyQuestExperienceRewardCommand(), answer =>

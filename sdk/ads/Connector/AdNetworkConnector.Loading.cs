@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ambervale.AdNetworkSDK.Model;
 using Ambervale.AdNetworkSDK.Mraid;
 using Ambervale.AdNetworkSDK.Rest;
@@ -28,7 +27,7 @@ public sealed partial class AdNetworkConnector
     }
 
     /// <summary>What waits to be seen speaks the language in which it was bought: buys as much in that of today.</summary>
-    internal void Renew()
+    private void Renew()
     {
         var kinds = GetSupportedAdTypes().Where(t => m_cache.GetActualLoadedIds(t).Count > 0).ToList();
         m_cache.ClearAllUnseenCreatives();

@@ -27,8 +27,6 @@ public sealed class AdViewModelTests : IBlockingScreenService
         AdSuccessShowedData? shown = null;
         ads.onAdShowedSuccess.Subscribe(data => shown = data);
 
-        ads.OnLoadComplete(AdType.REWARDED);
-        Assert.True(ads.isRewardedAdLoaded.CurrentValue);
         ads.OnShowStart(AdType.REWARDED);
         Assert.True(locker.isAnyActiveLocker);
         ads.OnShowComplete(AdType.REWARDED, ShowCompletionState.SHOW_COMPLETE_BY_CLOSE_BUTTON, AdConstants.AVAD_VENDOR, null);

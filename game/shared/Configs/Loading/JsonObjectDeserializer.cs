@@ -1,6 +1,7 @@
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
+using Quarry.Engine.Files;
 
 namespace AV.Q4.Shared.Configs;
 
@@ -59,7 +60,7 @@ public static class JsonObjectDeserializer
 }
 
 /// <summary>Fills members with private setters as well, so that records can be read-only for everyone else.</summary>
-internal sealed class PrivateSetterResolver : DefaultContractResolver
+internal sealed class PrivateSetterResolver : RecordContracts
 {
     protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
     {

@@ -21,6 +21,7 @@ internal sealed class ScriptedPlayer
     private const float StuckSeconds = 4;
     private const float LongestWay = 40;
     private const float CornerReached = 0.08f;
+    private const float FarShot = 5;
 
     // How somebody plays on his first evenings.
     private const float LateSeconds = 0.45f;
@@ -123,7 +124,8 @@ internal sealed class ScriptedPlayer
         var mustStepBack = IsBeginner ? IsScared(enemy) : IsLoading && IsWithin(enemy.pos, 4);
         var canStrike = !mustStepBack && CanStrike(enemy) && HasAimed(enemy);
         InputFeed.SetKey(Key.Space, canStrike);
-        if (canStrike) InputFeed.MoveStick(Vector2.Zero);
+        if (canStrike && !IsBeginner && enemy.attributes.attackDistance > FarShot) Sidestep(enemy);
+        else if (canStrike) InputFeed.MoveStick(Vector2.Zero);
         else if (mustStepBack) Push(Flat(Position - enemy.pos));
         else StepTo(enemy.pos);
     }
@@ -181,6 +183,14 @@ internal sealed class ScriptedPlayer
         }
         var next = m_path.Corners.Skip(1).FirstOrDefault(c => !IsWithin(c, CornerReached), target);
         Push(Flat(next - Position));
+    }
+
+    /// <summary>To and fro, so that what he shoots goes by.</summary>
+    private void Sidestep(ICombatCharacter shooter)
+    {
+        var aside = Vector3.Cross(Flat(shooter.pos - Position).Normalized(), Vector3.UnitY);
+        var isFree = Navigation.Sample(Position + aside * 1.5f, 0.3f, out _);
+        Push(m_fightFrames / 70 % 2 == 0 && isFree ? aside : -aside);
     }
 
     /// <summary>Struck by somebody near, a beginner runs first and thinks then.</summary>

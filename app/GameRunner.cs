@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Ambervale.Lodestar.Services.Logger;
+using AV.Q4.Client.Settings;
 using Keel.UI;
 using Quarry.App.Drive;
 using Quarry.Engine;
@@ -32,8 +33,9 @@ internal sealed class GameRunner(Options options)
         EngineParts.Start();
         var servers = LocalServers.Start();
         GameClasses.Register();
+        Quality.Level = Preferences.GetInt(SettingsController.QUALITY_KEY, Quality.Level);
         // They double the time of a frame where there is no graphics card, and only an open window tells: so the last start does.
-        var smoothEdges = options.Script == null && !GpuFacts.IsSoftware(Preferences.GetString(GraphicsKey));
+        var smoothEdges = options.Script == null && Quality.Current.SmoothEdges && !GpuFacts.IsSoftware(Preferences.GetString(GraphicsKey));
         if (!Window.Open("Quarry", options.Width, options.Height, smoothEdges))
         {
             Console.Error.WriteLine("There is no display to open a window on.");

@@ -1,6 +1,8 @@
 using System.Globalization;
+using Newtonsoft.Json;
 using Quarry.Engine.Animation;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Files;
 
 namespace Quarry.Engine;
 
@@ -11,6 +13,8 @@ public static class EngineParts
     {
         // Texts and files must not depend on where the player lives.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        var contracts = new JsonSerializerSettings { ContractResolver = new RecordContracts() };
+        JsonConvert.DefaultSettings = () => contracts;
         GameLoop.Reset();
         NavAgents.Register();
         AnimatedComponent.Register();

@@ -97,6 +97,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         Add("tap", line => Drag(At(line, 0), At(line, 0), 0.05f));
         Add("hold", line => Drag(At(line, 0), At(line, 0), line.Amount(2)));
         Add("drag", line => Drag(At(line, 0), At(line, 2), line.Amount(4)));
+        Add("point", line => Do(() => InputFeed.MovePointer(At(line, 0))));
         Add("touch", line => Do(() => InputFeed.Touch((int)line.Amount(0), At(line, 1))));
         Add("lift", line => Do(() => InputFeed.Lift((int)line.Amount(0))));
         Add("stick", line => Do(() => InputFeed.MoveStick(At(line, 0))));

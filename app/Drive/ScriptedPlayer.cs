@@ -3,6 +3,7 @@ using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Combat.Abilities;
+using AV.Q4.Client.Core.Combat.Abilities.Entities;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Combat;
@@ -160,6 +161,12 @@ internal sealed class ScriptedPlayer
         {
             if (IsDead) throw Stop("the player died");
             if ((left -= ScriptRunner.FrameTime) < 0) throw Stop("he doesn't find the way");
+            // He watches a film.
+            if (!m_senses.Feet.Enabled)
+            {
+                yield return true;
+                continue;
+            }
             // Whoever hangs at a corner tries a step to the left, then one to the right.
             if (stuckFor % 1 > 0.6f) Push(Vector3.Cross(Flat(target() - Position), (int)stuckFor % 2 == 0 ? Vector3.UnitY : -Vector3.UnitY));
             else StepTo(target());
@@ -221,6 +228,13 @@ internal sealed class ScriptedPlayer
     private bool TryDodge()
     {
         InputFeed.SetKey(Key.D1, false);
+        // Nobody outruns a ring.
+        if (!IsBeginner && IsRingNear()) InputFeed.SetKey(Key.D1, true);
+        if (!IsBeginner && FindWayFromStone() is { } aside)
+        {
+            Push(aside);
+            return true;
+        }
         if (FindUsers(a => a is TargetedDash).FirstOrDefault(Notices) is { } charging)
         {
             // Whoever charges doesn't look where he runs.
@@ -234,6 +248,22 @@ internal sealed class ScriptedPlayer
         // He runs out of most marks; what comes close he rolls through.
         if (IsWithin(threat.pos, 3.5f)) InputFeed.SetKey(Key.D1, true);
         return true;
+    }
+
+    private bool IsRingNear() => Scenes.FindAll<WaveVisualizer>().Exists(ring =>
+        Flat(Position - ring.Transform.Position).Length() - ring.Transform.Children.Max(c => c.LocalScale.X) / 2 is > 0 and < 1.5f);
+
+    /// <summary>Out of the line of one that flies at him.</summary>
+    private Vector3? FindWayFromStone()
+    {
+        foreach (var stone in Scenes.FindAll<ThrownStone>().Where(s => s.GetComponentInChildren<MeshRenderer>() is { IsActiveAndEnabled: true }))
+        {
+            var (way, line) = (Flat(Position - stone.Transform.Position), Flat(stone.Transform.Forward).Normalized());
+            var ahead = Vector3.Dot(way, line);
+            var aside = way - line * ahead;
+            if (ahead is > 0 and < 5 && aside.Length() < 0.9f) return aside.Length() > 0.1f ? aside : Vector3.Cross(line, Vector3.UnitY);
+        }
+        return null;
     }
 
     /// <summary>Behind the nearest column, seen from him.</summary>
@@ -287,6 +317,7 @@ internal sealed class ScriptedPlayer
     private sealed class Senses : KeelBehaviour
     {
         [Dependency] public PlayerCombatCharacter Character { get; private set; } = null!;
+        [Dependency] public PlayerMovementController Feet { get; private set; } = null!;
         [Dependency] public INearestInteractiveObjectProvider Nearest { get; private set; } = null!;
         [Dependency] public IInteractionManager Interactions { get; private set; } = null!;
         [Dependency] public PlayerStateMachine Mind { get; private set; } = null!;

@@ -6,6 +6,7 @@ using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Popups.Reward;
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
@@ -103,7 +104,8 @@ public sealed class HubPopups : Component
             .Register(new NoticeViewModel(m_model))
             .Register<ITooltipService>(new TooltipService())
             .Register<IAudioService<AudioServiceItem>>(new AudioService(new AudioViewModel(m_model), Object))
-            .Register(new AdViewModel(m_model, "", null!, null!, null!, m_popups, null!))
+            .Register(new AdViewModel(m_model, "", null!, null!, null!, m_popups, null!, null!))
+            .Register<ICombineSubscriptionService>(new CombineSubscriptionService())
             .Register(m_popups);
         m_main.Register();
         m_main.Object.SetActive(true);

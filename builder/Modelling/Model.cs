@@ -50,6 +50,9 @@ public sealed class ModelNode(string name, ModelNode? parent)
 
     public Shape? Shape { get; set; }
 
+    /// <summary>Other forms that the shape can take: the same faces with their corners elsewhere.</summary>
+    public Dictionary<string, Shape> Morphs { get; } = [];
+
     public Matrix4x4 World
     {
         get

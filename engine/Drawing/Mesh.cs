@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -6,9 +7,12 @@ namespace Quarry.Engine.Drawing;
 /// <summary>Triangles that share a material.</summary>
 public readonly record struct SubMesh(int FirstIndex, int IndexCount);
 
+/// <summary>Another form that the mesh can take: how far each of its corners moves for it.</summary>
+public sealed record BlendShape(string Name, Vector3[] Moves);
+
 /// <summary>
 /// Triangles, clockwise seen from their front, so that the cross product of two sides points outwards.
-/// All lists but positions and indices may be empty.
+/// All lists but positions and indices may be empty. Once the mesh is drawn they all are, unless it has bones: the card has them then.
 /// </summary>
 public sealed class Mesh : IDisposable
 {
@@ -42,6 +46,8 @@ public sealed class Mesh : IDisposable
 
     public string[] BoneNames { get; set; } = [];
 
+    public BlendShape[] BlendShapes { get; set; } = [];
+
     public Bounds Bounds { get; private set; }
 
     public bool IsSkinned => Bones.Length > 0;
@@ -65,7 +71,37 @@ public sealed class Mesh : IDisposable
     }
 
     /// <summary>On the card since the first draw.</summary>
-    internal uint Geometry => m_geometry != 0 ? m_geometry : m_geometry = Upload();
+    internal uint Geometry
+    {
+        get
+        {
+            if (m_geometry != 0) return m_geometry;
+            m_geometry = Upload();
+            if (!IsSkinned) (Positions, Normals, Uvs, Colors, Extra, Indices) = ([], [], [], [], [], []);
+            return m_geometry;
+        }
+    }
+
+    /// <summary>A mesh that can be bent without changing this one. Only its positions are its own.</summary>
+    internal Mesh Twin()
+    {
+        var twin = (Mesh)MemberwiseClone();
+        (twin.m_geometry, twin.Positions) = (0, [.. Positions]);
+        return twin;
+    }
+
+    /// <summary>Takes on this much of each blend shape of the mesh that it is the twin of.</summary>
+    internal void Bend(Mesh original, ReadOnlySpan<float> shares)
+    {
+        original.Positions.CopyTo(Positions, 0);
+        for (var i = 0; i < shares.Length; i++)
+        {
+            if (shares[i] == 0) continue;
+            var moves = BlendShapes[i].Moves;
+            for (var v = 0; v < moves.Length; v++) Positions[v] += moves[v] * shares[i];
+        }
+        Release();
+    }
 
     private void Release()
     {
@@ -91,31 +127,55 @@ public sealed class Mesh : IDisposable
     /// <summary>A copy of its own on the card, for whoever adds something to it.</summary>
     internal uint Upload()
     {
-        VertexAttribute[] layout =
-        [
-            new(0, 3, 0), new(1, 3, 12), new(2, 2, 24), new(3, 4, 32),
-            .. IsSkinned ? [new VertexAttribute(4, 4, 48), new VertexAttribute(5, 4, 64)] : Array.Empty<VertexAttribute>(),
-            .. Extra.Length > 0 ? [new VertexAttribute(6, 4, IsSkinned ? 80 : 48)] : Array.Empty<VertexAttribute>(),
-        ];
-        var width = 12 + (IsSkinned ? 8 : 0) + (Extra.Length > 0 ? 4 : 0);
-        var data = new float[Indices.Length * width];
-        for (var i = 0; i < Indices.Length; i++)
+        var (layout, stride) = (new List<VertexAttribute>(), 0);
+        var positions = Lay(0, 3);
+        var normals = Lay(1, 4, NumberFormat.Direction);
+        var uvs = Uvs.Length > 0 ? Lay(2, 2) : 0;
+        var isPlain = Array.TrueForAll(Colors, static c => Vector4.Clamp(c, Vector4.Zero, Vector4.One) == c);
+        var colors = Lay(3, 4, isPlain ? NumberFormat.Byte : NumberFormat.Float);
+        var (bones, weights) = IsSkinned ? (Lay(4, 4), Lay(5, 4)) : default;
+        var extra = Extra.Length > 0 ? Lay(6, 4) : 0;
+
+        var length = Positions.Length * stride;
+        var data = ArrayPool<byte>.Shared.Rent(length);
+        Put<Vector3>(positions, Positions);
+        for (var v = 0; v < Normals.Length; v++) MemoryMarshal.Write(data.AsSpan(v * stride + normals), PackDirection(Normals[v]));
+        Put<Vector2>(uvs, Uvs);
+        if (!isPlain) Put<Vector4>(colors, Colors);
+        else for (var v = 0; v < Positions.Length; v++) MemoryMarshal.Write(data.AsSpan(v * stride + colors), Colors.Length > 0 ? PackColor(Colors[v]) : uint.MaxValue);
+        Put<Vector4>(bones, Bones);
+        Put<Vector4>(weights, BoneWeights);
+        Put<Vector4>(extra, Extra);
+        var made = Gpu.Current.CreateGeometry(CollectionsMarshal.AsSpan(layout), stride, data.AsSpan(0, length), dynamic: false, Indices);
+        ArrayPool<byte>.Shared.Return(data);
+        return made;
+
+        int Lay(int location, int components, NumberFormat format = NumberFormat.Float)
         {
-            var v = Indices[i];
-            var at = data.AsSpan(i * width, width);
-            Positions[v].CopyTo(at);
-            Normals[v].CopyTo(at[3..]);
-            if (Uvs.Length > 0) Uvs[v].CopyTo(at[6..]);
-            (Colors.Length > 0 ? Colors[v] : Vector4.One).CopyTo(at[8..]);
-            at = at[12..];
-            if (IsSkinned)
-            {
-                Bones[v].CopyTo(at);
-                BoneWeights[v].CopyTo(at[4..]);
-                at = at[8..];
-            }
-            if (Extra.Length > 0) Extra[v].CopyTo(at);
+            var offset = stride;
+            layout.Add(new VertexAttribute(location, components, offset, format));
+            stride += format == NumberFormat.Float ? components * sizeof(float) : sizeof(uint);
+            return offset;
         }
-        return Gpu.Current.CreateGeometry(layout, width * sizeof(float), MemoryMarshal.AsBytes(data.AsSpan()), dynamic: false);
+
+        void Put<T>(int offset, T[] values) where T : unmanaged
+        {
+            for (var v = 0; v < values.Length; v++) MemoryMarshal.Write(data.AsSpan(v * stride + offset), values[v]);
+        }
+    }
+
+    private static uint PackColor(Vector4 color)
+    {
+        color = color * byte.MaxValue + new Vector4(0.5f);
+        return (uint)color.X | (uint)color.Y << 8 | (uint)color.Z << 16 | (uint)color.W << 24;
+    }
+
+    /// <summary>Ten bits for each axis.</summary>
+    private static uint PackDirection(Vector3 direction)
+    {
+        direction *= 511;
+        return Bits(direction.X) | Bits(direction.Y) << 10 | Bits(direction.Z) << 20;
+
+        static uint Bits(float value) => (uint)(int)MathF.Round(value) & 0x3FF;
     }
 }

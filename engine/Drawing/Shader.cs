@@ -11,13 +11,13 @@ public sealed partial class Shader
 {
     private static readonly Dictionary<string, Shader> s_loaded = [];
     private static readonly Dictionary<string, int> s_ids = [];
+    private static readonly Dictionary<string, Vector4> s_globals = [];
 
     private readonly uint m_program;
     private readonly string[] m_defines;
     private readonly bool m_hasPlain;
     private Shader? m_skinned;
     private Shader? m_plain;
-    private Shader? m_unlamped;
     private readonly Dictionary<string, int> m_locations = [];
 
     private Shader(string name, string[] defines)
@@ -51,12 +51,29 @@ public sealed partial class Shader
         return s_loaded.TryGetValue(key, out var known) ? known : s_loaded[key] = new Shader(name, defines);
     }
 
-    /// <summary>Compiles it ahead of its first use, also in its leaner forms and the one for meshes with bones.</summary>
+    /// <summary>What a value is for all materials that have none of their own for it.</summary>
+    public static void SetGlobal(string property, Vector4 value)
+    {
+        s_globals[property] = value;
+        foreach (var shader in s_loaded.Values)
+        {
+            foreach (var known in shader.Properties)
+            {
+                if (known.Name == property) known.Default = value;
+            }
+        }
+    }
+
+    public static Vector4 GetGlobal(string property) => s_globals.GetValueOrDefault(property);
+
+    /// <summary>Compiles it ahead of its first use, also in its leaner form and for meshes with bones.</summary>
     public static void Prepare(string name)
     {
         var shader = Find(name);
-        if (ReadText(name).Contains("#include Skin")) _ = shader.Skinned;
-        _ = shader.Plain?.Unlamped;
+        _ = shader.Plain;
+        if (!ReadText(name).Contains("#include Skin")) return;
+        _ = shader.Skinned;
+        _ = shader.Plain?.Skinned;
     }
 
     public bool Has(int id)
@@ -71,11 +88,8 @@ public sealed partial class Shader
     /// <summary>The same program for meshes with bones.</summary>
     internal Shader Skinned => m_skinned ??= Find(Name, [.. m_defines, "SKINNED"]);
 
-    /// <summary>The same program without what few materials use, or null. Only drawing without a graphics card needs it, but much.</summary>
+    /// <summary>The same program for what has no picture on it and isn't glossy, or null. Without a graphics card it takes half the time.</summary>
     internal Shader? Plain => m_hasPlain ? m_plain ??= Find(Name, [.. m_defines, "PLAIN"]) : null;
-
-    /// <summary>The plain program for things that no lamp reaches.</summary>
-    internal Shader Unlamped => m_unlamped ??= Find(Name, [.. m_defines, "UNLAMPED"]);
 
     /// <summary>The last camera pass for which the frame's values were handed over.</summary>
     internal int Pass { get; set; }
@@ -88,7 +102,11 @@ public sealed partial class Shader
         return location;
     }
 
-    internal static void Reset() => s_loaded.Clear();
+    internal static void Reset()
+    {
+        s_loaded.Clear();
+        s_globals.Clear();
+    }
 
     private ShaderProperty ToProperty(Match match)
     {
@@ -101,7 +119,7 @@ public sealed partial class Shader
             1 => new Vector4(numbers[0]),
             _ => new Vector4(numbers.ElementAtOrDefault(0), numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3)),
         };
-        return new ShaderProperty(Id(name), name, match.Groups["type"].Value, Gpu.Current.FindUniform(m_program, name), fallback);
+        return new ShaderProperty(Id(name), name, match.Groups["type"].Value, Gpu.Current.FindUniform(m_program, name), s_globals.GetValueOrDefault(name, fallback));
     }
 
     private static string Resolve(string text) => IncludePattern().Replace(text, m => Resolve(ReadText(m.Groups[1].Value)));
@@ -120,7 +138,17 @@ public sealed partial class Shader
     private static partial Regex IncludePattern();
 }
 
-internal sealed record ShaderProperty(int Id, string Name, string Type, int Location, Vector4 Default)
+internal sealed class ShaderProperty(int id, string name, string type, int location, Vector4 fallback)
 {
+    public int Id { get; } = id;
+
+    public string Name { get; } = name;
+
+    public string Type { get; } = type;
+
+    public int Location { get; } = location;
+
+    public Vector4 Default { get; set; } = fallback;
+
     public bool IsTexture => Type == "sampler2D";
 }

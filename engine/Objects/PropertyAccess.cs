@@ -15,7 +15,7 @@ public static class PropertyAccess
         Make<Action<object, object?>>(s_setter, property, property.GetSetMethod(nonPublic: true)!);
 
     private static T Make<T>(MethodInfo maker, PropertyInfo property, MethodInfo method) =>
-        (T)maker.MakeGenericMethod(property.DeclaringType!, property.PropertyType).Invoke(null, [method])!;
+        maker.MakeGenericMethod(property.DeclaringType!, property.PropertyType).CreateDelegate<Func<MethodInfo, T>>()(method);
 
     private static Func<object, object?> GetterOf<TOwner, TValue>(MethodInfo method) where TOwner : class
     {

@@ -155,15 +155,20 @@ public class Transform : Component
         return Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(point, inverse) : Vector3.Zero;
     }
 
+    /// <summary>Whether it is that one, or anywhere below it.</summary>
+    public bool IsWithin(Transform? other)
+    {
+        var at = this;
+        while (at != null && at != other) at = at.Parent;
+        return at != null;
+    }
+
     /// <summary>Hangs this object below another one (or makes it a root), as the last child.</summary>
     /// <param name="keepWorld">Keeps the place in the world; otherwise the local values stay as they are.</param>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (parent == Parent && (parent != null || Object.RootScene != null)) return;
-        for (var above = parent; above != null; above = above.Parent)
-        {
-            if (above == this) throw new InvalidOperationException($"{Object.Path} can't hang below itself.");
-        }
+        if (parent?.IsWithin(this) == true) throw new InvalidOperationException($"{Object.Path} can't hang below itself.");
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, WorldScale) : default;
         Detach();
         Parent = parent;

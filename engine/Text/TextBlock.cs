@@ -144,11 +144,15 @@ internal sealed class TextBlock
                 end = lastBreak > first ? lastBreak : i;
                 return end;
             }
-            if (character is ' ' or '-' or '\u200B' or '/') lastBreak = i + 1;
+            if (character is ' ' or '\u200B' || (character is '-' or '/' && !IsWithinNumber(i))) lastBreak = i + 1;
         }
         end = m_glyphs.Count;
         return -1;
     }
+
+    /// <summary>"0/4" and "24-12" stay whole.</summary>
+    private bool IsWithinNumber(int index) =>
+        index > 0 && index + 1 < m_glyphs.Count && char.IsDigit(m_glyphs[index - 1].Character) && char.IsDigit(m_glyphs[index + 1].Character);
 
     private TextLine Measure(int first, int count)
     {

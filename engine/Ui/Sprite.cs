@@ -3,29 +3,63 @@ using Quarry.Engine.Drawing;
 namespace Quarry.Engine.Ui;
 
 /// <summary>A picture for the interface: an icon, or a background too large for the shared texture.</summary>
-public sealed class Sprite(Picture picture, string name = "")
+public sealed class Sprite
 {
     private const int LargestShared = 512;
 
-    public string Name { get; } = name;
+    private readonly Picture? m_picture;
 
-    public Picture Picture { get; } = picture;
+    /// <summary>Large pictures take much memory and are seldom looked at: they are unpacked then, and their texture is enough afterwards.</summary>
+    private readonly byte[] m_file = [];
+    private readonly WeakReference<Picture?> m_unpacked = new(null);
 
-    public int Width => Picture.Width;
+    public Sprite(Picture picture, string name = "")
+    {
+        (m_picture, Width, Height, Name) = (picture, picture.Width, picture.Height, name);
+    }
 
-    public int Height => Picture.Height;
+    private Sprite(byte[] file, int width, int height, string name)
+    {
+        (m_file, Width, Height, Name) = (file, width, height, name);
+    }
 
-    internal bool IsLarge => Width > LargestShared || Height > LargestShared;
+    public string Name { get; }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public Picture Picture
+    {
+        get
+        {
+            if (m_picture != null) return m_picture;
+            if (m_unpacked.TryGetTarget(out var known)) return known;
+            if (Picture.Decode(m_file) is not { } picture)
+            {
+                EngineLog.Error($"The picture \"{Name}\" is damaged.");
+                picture = new Picture(Width, Height, new byte[Width * Height * 4]);
+            }
+            m_unpacked.SetTarget(picture);
+            return picture;
+        }
+    }
 
     public Texture Texture => field ??= new Texture(Picture);
 
+    internal bool IsLarge => IsTooLarge(Width, Height);
+
     internal static void Register()
     {
-        foreach (var extension in (string[])[".png", ".jpg"])
-        {
-            AssetFormats.Register(extension, source => new Sprite(
-                Picture.Decode(source.Data.Span) ?? throw new InvalidDataException("the picture is damaged"),
-                source.Address[(source.Address.LastIndexOf('/') + 1)..]));
-        }
+        foreach (var extension in (string[])[".png", ".jpg"]) AssetFormats.Register(extension, Read);
     }
+
+    private static Sprite Read(AssetSource source)
+    {
+        var name = source.Address[(source.Address.LastIndexOf('/') + 1)..];
+        if (Picture.SizeOf(source.Data.Span) is var (width, height) && IsTooLarge(width, height)) return new Sprite(source.Data.ToArray(), width, height, name);
+        return new Sprite(Picture.Decode(source.Data.Span) ?? throw new InvalidDataException("the picture is damaged"), name);
+    }
+
+    private static bool IsTooLarge(int width, int height) => width > LargestShared || height > LargestShared;
 }

@@ -82,8 +82,7 @@ public sealed partial class ServerApi
 
     public void UpdateEnemyAbilityEffects(int serverId)
     {
-        CharacterState? character = null;
-        if (m_gameState.GetLocationState()?.TryGetCharacterState(serverId, out character) == true) character!.abilityEffects?.RemoveExpiredEffects();
+        if (FindCharacter(serverId) is { } character) character.abilityEffects?.RemoveExpiredEffects();
         else m_log.Error($"Not found character with server id #{serverId}");
     }
 
@@ -96,13 +95,13 @@ public sealed partial class ServerApi
         return id;
     }
 
+    private CharacterState? FindCharacter(int serverId) =>
+        m_gameState.GetLocationState() is { } place && place.TryGetCharacterState(serverId, out CharacterState? found) ? found : null;
+
     private CharacterState? GetCharacterStateById(int serverId)
     {
-        CharacterState? character = null;
-        if (m_gameState.GetLocationState()?.TryGetCharacterState(serverId, out character) != true)
-        {
-            m_log.Error($"Character state {serverId} not found in location {m_gameState.currentLocationId}");
-        }
+        var character = FindCharacter(serverId);
+        if (character == null) m_log.Error($"Character state {serverId} not found in location {m_gameState.currentLocationId}");
         return character;
     }
 
@@ -195,9 +194,7 @@ public sealed partial class ServerApi
     private float GetAbilityDamageMultiplier(int attackerServerId)
     {
         if (attackerServerId == PLAYER_ID) return GetPlayerLevel()?.abilityDamageMultiplier ?? 1;
-        CharacterState? attacker = null;
-        m_gameState.GetLocationState()?.TryGetCharacterState(attackerServerId, out attacker);
-        return GetLevel(attacker?.difficultConfigId ?? 1)?.abilityDamageMultiplier ?? 1;
+        return GetLevel(FindCharacter(attackerServerId)?.difficultConfigId ?? 1)?.abilityDamageMultiplier ?? 1;
     }
 
     private IAbilityEffect? CreateEffect(int effectId)

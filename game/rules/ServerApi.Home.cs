@@ -120,23 +120,19 @@ public sealed partial class ServerApi
 
     public void ResetMutableObjectState(int serverId)
     {
-        SerializableMutableObject? layout = null;
-        MutableObject? mutable = null;
-        if (Layout()?.TryGetMutableObject(serverId, out layout) != true) ReportMissing("default mutable object", serverId);
-        else if (m_gameState.GetLocationState()?.TryGetMutableObject(serverId, out mutable) != true) ReportMissing("mutable object", serverId);
-        else mutable!.SetState(layout!.isMutated);
+        if (Layout()?.mutableObjects.GetValueOrDefault(serverId) is not { } layout) ReportMissing("default mutable object", serverId);
+        else if (m_gameState.GetLocationState() is { } place && place.TryGetMutableObject(serverId, out MutableObject? mutable)) mutable!.SetState(layout.isMutated);
+        else ReportMissing("mutable object", serverId);
     }
 
     public void ResetUpgradableObjectState(int serverId)
     {
-        SerializableUpgradableEnvironment? layout = null;
-        UpgradableEnvironment? environment = null;
-        if (Layout()?.TryGetUpgradableEnvironment(serverId, out layout) != true) ReportMissing("default upgradable environment", serverId);
-        else if (m_gameState.GetLocationState()?.TryGetUpgradableLocationEnvironment(serverId, out environment) != true)
+        if (Layout()?.upgradableEnvironments.GetValueOrDefault(serverId) is not { } layout) ReportMissing("default upgradable environment", serverId);
+        else if (m_gameState.GetLocationState() is { } place && place.TryGetUpgradableLocationEnvironment(serverId, out UpgradableEnvironment? environment))
         {
-            ReportMissing("upgradable environment", serverId);
+            environment!.SetValues(layout.level);
         }
-        else environment!.SetValues(layout!.level);
+        else ReportMissing("upgradable environment", serverId);
     }
 
     public void SetTutorialStep(TutorialStepType tutorialStepType)

@@ -75,20 +75,18 @@ public sealed partial class ServerApi
 
     public void PickupLocationItem(IReadOnlyLocationItem locationItem)
     {
-        LocationItem? item = null;
-        if (m_gameState.GetLocationState()?.TryGetLocationItem(locationItem.serverId, out item) != true || !ReferenceEquals(item, locationItem))
+        if (FindLocationItem(locationItem.serverId) is not { } item || !ReferenceEquals(item, locationItem))
         {
             m_log.Error($"Can't pick up, is not {nameof(LocationItem)} {locationItem.serverId}");
             return;
         }
-        item!.isTaken = true;
+        item.isTaken = true;
         item.NotifyStateUpdated();
     }
 
     public void PickupCharacterDrop(int ownerId)
     {
-        LocationItem? item = null;
-        if (m_gameState.GetLocationState()?.TryGetLocationItem(ownerId, out item) == true && !item!.isTaken) PickupLocationItem(item);
+        if (FindLocationItem(ownerId) is { isTaken: false } item) PickupLocationItem(item);
         else m_log.Error($"Not found unused and not taken location item #{ownerId}");
     }
 
@@ -114,6 +112,9 @@ public sealed partial class ServerApi
         }
         m_log.Error("Not found unused and not taken location item with item config #" + itemId);
     }
+
+    private LocationItem? FindLocationItem(int serverId) =>
+        m_gameState.GetLocationState() is { } place && place.TryGetLocationItem(serverId, out LocationItem? found) ? found : null;
 
     private IEnumerable<LocationItem> LocationItems()
     {

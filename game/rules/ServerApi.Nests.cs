@@ -118,12 +118,8 @@ public sealed partial class ServerApi
     public void UpdateQuestInteractions(int serverId) =>
         m_gameState.quests.UpdateFinishInteractionSteps(m_gameState.currentLocationId, serverId);
 
-    private Hive? FindHive(int serverId)
-    {
-        Hive? hive = null;
-        m_gameState.GetLocationState()?.TryGetHiveState(serverId, out hive);
-        return hive;
-    }
+    private Hive? FindHive(int serverId) =>
+        m_gameState.GetLocationState() is { } place && place.TryGetHiveState(serverId, out Hive? found) ? found : null;
 
     private float CalcTrapDamage(ICombatCharacter trap, TrapState state, out bool crit)
     {

@@ -24,8 +24,7 @@ public sealed partial class ServerApi
                 : $"Content for container {containerId} already was generated");
             return;
         }
-        SerializableContainer? layout = null;
-        if (locationConfigs.GetConfig(m_gameState.currentLocationId)?.defaultState.TryGetContainer(containerId, out layout) != true)
+        if (Layout()?.containers.GetValueOrDefault(containerId) is not { } layout)
         {
             m_log.Error($"Can't find content for container {containerId} in location {m_gameState.currentLocationId}");
             return;
@@ -34,7 +33,7 @@ public sealed partial class ServerApi
         await Wait.Seconds(GENERATION_TIME);
         try
         {
-            foreach (var reward in Draw(layout!.containerRewardId)) chest.FillRewards(reward.item!.serverId, DrawCount(reward));
+            foreach (var reward in Draw(layout.containerRewardId)) chest.FillRewards(reward.item!.serverId, DrawCount(reward));
             chest.contentState = ContentGenerationState.READY;
             chest.NotifyUpdated();
         }
@@ -94,13 +93,12 @@ public sealed partial class ServerApi
     public void GetEnemyRewards(int enemyId, Dictionary<ItemConfig, int> rewards)
     {
         rewards.Clear();
-        CharacterState? enemy = null;
-        if (m_gameState.GetLocationState()?.TryGetCharacterState(enemyId, out enemy) != true)
+        if (FindCharacter(enemyId) is not { } enemy)
         {
             m_log.Error($"Can't find character {enemyId} in location {m_gameState.currentLocationId}");
             return;
         }
-        foreach (var reward in Draw(enemy!.rewardConfigId)) rewards[reward.item!] = rewards.GetValueOrDefault(reward.item!) + DrawCount(reward);
+        foreach (var reward in Draw(enemy.rewardConfigId)) rewards[reward.item!] = rewards.GetValueOrDefault(reward.item!) + DrawCount(reward);
     }
 
     public void UpdateRewardBonuses()
@@ -217,12 +215,9 @@ public sealed partial class ServerApi
 
     private LocationContainer? FindChest(int containerId)
     {
-        LocationContainer? chest = null;
-        if (m_gameState.GetLocationState()?.TryGetContainer(containerId, out chest) != true)
-        {
-            m_log.Error($"Can't find container {containerId} in location {m_gameState.currentLocationId}");
-        }
-        return chest;
+        if (m_gameState.GetLocationState() is { } place && place.TryGetContainer(containerId, out LocationContainer? chest)) return chest;
+        m_log.Error($"Can't find container {containerId} in location {m_gameState.currentLocationId}");
+        return null;
     }
 
     private IRewardItem[] Draw(int rewardConfigId) =>

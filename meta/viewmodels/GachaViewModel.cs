@@ -133,12 +133,11 @@ public sealed class GachaViewModel : ViewModel
 
     private void OnChestsRolled(BaseMetaCommand answer, string currencyId, int cost)
     {
-        if (answer is not RollGachaCommand { restSuccess: true } command)
+        if (!answer.Succeeded("Can`t open chest, because of error: ", out RollGachaCommand? command, out var message))
         {
-            var isOurs = answer is RollGachaCommand;
-            LogService.LogError(isOurs ? "Can`t open chest, because of error: " + answer.errorMessage : "Can`t cast command", LOGGER_HEADER);
+            LogService.LogError(message, LOGGER_HEADER);
             onChestsOpenError.Execute();
-            m_errorHandlingService.ShowErrorCommandPopup(isOurs ? answer : null);
+            m_errorHandlingService.ShowErrorCommandPopup(command);
             setOpeningGachaState.Execute(false);
             return;
         }

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
@@ -19,13 +20,16 @@ public sealed class GamesViewModel : ViewModel
     private readonly ICommandHandler m_commandHandler;
     private readonly IErrorHandlingService m_errorHandlingService;
     private readonly IAnalyticsService m_analyticsService;
+    private readonly ICombineSubscriptionService m_combineSubscriptionService;
 
     public GamesViewModel(
         IModel model, ISpriteLoaderService spriteLoaderService, IConfigService configService, ICommandFactory commandFactory,
-        ICommandHandler commandHandler, IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService) : base(model)
+        ICommandHandler commandHandler, IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService,
+        ICombineSubscriptionService combineSubscriptionService) : base(model)
     {
         (m_spriteLoaderService, m_configService, m_commandFactory) = (spriteLoaderService, configService, commandFactory);
         (m_commandHandler, m_errorHandlingService, m_analyticsService) = (commandHandler, errorHandlingService, analyticsService);
+        m_combineSubscriptionService = combineSubscriptionService;
         prepareGamesCommand.Subscribe(_ => LoadPictures().Forget());
         claimInstallReward.Subscribe(ClaimInstallReward);
     }
@@ -70,7 +74,7 @@ public sealed class GamesViewModel : ViewModel
             Fail(null, problem);
             return;
         }
-        m_commandHandler.HandleCommand(m_commandFactory.CreateClaimAppInstallRewardCommand(id), answer =>
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimAppInstallRewardCommand(id), answer =>
         {
             if (!answer.Succeeded("Can`t get install reward because of error: ", out ClaimAppInstallRewardCommand? command, out var message))
             {

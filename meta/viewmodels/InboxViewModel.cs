@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine;
@@ -17,6 +18,7 @@ public sealed class InboxViewModel : ViewModel
     private readonly ICommandFactory m_commandFactory;
     private readonly IAnalyticsService m_analyticsService;
     private readonly IErrorHandlingService m_errorHandlingService;
+    private readonly ICombineSubscriptionService m_combineSubscriptionService;
     private readonly ReactiveCollection<InboxMessage> m_messages = [];
     private int m_currentPage;
 
@@ -25,10 +27,10 @@ public sealed class InboxViewModel : ViewModel
 
     public InboxViewModel(
         IModel model, IMainCommandHandler commandHandler, ICommandFactory commandFactory, IAnalyticsService analyticsService,
-        IErrorHandlingService errorHandlingService) : base(model)
+        IErrorHandlingService errorHandlingService, ICombineSubscriptionService combineSubscriptionService) : base(model)
     {
         (m_commandHandler, m_commandFactory) = (commandHandler, commandFactory);
-        (m_analyticsService, m_errorHandlingService) = (analyticsService, errorHandlingService);
+        (m_analyticsService, m_errorHandlingService, m_combineSubscriptionService) = (analyticsService, errorHandlingService, combineSubscriptionService);
         updateMessagesCommand.Subscribe(UpdateMessagesCommandAction);
         readMessageCommand.Subscribe(ReadMessageCommandAction);
         deleteAllReadMessagesCommand.Subscribe(_ => DeleteAllReadMessagesAction());
@@ -133,7 +135,7 @@ public sealed class InboxViewModel : ViewModel
             return;
         }
         startLoadingCommand.Execute();
-        Send(m_commandFactory.CreateClaimAllInboxMessagesRewardsCommand, answer =>
+        Claim(m_commandFactory.CreateClaimAllInboxMessagesRewardsCommand, answer =>
         {
             if (!answer.Succeeded("Can`t claim all inbox rewards, because of error: ", out ClaimAllInboxMessagesRewardsCommand? command, out var message))
             {
@@ -155,7 +157,7 @@ public sealed class InboxViewModel : ViewModel
             LogService.LogError("Cant claim null message", LOG_SENDER);
             return;
         }
-        Send(() => m_commandFactory.CreateClaimInboxMessagesRewardCommand(id), answer =>
+        Claim(() => m_commandFactory.CreateClaimInboxMessagesRewardCommand(id), answer =>
         {
             if (!answer.Succeeded("Can`t claim one inbox rewards, because of error: ", out ClaimInboxMessageRewardCommand? command, out var message))
             {
@@ -192,15 +194,16 @@ public sealed class InboxViewModel : ViewModel
         });
     }
 
-    private void Send(Func<BaseMetaCommand> create, Action<BaseMetaCommand> callback)
-    {
-        Run().Forget();
+    private void Send(Func<BaseMetaCommand> create, Action<BaseMetaCommand> callback) =>
+        WhenAvailable(() => m_commandHandler.HandleCommand(create(), callback)).Forget();
 
-        async Task Run()
-        {
-            await m_commandHandler.WaitUntilAvailable();
-            m_commandHandler.HandleCommand(create(), callback);
-        }
+    private void Claim(Func<BaseMetaCommand> create, Action<BaseMetaCommand> callback) =>
+        WhenAvailable(() => m_commandHandler.HandleClaim(m_combineSubscriptionService, create(), callback)).Forget();
+
+    private async Task WhenAvailable(Action send)
+    {
+        await m_commandHandler.WaitUntilAvailable();
+        send();
     }
 
     /// <returns>Whether the message was there.</returns>

@@ -1,7 +1,6 @@
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
-using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine.Reactive;
 using R3;
 
@@ -11,8 +10,6 @@ namespace Ambervale.Lodestar.MVVM.ViewModels;
 public sealed class ItemsViewModel : ViewModel
 {
     private const string LOG_SENDER = nameof(ItemsViewModel);
-    private const string CARD_LOG_SENDER = "CardView";
-    private const string WRONG_COMMAND = "Can`t cast command";
 
     private readonly ICommandHandler m_commandHandler;
     private readonly ICommandFactory m_commandFactory;
@@ -71,10 +68,10 @@ public sealed class ItemsViewModel : ViewModel
         await m_commandHandler.WaitUntilAvailable();
         m_commandHandler.HandleCommand(m_commandFactory.CreateCollectionViewedCommand(id), answer =>
         {
-            if (answer is not CollectionViewedCommand) LogService.LogError(WRONG_COMMAND, CARD_LOG_SENDER);
-            else if (!answer.restSuccess) LogService.LogError($"Error while trying send command CollectionViewedCommand to watch {id}, error - {answer.errorMessage}", LOG_SENDER);
             // Answers never say it, so that it would be reported at every opening.
-            else collection.viewed = true;
+            if (answer.Succeeded($"Error while trying send command CollectionViewedCommand to watch {id}, error - ", out CollectionViewedCommand? _, out var message))
+                collection.viewed = true;
+            else LogService.LogError(message, LOG_SENDER);
         });
     }
 
@@ -83,12 +80,11 @@ public sealed class ItemsViewModel : ViewModel
 
     private void OnReceiveCollectionRewardHandled(BaseMetaCommand answer)
     {
-        if (answer is not ClaimCollectionRewardCommand { restSuccess: true } command)
+        if (!answer.Succeeded("Can`t claim collection, because of error: ", out ClaimCollectionRewardCommand? command, out var message))
         {
-            var isOurs = answer is ClaimCollectionRewardCommand;
-            LogService.LogError(isOurs ? "Can`t claim collection, because of error: " + answer.errorMessage : WRONG_COMMAND, LOG_SENDER);
+            LogService.LogError(message, LOG_SENDER);
             onErrorCollectionRewardClaimed.Execute();
-            m_errorHandlingService.ShowErrorCommandPopup(isOurs ? answer : null);
+            m_errorHandlingService.ShowErrorCommandPopup(command);
             return;
         }
         var (request, rewards) = (command.request.data, command.response.rewardEntities);
@@ -101,11 +97,12 @@ public sealed class ItemsViewModel : ViewModel
     private void CollectionItemViewedAction(CardViewData data) =>
         m_commandHandler.HandleCommand(m_commandFactory.CreateCollectionItemViewedCommand(data.m_collectionId, data.m_id), answer =>
         {
-            if (answer is not CollectionItemViewedCommand command) LogService.LogError(WRONG_COMMAND, CARD_LOG_SENDER);
-            else if (command.restSuccess)
+            if (!answer.Succeeded("Can`t tell that a card was seen, because of error: ", out CollectionItemViewedCommand? command, out var message))
             {
-                onCardViewedRewarded.Execute(command.response.rewardEntities);
-                m_analyticsService.ResourceAdded(command.response.rewardEntities, "collection_card", data.m_id);
+                LogService.LogError(message, LOG_SENDER);
+                return;
             }
+            onCardViewedRewarded.Execute(command.response.rewardEntities);
+            m_analyticsService.ResourceAdded(command.response.rewardEntities, "collection_card", data.m_id);
         });
 }

@@ -98,12 +98,12 @@ public sealed class LanguageViewModel : ViewModel, ILocalizationService
 
     private void OnSetLanguageCommandHandled(BaseMetaCommand answer)
     {
-        if (answer is SetLocaleCommand { restSuccess: true } command)
+        if (answer.Succeeded("Can`t set language, because of error: ", out SetLocaleCommand? command, out var message))
         {
             model.ApplyAccountInfo(command.response.model);
             return;
         }
-        LogError(answer is SetLocaleCommand ? "Can`t set language, because of error: " + answer.errorMessage : "Cant cast to GetAccountInfoCommand");
+        LogError(message);
         ReportError();
     }
 

@@ -6,8 +6,6 @@ namespace Ambervale.Lodestar.MVVM.ViewModels;
 /// <summary>What the server does: it proposes merges, and carries them out.</summary>
 public sealed partial class MergeViewModel
 {
-    private const string WRONG_COMMAND = "Can`t cast command";
-
     private readonly ReactiveProperty<AutoUpgradeRoadMapResponse?> m_cardsAutoUpdateData = new(null);
     private readonly ReactiveCollection<ItemModel> m_autoMergeRewards = [];
 
@@ -30,8 +28,9 @@ public sealed partial class MergeViewModel
 
     private void RequestAutoUpdateAction() => m_commandHandler.HandleCommand(m_commandFactory.CreateCollectionAutoUpgradeRoadMapCommand(), answer =>
     {
-        if (answer is AutoUpgradeRoadMapCommand { restSuccess: true } command) m_cardsAutoUpdateData.Value = command.response?.Clone();
-        else Fail(answer, answer is AutoUpgradeRoadMapCommand, "Can`t auto merge, because of error: ", onRequestAutoUpdateDataError);
+        if (answer.Succeeded("Can`t auto merge, because of error: ", out AutoUpgradeRoadMapCommand? command, out var message))
+            m_cardsAutoUpdateData.Value = command.response.Clone();
+        else Fail(command, message, onRequestAutoUpdateDataError);
     });
 
     private void UpdateCardsAction(AutoUpgradeRoadMapResponse plan)
@@ -47,9 +46,9 @@ public sealed partial class MergeViewModel
 
     private void OnUpdateCollectionItemsCommandHandled(BaseMetaCommand answer, Dictionary<string, ItemModel> donors)
     {
-        if (answer is not UpdateCollectionItemsCommand { restSuccess: true } command)
+        if (!answer.Succeeded("Can`t merge, because of error: ", out UpdateCollectionItemsCommand? command, out var message))
         {
-            Fail(answer, answer is UpdateCollectionItemsCommand, "Can`t merge, because of error: ", onCardsMergeError);
+            Fail(command, message, onCardsMergeError);
             return;
         }
         var (roadMap, rewards) = (command.request.data.roadMap, command.response.rewardEntities);
@@ -78,11 +77,11 @@ public sealed partial class MergeViewModel
         return $"{card?.cId}_{card?.level}";
     }
 
-    private void Fail(BaseMetaCommand answer, bool isOurs, string problem, Command failed)
+    private void Fail(BaseMetaCommand? command, string message, Command failed)
     {
-        Refuse(isOurs ? problem + answer.errorMessage : WRONG_COMMAND);
+        Refuse(message);
         ClearAction();
         failed.Execute();
-        m_errorHandlingService.ShowErrorCommandPopup(isOurs ? answer : null);
+        m_errorHandlingService.ShowErrorCommandPopup(command);
     }
 }

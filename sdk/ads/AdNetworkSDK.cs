@@ -1,3 +1,4 @@
+using Ambervale.AdNetworkSDK.Connector;
 using Ambervale.AdNetworkSDK.Native;
 using Ambervale.AdNetworkSDK.Rest;
 using Quarry.Engine;
@@ -13,7 +14,6 @@ public static class AdNetworkSDK
 {
     private const string Tag = "[AD_NETWORK_SDK]";
     private const bool HAS_VIDEO = true;
-    private const bool HAS_MRAID = true;
 
     private static AdChannel s_game = new(isMeta: false);
     private static AdChannel s_meta = new(isMeta: true);
@@ -91,13 +91,18 @@ public static class AdNetworkSDK
         return channel.IsInitialized || channel.IsInitializing;
     }
 
+    /// <summary>Without a web view, pages would be bought in vain.</summary>
+    private static bool hasMraid => Mraid.WebViews.Create != null;
+
     private static AdNetworkWorkParams CreateWorkParams(AdNetworkInitParams given) => new(
-        given.m_gameId, given.m_autoLoadEnabled, given.m_adTypesForAutoLoad, HAS_VIDEO, HAS_MRAID, given.m_isTestMode, isEditor: false, Application.Identifier, given.m_isSspEnabled);
+        given.m_gameId, given.m_autoLoadEnabled, given.m_adTypesForAutoLoad, HAS_VIDEO, hasMraid, given.m_isTestMode, isEditor: false, Application.Identifier, given.m_isSspEnabled);
 
     /// <summary>Asks the server for the order of the connectors, introduces the player, and starts the connectors.</summary>
     private static void Start(AdChannel channel, IEnumerable<ISdkConnector> connectors, IAdInitializationListener listener)
     {
-        var own = new AndroidNativeConnector(channel.WorkParams, NativeAdSdk.Of(channel.IsMeta));
+        ISdkConnector own = NativeAdSdk.Create is { } create
+            ? new AndroidNativeConnector(channel.WorkParams, create(channel.IsMeta))
+            : new AdNetworkConnector(channel.WorkParams, m_restController!, channel.IsMeta);
         var ids = new ConnectorIds();
         foreach (var connector in connectors.Prepend(own))
         {

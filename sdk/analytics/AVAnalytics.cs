@@ -14,7 +14,11 @@ public static class AVAnalytics
     public static IAVAnalytics MetaInstance => Get(ref s_metaInstance);
 
     /// <summary>As after a start of the program.</summary>
-    internal static void Reset() => s_instance = s_metaInstance = null;
+    internal static void Reset()
+    {
+        s_instance = s_metaInstance = null;
+        AVAnalyticsComponent.Reset();
+    }
 
     private static AVAnalyticsInstance Get(ref AVAnalyticsInstance? instance)
     {

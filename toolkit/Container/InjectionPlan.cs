@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using Quarry.Engine;
 
 namespace KeelDI;
 
@@ -64,95 +63,5 @@ internal sealed class InjectionPlan
                 }
             }
         }
-    }
-}
-
-/// <summary>One marked property.</summary>
-internal abstract class Injection(PropertyInfo property)
-{
-    private readonly string m_path = $"{property.DeclaringType!.FullName}:{property.Name}";
-
-    public string Name { get; } = property.Name;
-
-    /// <summary>Null where the property can't be set: then its value is worked out and dropped.</summary>
-    public Action<object, object?>? Set { get; } =
-        // A private setter of a base class is found only on the class that declares it.
-        property.GetSetMethod(nonPublic: true) != null ? PropertyAccess.Setter(property) : null;
-
-    /// <summary>The value, if it exists already and getting it can't go wrong.</summary>
-    public virtual object? TryGetReady(KeelContainer container) => null;
-
-    /// <summary>Failures name the property, innermost first.</summary>
-    public object? GetValue(object target, KeelContainer container, object?[] parameters)
-    {
-        try
-        {
-            return FindValue(target, container, parameters);
-        }
-        catch (Exception e) when (e is CircularDependencyException or WrongLifetimeException)
-        {
-            throw;
-        }
-        catch (ContainerException e)
-        {
-            throw new ContainerException($"{e.Message} for {m_path}");
-        }
-        catch (Exception e)
-        {
-            throw new ContainerException($"{e.Message} while resolving {m_path}", e);
-        }
-    }
-
-    protected abstract object? FindValue(object target, KeelContainer container, object?[] parameters);
-}
-
-internal sealed class DependencyInjection : Injection
-{
-    private readonly ContainerKey m_key;
-    private readonly Func<KeelContainer, object>? m_handle;
-    private KeelContainer? m_readyIn;
-    private int m_readyVersion;
-    private Providers.IObjectProvider? m_provider;
-
-    public DependencyInjection(PropertyInfo property, string? name) : base(property)
-    {
-        m_key = new ContainerKey(property.PropertyType, name);
-        m_handle = Handles.For(property.PropertyType, name);
-    }
-
-    public override object? TryGetReady(KeelContainer container)
-    {
-        if (m_handle != null || container.IsResolving) return null;
-        if (m_readyIn != container || m_readyVersion != container.Version)
-        {
-            (m_readyIn, m_readyVersion) = (container, container.Version);
-            m_provider = container.FindPlain(m_key);
-        }
-        return m_provider?.Ready;
-    }
-
-    protected override object? FindValue(object target, KeelContainer container, object?[] parameters) =>
-        m_handle != null ? m_handle(container) : container.Resolve(m_key, target, []);
-}
-
-internal sealed class ParamInjection(PropertyInfo property) : Injection(property)
-{
-    private readonly Type m_type = property.PropertyType;
-
-    protected override object? FindValue(object target, KeelContainer container, object?[] parameters)
-    {
-        var given = parameters.Select(p => p as Param ?? new Param(p)).ToArray();
-        if (Array.Find(given, p => p.Name == Name) is { } named)
-        {
-            return named.Value == null || m_type.IsInstanceOfType(named.Value)
-                ? named.Value
-                : throw new ContainerException("Parameter value can't be assigned");
-        }
-        return given.Where(p => p.Name == null && m_type.IsInstanceOfType(p.Value)).Take(2).ToArray() switch
-        {
-            [var only] => only.Value,
-            [] => throw new ContainerException("Can't find assignable parameter"),
-            _ => throw new ContainerException("Many assignable parameters were found"),
-        };
     }
 }

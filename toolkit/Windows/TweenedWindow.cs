@@ -38,7 +38,10 @@ public class TweenedWindow : KeelBehaviour, IWindow
             // A listener may have closed it again.
             if (m_disabledWhenClosed) Object.SetActive(field != WindowState.Closed);
             LetTouchesThrough();
-            if (value == WindowState.Opening) m_onOpening.Invoke();
+            if (value == WindowState.Closing) Focus.Leave(Object);
+            if (value != WindowState.Opening) return;
+            Focus.Enter(Object);
+            m_onOpening.Invoke();
         }
     } = WindowState.Closed;
 

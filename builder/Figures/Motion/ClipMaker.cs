@@ -19,8 +19,9 @@ internal sealed class ClipMaker(Skeleton skeleton, string folder)
         return Make(name, gait.Cycle, true, t => gait.At(t / gait.Cycle, skeleton), steps);
     }
 
-    public ContentFile Keys(string name, PoseTrack track, bool loops = false, float? length = null) =>
-        Make(name, length ?? track.Length, loops, t => track.At(t, skeleton));
+    /// <param name="more">Adds tracks for what this kind of figure has beside its bones.</param>
+    public ContentFile Keys(string name, PoseTrack track, bool loops = false, float? length = null, Func<Model, IEnumerable<ModelTrack>>? more = null) =>
+        Make(name, length ?? track.Length, loops, t => track.At(t, skeleton), more: more);
 
     /// <summary>A blow in three clips: up to its highest point, waiting there with a tremble, and from there on.</summary>
     public IEnumerable<ContentFile> Held(string name, PoseTrack track, float highest)
@@ -31,7 +32,8 @@ internal sealed class ClipMaker(Skeleton skeleton, string folder)
         yield return Make(name, track.Length - highest, false, t => track.At(highest + t, skeleton));
     }
 
-    public ContentFile Make(string name, float length, bool loops, Func<float, FigurePose> at, IEnumerable<(float, float)>? steps = null)
+    public ContentFile Make(string name, float length, bool loops, Func<float, FigurePose> at, IEnumerable<(float, float)>? steps = null,
+        Func<Model, IEnumerable<ModelTrack>>? more = null)
     {
         var model = new Model();
         skeleton.AddTo(model, null);
@@ -49,6 +51,7 @@ internal sealed class ClipMaker(Skeleton skeleton, string folder)
             var isStill = places == null && turns.All(t => Vector4.Distance(t.AsVector4(), turns[0].AsVector4()) < 1e-5f);
             tracks.Add(isStill ? new ModelTrack(model.Bones[(int)bone], [0], null, [turns[0]]) : new ModelTrack(model.Bones[(int)bone], times, places, turns));
         }
+        if (more != null) tracks.AddRange(more(model));
         var clip = new ModelClip(name, length, tracks) { Loops = loops };
         if (steps != null) clip.Curves["Curve_Footstep"] = [.. steps];
         model.Clips.Add(clip);

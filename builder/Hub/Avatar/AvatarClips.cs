@@ -2,6 +2,7 @@ using System.Numerics;
 using Quarry.Builder.Figures;
 using Quarry.Builder.Figures.Clips;
 using Quarry.Builder.Figures.Motion;
+using Quarry.Builder.Modelling;
 using Quarry.Builder.Packing;
 
 namespace Quarry.Builder.Hub.Avatar;
@@ -9,20 +10,36 @@ namespace Quarry.Builder.Hub.Avatar;
 /// <summary>How the avatar passes its time, and how it answers the player.</summary>
 internal static class AvatarClips
 {
+    private static readonly Mood s_pleased = new(Smile: 1);
+    private static readonly Mood s_laughing = new(Smile: 1, Laugh: 1);
+    private static readonly Mood s_yawning = new(Laugh: 0.5f, Surprise: 1);
+
     public static IEnumerable<ContentFile> Make(ClipMaker make)
     {
-        yield return make.Make("Stand", 4, true, t => Stand(t / 4));
-        yield return make.Make("Present", 4, true, t => Present(t / 4));
-        yield return make.Keys("LookAround", new PoseTrack(loops: true).Add(0, Stand(0)).Add(0.9f, Look(-48, 6)).Add(1.5f, Look(-52, -8)).Add(2.6f, Look(46, 4)).Add(3.2f, Look(50, 8)).Add(4, Stand(0)), loops: true);
-        yield return make.Keys("Stretch", new PoseTrack(loops: true).Add(0, Stand(0)).Add(1.1f, Stretch(0)).Add(1.9f, Stretch(13)).Add(2.9f, Stretch(-13)).Add(3.7f, Stretch(0)).Add(5, Stand(0)), loops: true);
-        yield return make.Make("Wave", 1.5f, true, t => Wave(MathF.Sin(MathF.Tau * t / 0.75f), MathF.Sin(MathF.Tau * t / 1.5f)));
-        yield return make.Keys("TryOn", new PoseTrack().Add(0, Stand(0)).Add(0.35f, Admire(-1)).Add(0.9f, Admire(-1)).Add(1.3f, Admire(1)).Add(1.8f, Admire(1)).Add(2.2f, Cheer(0.04f, 0.5f)).Add(2.7f, Stand(0)));
-        yield return make.Keys("Nod", new PoseTrack().Add(0, Stand(0)).Add(0.25f, Nod(18)).Add(0.5f, Nod(-4)).Add(0.75f, Nod(16)).Add(1.2f, Stand(0)));
-        yield return make.Make("TapSlow", 1.1f, true, t => Dance(t / 1.1f, 0.5f));
-        yield return make.Make("TapFast", 0.7f, true, t => Dance(t / 0.7f, 0.85f));
-        yield return make.Make("TapWild", 0.5f, true, t => Cheer(MathF.Abs(MathF.Sin(MathF.Tau * t / 0.5f)) * 0.07f, 1, MathF.Sin(MathF.Tau * t / 0.5f)));
-        yield return make.Keys("LevelFull", new PoseTrack().Add(0, Stand(0)).Add(0.3f, Crouch()).Add(0.55f, Cheer(0.2f, 1)).Add(0.85f, Crouch()).Add(1.1f, Cheer(0.16f, 1)).Add(1.4f, Crouch()).Add(1.9f, Stand(0)));
+        yield return make.Make("Stand", 4, true, t => Stand(t / 4), more: Face((0, default), (1.6f, default), (2.1f, s_pleased * 0.6f), (3.3f, s_pleased * 0.6f), (4, default)));
+        yield return make.Make("Present", 4, true, t => Present(t / 4), more: Face((0, s_pleased * 0.7f), (2, s_pleased), (4, s_pleased * 0.7f)));
+        yield return make.Keys("LookAround", new PoseTrack(loops: true).Add(0, Stand(0)).Add(0.9f, Look(-48, 6)).Add(1.5f, Look(-52, -8)).Add(2.6f, Look(46, 4)).Add(3.2f, Look(50, 8)).Add(4, Stand(0)), loops: true,
+            more: Face((0, default), (1.4f, default), (1.6f, new(Surprise: 0.7f)), (2.2f, new(Surprise: 0.7f)), (2.6f, default), (4, default)));
+        yield return make.Keys("Stretch", new PoseTrack(loops: true).Add(0, Stand(0)).Add(1.1f, Stretch(0)).Add(1.9f, Stretch(13)).Add(2.9f, Stretch(-13)).Add(3.7f, Stretch(0)).Add(5, Stand(0)), loops: true,
+            more: Face((0, default), (0.7f, default), (1.3f, s_yawning), (2.5f, s_yawning), (3, default), (3.9f, s_pleased), (5, default)));
+        yield return make.Make("Wave", 1.5f, true, t => Wave(MathF.Sin(MathF.Tau * t / 0.75f), MathF.Sin(MathF.Tau * t / 1.5f)), more: Face((0, s_pleased + new Mood(Laugh: 0.35f))));
+        yield return make.Keys("TryOn", new PoseTrack().Add(0, Stand(0)).Add(0.35f, Admire(-1)).Add(0.9f, Admire(-1)).Add(1.3f, Admire(1)).Add(1.8f, Admire(1)).Add(2.2f, Cheer(0.04f, 0.5f)).Add(2.7f, Stand(0)),
+            more: Face((0, default), (0.35f, new(Surprise: 0.8f)), (0.9f, new(Surprise: 0.5f)), (1.3f, s_pleased), (1.8f, s_pleased), (2.1f, s_laughing), (2.7f, default)));
+        yield return make.Keys("Nod", new PoseTrack().Add(0, Stand(0)).Add(0.25f, Nod(18)).Add(0.5f, Nod(-4)).Add(0.75f, Nod(16)).Add(1.2f, Stand(0)), more: Face((0, default), (0.2f, s_pleased), (0.9f, s_pleased), (1.2f, default)));
+        yield return make.Make("TapSlow", 1.1f, true, t => Dance(t / 1.1f, 0.5f), more: Face((0, s_pleased)));
+        yield return make.Make("TapFast", 0.7f, true, t => Dance(t / 0.7f, 0.85f), more: Face((0, s_pleased + new Mood(Laugh: 0.5f))));
+        yield return make.Make("TapWild", 0.5f, true, t => Cheer(MathF.Abs(MathF.Sin(MathF.Tau * t / 0.5f)) * 0.07f, 1, MathF.Sin(MathF.Tau * t / 0.5f)), more: Face((0, s_laughing)));
+        yield return make.Keys("LevelFull", new PoseTrack().Add(0, Stand(0)).Add(0.3f, Crouch()).Add(0.55f, Cheer(0.2f, 1)).Add(0.85f, Crouch()).Add(1.1f, Cheer(0.16f, 1)).Add(1.4f, Crouch()).Add(1.9f, Stand(0)),
+            more: Face((0, default), (0.3f, new(Surprise: 1)), (0.5f, s_laughing), (1.5f, s_laughing), (1.9f, s_pleased)));
     }
+
+    /// <summary>What the face says meanwhile.</summary>
+    private static Func<Model, IEnumerable<ModelTrack>> Face(params (float Time, Mood Mood)[] keys) => model =>
+    {
+        Mood.AddBones(model);
+        float[] times = [.. keys.Select(k => k.Time)];
+        return Mood.All.Select(m => new ModelTrack(model.Nodes.Find(n => n.Name == m.Name)!, times, [.. keys.Select(k => new Vector3(0, m.Share(k.Mood), 0))], null)).ToArray();
+    };
 
     /// <param name="at">0 to 1, one round of breathing and shifting the weight.</param>
     private static FigurePose Stand(float at)

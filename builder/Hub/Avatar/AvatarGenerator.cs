@@ -20,17 +20,19 @@ public sealed class AvatarGenerator : IGenerator
     {
         var bones = new Model();
         Skeleton.Human.AddTo(bones, bones.Add("Skeleton"));
-        // Clips close the eyes, so they must be there before the head is.
+        // Clips move the face, so its bones must be there before the head is.
         AvatarHead.Eyelids.AddTo(bones);
+        Mood.AddBones(bones);
         yield return new ContentFile("Hub/Avatar/Models/Skeleton", ".glb", GltfWriter.Write(bones));
         foreach (var piece in Wardrobe.All())
         {
             yield return new ContentFile("Hub/Avatar/Models/" + piece.Name, ".glb", GltfWriter.Write(piece.Build()));
             yield return Text("Hub/Avatar/Parts/" + piece.Name, AssetFormats.TemplateFile,
                 $"""
-                <template><object name="{piece.Name}">
+                <template><object name="{piece.Name}" id="piece">
                   <use template="Hub/Avatar/Models/{piece.Name}" name="Part" id="part">{piece.Own?.Describe()}</use>
-                  <AvatarElement bodyPart="{piece.BodyPart}" skinMeshes="#part.Cloth" root="#part.root" {(piece.Own?.Swing == null ? "" : $"avatarCustomComponents=\"#part.{piece.Own.Carrier}\"")}/>
+                  {(piece.MakeMood == null ? "" : Mood.Describe())}
+                  <AvatarElement bodyPart="{piece.BodyPart}" skinMeshes="#part.Cloth" root="#part.root" {(piece.Own?.Swing == null ? "" : $"avatarCustomComponents=\"#part.{piece.Own.Carrier}\"")} {(piece.MakeMood == null ? "" : "blendShapeAnimations=\"#piece\"")}/>
                   {(piece.BodyPart == "HEAD" ? "" : """<AvatarColorComponent skinnedMeshRenderer="#part.Cloth"/>""")}
                 </object></template>
                 """);

@@ -19,7 +19,9 @@ internal static class AvatarHead
 
     private static readonly Color s_dark = Color.Parse("#2B2020");
 
-    public static void Make(Shape s)
+    public static void Make(Shape s) => Make(s, default);
+
+    public static void Make(Shape s, Mood mood)
     {
         s.Skin = Flesh.Chain(0.05f, (Bone.Chest, 0), (Bone.Neck, 1.475f), (Bone.Head, 1.56f));
         s.Tube(Skin.Times(0.9f), new(0, 1.42f, -0.015f, 0.062f, 0.058f), new(0, 1.5f, -0.01f, 0.053f, 0.054f), new(0, 1.62f, 0, 0.053f, 0.056f));
@@ -27,7 +29,7 @@ internal static class AvatarHead
         On(s, () =>
         {
             Shell(s, Skin, (1.562f, 0.044f, 0.046f, 0.034f), (1.592f, 0.066f, 0.074f, 0.018f), (1.64f, 0.08f, 0.092f, 0.006f), (1.7f, 0.083f, 0.096f, 0.002f), (1.77f, 0.076f, 0.088f, 0), (1.81f, 0.05f, 0.06f, -0.004f));
-            Face(s);
+            Face(s, mood);
             Crop(s);
         });
     }
@@ -72,19 +74,26 @@ internal static class AvatarHead
         s.Box(new Vector3(0.024f, 1.75f, 0.094f), new Vector3(0.06f, 0.022f, 0.02f), Hair.Times(1.06f), 0.006f);
     }
 
-    private static void Face(Shape s)
+    private static void Face(Shape s, Mood mood)
     {
         s.Box(new Vector3(0, 1.647f, 0.104f), new Vector3(0.02f, 0.024f, 0.024f), Skin.Times(1.06f), 0.005f, 0.75f);
-        // A smile: the corners are higher.
-        s.Box(new Vector3(0, 1.608f, 0.0945f), new Vector3(0.03f, 0.006f, 0.012f), Color.Parse("#8C4038"));
+        var lips = Color.Parse("#8C4038");
+        var open = mood.Laugh * 0.024f + mood.Surprise * 0.01f;
+        var half = 0.015f + mood.Smile * 0.005f + mood.Laugh * 0.007f - mood.Surprise * 0.004f;
+        // Pleased even at rest: the corners are higher.
+        s.Frustum(new Vector3(0, 1.605f - open - mood.Smile * 0.002f, 0.0945f), new Vector2(half * (1 - open * 16), 0.006f), new Vector2(half, 0.006f), 0.006f + open, lips);
+        // Behind the lips until they open.
+        s.Box(new Vector3(0, 1.6065f, 0.093f + mood.Laugh * 0.0035f), new Vector3(half * 1.7f, 0.004f + mood.Laugh * 0.004f, 0.01f), Color.White);
         foreach (var side in HumanParts.Sides)
         {
-            s.At(new Vector3(side * 0.0185f, 1.6105f, 0.093f), () => s.Box(Vector3.Zero, new Vector3(0.014f, 0.006f, 0.012f), Color.Parse("#8C4038")), new Vector3(0, 0, side * 32));
+            var corner = new Vector3(side * (half + 0.0035f + mood.Smile * 0.001f), 1.6105f + mood.Smile * 0.002f + mood.Laugh * 0.001f - mood.Surprise * 0.003f, 0.093f);
+            s.At(corner, () => s.Box(Vector3.Zero, new Vector3(0.014f + mood.Smile * 0.003f, 0.006f, 0.012f), lips), new Vector3(0, 0, side * (32 + mood.Smile * 14 + mood.Laugh * 10)));
             Shell(s, Color.White, (1.664f, 0.0105f, 0.004f, 0.0968f, side * 0.034f), (1.7f, 0.0115f, 0.004f, 0.0985f, side * 0.034f));
             s.Box(new Vector3(side * 0.033f, 1.682f, 0.0995f), new Vector3(0.017f, 0.029f, 0.009f), s_dark, 0.003f);
             s.Box(new Vector3(side * 0.033f + 0.004f, 1.69f, 0.1045f), new Vector3(0.005f, 0.007f, 0.003f), Color.White);
-            s.At(new Vector3(side * 0.035f, 1.718f, 0.097f), () => s.Box(Vector3.Zero, new Vector3(0.032f, 0.008f, 0.012f), Hair.Times(0.9f)), new Vector3(0, 0, side * -9));
-            s.Box(new Vector3(side * 0.051f, 1.646f, 0.0885f), new Vector3(0.022f, 0.012f, 0.006f), Color.Parse("#EA9A80"));
+            var brow = 1.718f + mood.Surprise * 0.011f + mood.Laugh * 0.006f + mood.Smile * 0.002f;
+            s.At(new Vector3(side * 0.035f, brow, 0.097f), () => s.Box(Vector3.Zero, new Vector3(0.032f, 0.008f, 0.012f), Hair.Times(0.9f)), new Vector3(0, 0, side * -9));
+            s.Box(new Vector3(side * 0.051f, 1.646f + mood.Smile * 0.004f + mood.Laugh * 0.006f, 0.0885f), new Vector3(0.022f, 0.012f, 0.006f), Color.Parse("#EA9A80"));
             s.Box(new Vector3(side * 0.088f, 1.672f, -0.002f), new Vector3(0.016f, 0.044f, 0.028f), Skin.Times(0.95f), 0.006f);
         }
     }

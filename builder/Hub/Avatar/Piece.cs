@@ -6,6 +6,9 @@ namespace Quarry.Builder.Hub.Avatar;
 /// <summary>Something the avatar is made of. What is painted white in a tier takes that tier's colour.</summary>
 internal sealed record Piece(string Name, string BodyPart, string Tier1, string Tier2, Action<Shape> Make, float Smoothness = 0.1f, OwnBone? Own = null)
 {
+    /// <summary>The same piece in a mood, for the one that has a face.</summary>
+    public Action<Shape, Mood>? MakeMood { get; init; }
+
     public const int Painted = 0;
     public const int First = 1;
     public const int Second = 2;
@@ -18,12 +21,17 @@ internal sealed record Piece(string Name, string BodyPart, string Tier1, string 
         model.AddMaterial(new ModelMaterial("MatTier2"));
         Skeleton.Human.AddTo(model, top);
         Own?.AddTo(model);
-        model.Add("Cloth", s =>
-        {
-            // The hub's lamp is strong and comes from the front: all of it a little darker, and the feet no more than the rest.
-            (s.Grain, s.Grounding) = (0.035f, (0.2f, 50));
-            Make(s);
-        }, parent: top);
+        var cloth = model.Add("Cloth", s => Start(s, Make), parent: top);
+        if (MakeMood == null) return model;
+        Mood.AddBones(model);
+        foreach (var (name, full, _) in Mood.All) Start(cloth.Morphs[name] = new Shape(), s => MakeMood(s, full));
         return model;
+
+        // The hub's lamp is strong and comes from the front: all of it a little darker, and the feet no more than the rest.
+        static void Start(Shape s, Action<Shape> make)
+        {
+            (s.Grain, s.Grounding) = (0.035f, (0.2f, 50));
+            make(s);
+        }
     }
 }

@@ -16,11 +16,7 @@ internal static class Wardrobe
 
     public static IEnumerable<Piece> All() =>
     [
-        new("head", "HEAD", "#FFFFFF", "#FFFFFF", s =>
-        {
-            AvatarHead.Make(s);
-            MakeEyelids(s);
-        }, Own: Eyelids),
+        new("head", "HEAD", "#FFFFFF", "#FFFFFF", s => MakeHead(s, default), Own: Eyelids) { MakeMood = MakeHead },
         new("hair_cap", "HAIR", "#C8452F", "#F2E4C4", s => On(s, () => Cap(s))),
         new("hair_woolhat", "HAIR", "#3F7D8C", "#F0E3C6", s => On(s, () => WoolHat(s)), Own: new("bobble", Bone.Head, Enlarged(new(0, 1.876f, -0.016f)), new(3.4f, 0.28f, 0, StandsUp: true))),
         new("hair_hardhat", "HAIR", "#F2B230", "#4B565C", s => On(s, () => HardHat(s)), 0.6f),
@@ -40,6 +36,12 @@ internal static class Wardrobe
         new("legs_patched", "LEG", "#7C7048", "#D08A4A", Patched),
         new("legs_waders", "LEG", "#55703F", "#31413C", Waders, 0.5f),
     ];
+
+    private static void MakeHead(Shape s, Mood mood)
+    {
+        AvatarHead.Make(s, mood);
+        MakeEyelids(s);
+    }
 
     private static void Tier(Shape s, int material, Action make)
     {

@@ -36,8 +36,21 @@ public readonly record struct DrawState(BlendMode Blend, bool TestDepth, bool Wr
     public static readonly DrawState Flat = new(BlendMode.Alpha, false, false, false);
 }
 
+/// <summary>How numbers lie in card memory. Shaders always see floats.</summary>
+public enum NumberFormat
+{
+    Float,
+
+    /// <summary>From 0 to 1.</summary>
+    Byte,
+
+    /// <summary>Three numbers from -1 to 1, ten bits each.</summary>
+    Direction,
+}
+
 /// <summary>One value per vertex or instance, by its place in the shader.</summary>
-public readonly record struct VertexAttribute(int Location, int Components, int Offset, bool IsByte = false, bool PerInstance = false);
+public readonly record struct VertexAttribute(
+    int Location, int Components, int Offset, NumberFormat Format = NumberFormat.Float, bool PerInstance = false);
 
 /// <summary>
 /// The one door to the graphics card. This base does nothing and draws nothing: it is the device of headless runs,
@@ -61,8 +74,9 @@ public class Gpu
 
     public int Triangles { get; protected set; }
 
-    /// <summary>Vertices in card memory; triangles are every three of them, clockwise from the front.</summary>
-    public virtual uint CreateGeometry(ReadOnlySpan<VertexAttribute> layout, int stride, ReadOnlySpan<byte> vertices, bool dynamic) => ++m_lastId;
+    /// <summary>Vertices in card memory; triangles are every three of them, or of the indices, clockwise from the front.</summary>
+    public virtual uint CreateGeometry(
+        ReadOnlySpan<VertexAttribute> layout, int stride, ReadOnlySpan<byte> vertices, bool dynamic, ReadOnlySpan<int> indices = default) => ++m_lastId;
 
     /// <summary>Replaces the vertices; the buffer grows when it must.</summary>
     public virtual void UpdateGeometry(uint geometry, ReadOnlySpan<byte> vertices) { }
@@ -121,7 +135,8 @@ public class Gpu
 
     public virtual void Set(int location, ReadOnlySpan<Vector4> values) { }
 
-    public virtual void Draw(uint geometry, int firstVertex, int vertexCount, int instances = 0) => Count(vertexCount, instances);
+    /// <summary>Vertices one after the other, or as the geometry's indices name them.</summary>
+    public virtual void Draw(uint geometry, int first, int count, int instances = 0) => Count(count, instances);
 
     /// <summary>Every four vertices are a quad.</summary>
     public virtual void DrawQuads(uint geometry, int firstQuad, int quadCount) => Count(quadCount * 6, 0);

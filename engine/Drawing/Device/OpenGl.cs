@@ -6,6 +6,8 @@ namespace Quarry.Engine.Drawing;
 internal static unsafe class OpenGl
 {
     private const int Texture2D = 0x0DE1;
+    private const int Triangles = 4;
+    private const int UnsignedInt = 0x1405;
     private const int CompareMode = 0x884C;
     private const int CompareWithTexture = 0x884E;
 
@@ -20,6 +22,9 @@ internal static unsafe class OpenGl
     private static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void> s_copy =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, void>)NativeLibrary.GetExport(s_library, "glCopyTexSubImage2D");
 
+    private static readonly delegate* unmanaged<int, int, int, nint, void> s_draw =
+        (delegate* unmanaged<int, int, int, nint, void>)NativeLibrary.GetExport(s_library, "glDrawElements");
+
     public static string Text(int what) => Marshal.PtrToStringUTF8(s_getString(what)) ?? "";
 
     /// <summary>From now on, shaders hear from the bound depth texture whether something lies before a place, not how far away it is.</summary>
@@ -27,4 +32,7 @@ internal static unsafe class OpenGl
 
     /// <summary>From what is being drawn into, to the bound texture: colours or distances, by the texture's kind.</summary>
     public static void CopyDrawn(int x, int y, int width, int height) => s_copy(Texture2D, 0, 0, 0, x, y, width, height);
+
+    /// <summary>Triangles of the enabled geometry by indices of 32 bits; the library's own call knows only 16.</summary>
+    public static void DrawWide(int first, int count) => s_draw(Triangles, count, UnsignedInt, first * sizeof(int));
 }

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Runtime.InteropServices;
 using System.Text;
 using Raylib_cs;
@@ -26,6 +27,13 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
             Raylib.UnloadImage(image);
             return picture;
         }
+    }
+
+    /// <summary>Width and height of a PNG file, without unpacking it; nothing for others.</summary>
+    public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
+    {
+        if (file.Length < 24 || !file[1..].StartsWith("PNG"u8)) return null;
+        return (BinaryPrimitives.ReadInt32BigEndian(file[16..]), BinaryPrimitives.ReadInt32BigEndian(file[20..]));
     }
 
     public unsafe byte[] ToPng()

@@ -10,6 +10,7 @@ internal sealed unsafe class RaylibGpu : Gpu
 {
     private const int Float = 0x1406;
     private const int UnsignedByte = 0x1401;
+    private const int TenBitsEach = 0x8D9F;
     private const int CullFront = 0;
     private const int MagFilter = 0x2800;
     private const int MinFilter = 0x2801;
@@ -30,18 +31,19 @@ internal sealed unsafe class RaylibGpu : Gpu
     private DrawState? m_state;
     private uint m_shader;
     private uint m_quadIndices;
-    private uint m_countingIndices;
 
     public override bool IsReal => true;
 
     public override GpuFacts Facts { get; } = GpuFacts.OfOpenGl();
 
-    public override uint CreateGeometry(ReadOnlySpan<VertexAttribute> layout, int stride, ReadOnlySpan<byte> vertices, bool dynamic)
+    public override uint CreateGeometry(
+        ReadOnlySpan<VertexAttribute> layout, int stride, ReadOnlySpan<byte> vertices, bool dynamic, ReadOnlySpan<int> indices = default)
     {
         var array = Rlgl.LoadVertexArray();
         var made = new Geometry { Layout = layout.ToArray(), Stride = stride, Dynamic = dynamic };
         m_geometries[array] = made;
         Fill(array, made, vertices);
+        if (indices.Length > 0) AddIndices(array, made, indices, isWide: vertices.Length / stride > MostIndices);
         return array;
     }
 
@@ -78,6 +80,7 @@ internal sealed unsafe class RaylibGpu : Gpu
         if (!m_geometries.Remove(geometry, out var known)) return;
         Rlgl.UnloadVertexArray(geometry);
         Rlgl.UnloadVertexBuffer(known.Buffer);
+        if (known.Indices != 0) Rlgl.UnloadVertexBuffer(known.Indices);
         if (known.Instances != 0) Rlgl.UnloadVertexBuffer(known.Instances);
     }
 
@@ -300,12 +303,17 @@ internal sealed unsafe class RaylibGpu : Gpu
         fixed (Vector4* data = values) Rlgl.SetUniform(location, data, (int)ShaderUniformDataType.Vec4, values.Length);
     }
 
-    public override void Draw(uint geometry, int firstVertex, int vertexCount, int instances = 0)
+    public override void Draw(uint geometry, int first, int count, int instances = 0)
     {
         Rlgl.EnableVertexArray(geometry);
-        if (instances > 0) DrawInstances(firstVertex, vertexCount, instances);
-        else Rlgl.DrawVertexArray(firstVertex, vertexCount);
-        Count(vertexCount, instances);
+        var known = m_geometries[geometry];
+        if (known.IsWide && instances == 0) OpenGl.DrawWide(first, count);
+        else if (known.IsWide) EngineLog.Warning($"A mesh of more than {MostIndices} corners can't be drawn as copies.");
+        else if (known.Indices != 0 && instances == 0) Rlgl.DrawVertexArrayElements(first, count, null);
+        else if (known.Indices != 0) Rlgl.DrawVertexArrayElementsInstanced(first, count, null, instances);
+        else if (instances == 0) Rlgl.DrawVertexArray(first, count);
+        else Rlgl.DrawVertexArrayInstanced(first, count, instances);
+        Count(count, instances);
     }
 
     public override void DrawQuads(uint geometry, int firstQuad, int quadCount)
@@ -326,31 +334,6 @@ internal sealed unsafe class RaylibGpu : Gpu
             Count(count * 6, 0);
             done += count;
         }
-    }
-
-    /// <summary>The library's plain call always starts at vertex 0; the one with indices keeps to its offset.</summary>
-    private void DrawInstances(int first, int count, int instances)
-    {
-        if (first == 0)
-        {
-            Rlgl.DrawVertexArrayInstanced(0, count, instances);
-            return;
-        }
-        if (first + count > MostIndices)
-        {
-            EngineLog.Warning($"Only the first {MostIndices} corners of a mesh can be drawn as copies.");
-            return;
-        }
-        if (m_countingIndices == 0) m_countingIndices = CreateCountingIndices();
-        Rlgl.EnableVertexBufferElement(m_countingIndices);
-        Rlgl.DrawVertexArrayElementsInstanced(first, count, null, instances);
-    }
-
-    private static uint CreateCountingIndices()
-    {
-        var indices = new ushort[MostIndices];
-        for (var i = 0; i < MostIndices; i++) indices[i] = (ushort)i;
-        fixed (ushort* data = indices) return Rlgl.LoadVertexBufferElement(data, MostIndices * sizeof(ushort), false);
     }
 
     private static PixelFormat Format(TextureFormat format) =>
@@ -383,12 +366,30 @@ internal sealed unsafe class RaylibGpu : Gpu
         }
     }
 
+    private static void AddIndices(uint array, Geometry geometry, ReadOnlySpan<int> indices, bool isWide)
+    {
+        Rlgl.EnableVertexArray(array);
+        geometry.IsWide = isWide;
+        if (isWide)
+        {
+            fixed (int* data = indices) geometry.Indices = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(int), false);
+        }
+        else
+        {
+            var small = new ushort[indices.Length];
+            for (var i = 0; i < small.Length; i++) small[i] = (ushort)indices[i];
+            fixed (ushort* data = small) geometry.Indices = Rlgl.LoadVertexBufferElement(data, small.Length * sizeof(ushort), false);
+        }
+        Rlgl.DisableVertexArray();
+    }
+
     private static void Describe(ReadOnlySpan<VertexAttribute> layout, int stride)
     {
         foreach (var attribute in layout)
         {
             var location = (uint)attribute.Location;
-            Rlgl.SetVertexAttribute(location, attribute.Components, attribute.IsByte ? UnsignedByte : Float, attribute.IsByte, stride, attribute.Offset);
+            var type = attribute.Format switch { NumberFormat.Byte => UnsignedByte, NumberFormat.Direction => TenBitsEach, _ => Float };
+            Rlgl.SetVertexAttribute(location, attribute.Components, type, type != Float, stride, attribute.Offset);
             Rlgl.EnableVertexAttribute(location);
             if (attribute.PerInstance) Rlgl.SetVertexAttributeDivisor(location, 1);
         }
@@ -402,6 +403,10 @@ internal sealed unsafe class RaylibGpu : Gpu
         public bool Dynamic;
         public uint Buffer;
         public int Size;
+        public uint Indices;
+
+        /// <summary>Whether there are more corners than 16 bits can count.</summary>
+        public bool IsWide;
         public uint Instances;
         public int InstancesSize;
     }

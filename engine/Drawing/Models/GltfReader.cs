@@ -74,6 +74,7 @@ public static class GltfReader
             BoneWeights = skin == null ? [] : ReadAll(primitives, "WEIGHTS_0", Vector4.UnitX, a => a.AsVector4Array()),
             BindPoses = skin == null ? [] : [.. skin.InverseBindMatrices.Select(Mirrored)],
             BoneNames = skin == null ? [] : [.. skin.Joints.Select(j => j.Name ?? "")],
+            BlendShapes = [.. ReadBlendShapes(source)],
         };
         foreach (ref var position in mesh.Positions.AsSpan()) position.X = -position.X;
         foreach (ref var normal in mesh.Normals.AsSpan()) normal.X = -normal.X;
@@ -81,6 +82,22 @@ public static class GltfReader
         ReadTriangles(primitives, mesh);
         mesh.Apply();
         return mesh;
+    }
+
+    private static IEnumerable<BlendShape> ReadBlendShapes(SharpGLTF.Schema2.Mesh source)
+    {
+        var names = source.Extras?["targetNames"]?.AsArray();
+        for (var shape = 0; shape < source.Primitives.Max(p => p.MorphTargetsCount); shape++)
+        {
+            var moves = new List<Vector3>();
+            foreach (var primitive in source.Primitives)
+            {
+                var accessor = shape < primitive.MorphTargetsCount ? primitive.GetMorphTargetAccessors(shape).GetValueOrDefault("POSITION") : null;
+                if (accessor != null) moves.AddRange(accessor.AsVector3Array().Select(Mirrored));
+                else moves.AddRange(new Vector3[primitive.GetVertexAccessor("POSITION").Count]);
+            }
+            yield return new BlendShape((string?)names?[shape] ?? "", [.. moves]);
+        }
     }
 
     /// <summary>One list for all primitives; empty if none has any.</summary>

@@ -22,7 +22,7 @@ internal sealed class ParticleSwarm
     private static readonly VertexAttribute[] s_corner = [new(0, 2, 0)];
     private static readonly VertexAttribute[] s_layout =
     [
-        new(1, 4, 0, PerInstance: true), new(2, 4, 16, PerInstance: true), new(3, 4, 32, IsByte: true, PerInstance: true),
+        new(1, 4, 0, PerInstance: true), new(2, 4, 16, PerInstance: true), new(3, 4, 32, NumberFormat.Byte, PerInstance: true),
     ];
 
     private Particle[] m_living = new Particle[16];

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarry.Engine.Drawing;
 using Quarry.Engine.Sound;
 
 namespace Quarry.Engine.Ui;
@@ -11,34 +10,6 @@ public enum ControlState
     Pressed,
     Selected,
     Disabled,
-}
-
-/// <summary>What each state lays over the colour of the control's graphic.</summary>
-public sealed class StateColors : IAuthoredRecord
-{
-    [Authored] public Color Normal { get; set; } = Color.White;
-
-    [Authored] public Color Highlighted { get; set; } = new(1.18f, 1.18f, 1.18f, 1.1f);
-
-    [Authored] public Color Pressed { get; set; } = new(0.8f, 0.8f, 0.8f);
-
-    [Authored] public Color Selected { get; set; } = new(1.1f, 1.1f, 1.1f);
-
-    [Authored] public Color Disabled { get; set; } = new(0.75f, 0.75f, 0.75f, 0.45f);
-
-    [Authored] public float Multiplier { get; set; } = 1;
-
-    [Authored(Meaning = "Seconds from one colour to the next, in real time")]
-    public float FadeTime { get; set; } = 0.1f;
-
-    public Color Of(ControlState state) => state switch
-    {
-        ControlState.Highlighted => Highlighted,
-        ControlState.Pressed => Pressed,
-        ControlState.Selected => Selected,
-        ControlState.Disabled => Disabled,
-        _ => Normal,
-    };
 }
 
 /// <summary>Something that the player works: it has states, can be disabled, and takes the focus.</summary>
@@ -73,6 +44,9 @@ public abstract class Control : UiComponent, IPointerHandler
 
     [Authored(Meaning = "Shown while keys reach this control")]
     public SceneObject? FocusMark { get; set; }
+
+    [Authored(Meaning = "Shown while the pointer rests on it, or after a tap until the next one elsewhere")]
+    public SceneObject? PointedMark { get; set; }
 
     [Authored(Meaning = "Tab stops here")]
     public bool TakesFocus { get; set; } = true;
@@ -143,6 +117,7 @@ public abstract class Control : UiComponent, IPointerHandler
     public void RefreshState(bool instant = false)
     {
         if (Object == null) return;
+        if (PointedMark.IsAlive()) PointedMark.SetActive(m_isOver);
         var state = !IsInteractable ? ControlState.Disabled
             : IsPressed ? ControlState.Pressed
             : m_isOver ? ControlState.Highlighted
@@ -199,9 +174,6 @@ public abstract class Control : UiComponent, IPointerHandler
 
     protected override void OnEnable() => RefreshState(instant: true);
 
-    protected override void OnDisable()
-    {
-        IsPressed = m_isOver = false;
-        if (m_isFocused) Focus.Set(null);
-    }
+    // The focus notices by itself, and goes back to what had it before.
+    protected override void OnDisable() => IsPressed = m_isOver = false;
 }

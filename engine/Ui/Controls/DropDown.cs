@@ -77,6 +77,9 @@ public sealed class DropDown : Control
     protected internal override void OnKeys()
     {
         base.OnKeys();
+        if (!IsOpen) return;
+        Focus.Take(Key.Up);
+        Focus.Take(Key.Down);
         if (KeyRepeat.Fires(Key.Down) && m_index < Options.Count - 1) Index++;
         if (KeyRepeat.Fires(Key.Up) && m_index > 0) Index--;
     }

@@ -9,7 +9,7 @@ internal static class KeyRepeat
     private static Key s_key;
     private static double s_next;
 
-    public static bool Fires(Key key)
+    public static bool Fires(Key key, double every = NextWait)
     {
         if (Input.WentDown(key))
         {
@@ -17,7 +17,7 @@ internal static class KeyRepeat
             return true;
         }
         if (s_key != key || !Input.IsHeld(key) || Time.RealNow < s_next) return false;
-        s_next = Time.RealNow + NextWait;
+        s_next = Time.RealNow + every;
         return true;
     }
 }

@@ -6,7 +6,7 @@ namespace Quarry.Engine.Ui;
 /// Moves its content behind its own rectangle: by dragging, with the wheel, and on by itself for a while after that.
 /// The content hangs at its upper left corner.
 /// </summary>
-public sealed class ScrollView : UiComponent, IPointerHandler
+public sealed class ScrollView : UiComponent, IPointerHandler, IMovesIntoView
 {
     private const float WheelStep = 120;
     private const float RestingLoss = 0.0005f;
@@ -58,6 +58,8 @@ public sealed class ScrollView : UiComponent, IPointerHandler
         }
         set => Offset = new Vector2(value.X, 1 - value.Y) * Room;
     }
+
+    RectTransform IMovesIntoView.View => Rect;
 
     /// <summary>How far the content can move.</summary>
     public Vector2 Room => m_content.IsAlive() ? Vector2.Max(m_content.Size - Rect.Size, Vector2.Zero) : Vector2.Zero;

@@ -98,6 +98,8 @@ public sealed class Slider : Control
         var step = m_isWhole ? 1 : (m_maximum - m_minimum) / 20;
         if (KeyRepeat.Fires(Key.Left)) Value -= step;
         if (KeyRepeat.Fires(Key.Right)) Value += step;
+        Focus.Take(Key.Left);
+        Focus.Take(Key.Right);
     }
 
     protected override void OnWake() => Place();

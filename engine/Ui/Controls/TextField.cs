@@ -108,8 +108,15 @@ public sealed class TextField : Control
         var changed = false;
         if (KeyRepeat.Fires(Key.Left)) m_edit.MoveTo(!shift && !control && m_edit.Start != m_edit.End ? m_edit.Start : m_edit.Step(-1, control), shift);
         if (KeyRepeat.Fires(Key.Right)) m_edit.MoveTo(!shift && !control && m_edit.Start != m_edit.End ? m_edit.End : m_edit.Step(1, control), shift);
-        if (KeyRepeat.Fires(Key.Up)) m_edit.MoveTo(LineAway(-1), shift);
-        if (KeyRepeat.Fires(Key.Down)) m_edit.MoveTo(LineAway(1), shift);
+        Focus.Take(Key.Left);
+        Focus.Take(Key.Right);
+        if (Kind == TextFieldKind.Lines)
+        {
+            if (KeyRepeat.Fires(Key.Up)) m_edit.MoveTo(LineAway(-1), shift);
+            if (KeyRepeat.Fires(Key.Down)) m_edit.MoveTo(LineAway(1), shift);
+            Focus.Take(Key.Up);
+            Focus.Take(Key.Down);
+        }
         if (Input.WentDown(Key.Home)) m_edit.MoveTo(EndOfLine(atStart: true), shift);
         if (Input.WentDown(Key.End)) m_edit.MoveTo(EndOfLine(atStart: false), shift);
         if (KeyRepeat.Fires(Key.Backspace)) changed |= m_edit.Delete(-1, control);

@@ -13,7 +13,7 @@ internal struct UiVertex
         new(0, 2, 0),
         new(1, 2, 8),
         new(2, 2, 16),
-        new(3, 4, 24, IsByte: true),
+        new(3, 4, 24, NumberFormat.Byte),
     ];
 
     public Vector2 Position;

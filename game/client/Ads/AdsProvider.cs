@@ -69,6 +69,8 @@ public sealed class AdsProvider : IAdsProvider, IAdInitializationListener
         isInitialized = true;
         var placementId = externalServicesConfig.mediation.rewardedPlacementId;
         m_rewardedLoader = new AdLoader(AdType.REWARDED, placementId);
+        // Nothing to show is an everyday answer.
+        m_rewardedLoader.Failed += (errorType, message) => m_log.Warning($"Loading error ({errorType}): {message}");
         m_rewardedDisplayer = new AdDisplayer(AdType.REWARDED, m_rewardedLoader, placementId, gameplayStateMachine);
         m_rewardedLoader.Load();
     }

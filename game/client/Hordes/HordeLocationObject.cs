@@ -1,5 +1,4 @@
 using AV.Q4.Client.Core.Combat.Horde;
-using AV.Q4.Client.Core.UpgradableEnvironment;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core;
@@ -64,28 +63,5 @@ public class HordeLocationObject : KeelBehaviour
     {
         m_restorableLocationObject.RestoreDefaults(m_syncObjectId.serverId);
         m_log.Debug($"Restored to defaults {m_syncObjectId.serverId} object");
-    }
-}
-
-/// <summary>The same for barricades, of which only broken ones need it.</summary>
-public sealed class DestroyableHordeLocationObject : HordeLocationObject
-{
-    private DestroyableObject m_destroyableObject = null!;
-
-    protected override void OnCreated()
-    {
-        m_destroyableObject = GetComponent<DestroyableObject>()!;
-        this.CheckNotNull(m_destroyableObject);
-        base.OnCreated();
-    }
-
-    protected override void OnHordeDead()
-    {
-        if (m_destroyableObject.durability < 1) base.OnHordeDead();
-    }
-
-    protected override void OnPlayerDead()
-    {
-        if (m_destroyableObject.durability < 1) base.OnPlayerDead();
     }
 }

@@ -16,6 +16,8 @@ public static class LocalizationExtensions
 
     public static LocalizedString GetLocalizedTitle(this ItemConfig item) => CreateString(ITEMS_TABLE, item.titleLocKey);
 
+    public static LocalizedString GetLocalizedTitle(this IAbilityConfig ability) => CreateString("Abilities", ability.titleLocKey);
+
     public static LocalizedString GetLocalizedDescription(this ItemConfig item) => CreateString(ITEMS_TABLE, item.descriptionLocKey);
 
     public static LocalizedString GetLocalizedTitle(this IReadOnlyUpgradableEntity entity) => CreateString(ENTITIES_TABLE, entity.configName);

@@ -30,24 +30,6 @@ public interface IReadOnlyHive
     float explosionRadius { get; }
 }
 
-public interface IReadOnlyHiveGroup
-{
-    float delay { get; }
-
-    IEnumerable<IReadOnlyHiveCharacter> readOnlyCharacters { get; }
-}
-
-public interface IReadOnlyHiveCharacter
-{
-    IReadOnlyCharacterState readOnlyCharacterStateTemplate { get; }
-
-    string address { get; }
-
-    int count { get; }
-
-    float delay { get; }
-}
-
 /// <summary>A nest that sends out enemies group by group until it is empty or destroyed.</summary>
 public sealed class Hive : IReadOnlyHive
 {
@@ -139,48 +121,4 @@ public sealed class Hive : IReadOnlyHive
         }
         return dead.Count > 0;
     }
-}
-
-public sealed class HiveGroup : IReadOnlyHiveGroup
-{
-    public List<HiveCharacterState> characters { get; init; } = [];
-
-    /// <summary>Seconds before the first one comes out.</summary>
-    public float delay { get; init; }
-
-    public IEnumerable<IReadOnlyHiveCharacter> readOnlyCharacters => characters;
-
-    public bool isReachedMaxSpawn => characters.TrueForAll(c => c.isReachedMaxSpawn);
-
-    public bool isDeadAll => characters.TrueForAll(c => c.isDeadAll);
-
-    public bool TryGetNextCharacter(out HiveCharacterState? character) =>
-        (character = characters.Find(c => !c.isReachedMaxSpawn)) != null;
-
-    public void ClearSpawned() => characters.ForEach(c => c.ClearSpawned());
-}
-
-/// <summary>So many of one kind, one after the other.</summary>
-public sealed class HiveCharacterState(CharacterState template, string address, int count, float delay) : IReadOnlyHiveCharacter
-{
-    private readonly List<CharacterState> m_spawnedCharacters = [];
-
-    public CharacterState characterStateTemplate { get; } = template;
-
-    public IReadOnlyCharacterState readOnlyCharacterStateTemplate => characterStateTemplate;
-
-    public string address { get; } = address;
-
-    public int count { get; } = count;
-
-    /// <summary>Seconds from each to the next.</summary>
-    public float delay { get; } = delay;
-
-    public bool isReachedMaxSpawn => m_spawnedCharacters.Count >= count;
-
-    public bool isDeadAll => m_spawnedCharacters.TrueForAll(c => c.health <= 0);
-
-    public void AddSpawnedState(CharacterState state) => m_spawnedCharacters.Add(state);
-
-    public void ClearSpawned() => m_spawnedCharacters.Clear();
 }

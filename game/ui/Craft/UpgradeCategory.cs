@@ -1,5 +1,4 @@
 using Quarry.Engine;
-using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
@@ -117,51 +116,5 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
             else m_ingredientViews[i].Init(itemConfigs.GetConfig(ingredients[i].id)?.icon ?? "", gameState.GetAvailableItemsCount(ingredients[i].id), ingredients[i].count);
         }
         return ingredients.TrueForAll(i => gameState.GetAvailableItemsCount(i.id) >= i.count);
-    }
-}
-
-/// <summary>One level, with what it lets the player make.</summary>
-public sealed class UpgradeLevelView : Component
-{
-    [Authored] private Image? m_background;
-    [Authored] private RichTextLocalization? m_level;
-    [Authored] private SceneObject? m_lockedIcon;
-    [Authored(Meaning = "Says what it brings where nothing can be made")] private Label? m_description;
-    [Authored] private List<UpgradeRecipeView> m_recipes = [];
-    [Authored] private Color m_activeCardColor = Color.White;
-    [Authored] private Color m_inactiveCardColor = Color.White;
-    [Authored] private Color m_activeContentColor = Color.White;
-    [Authored] private Color m_inactiveContentColor = Color.White;
-
-    public void Init(UpgradableLevel level, int index, bool isUnlocked, LocalizedString description)
-    {
-        Object.SetActive(true);
-        m_level?.StringReference = LocalizationExtensions.CreateStringUI("environment_level_label", index);
-        m_lockedIcon?.SetActive(!isUnlocked);
-        m_background?.Color = isUnlocked ? m_activeCardColor : m_inactiveCardColor;
-        m_level?.color = isUnlocked ? m_activeContentColor : m_inactiveContentColor;
-        var recipes = (level as CraftMachineLevel)?.availableRecipeConfigs ?? [];
-        m_description?.Words = recipes.Count > 0 ? new LocalizedString() : description;
-        for (var i = 0; i < m_recipes.Count; i++)
-        {
-            m_recipes[i].Object.SetActive(false);
-            if (i < recipes.Count) m_recipes[i].Init(recipes[i].result.icon, !isUnlocked);
-        }
-    }
-}
-
-public sealed class UpgradeRecipeView : Component
-{
-    [Authored] private AsyncImage? m_icon;
-    [Authored] private Image? m_background;
-    [Authored] private Material? m_baseMaterial;
-    [Authored] private Material? m_lockedMaterial;
-
-    public void Init(string icon, bool isLocked)
-    {
-        Object.SetActive(true);
-        m_icon?.SetSpriteAsync(icon).Forget(this);
-        m_icon?.material = isLocked ? m_lockedMaterial : m_baseMaterial;
-        m_background?.Material = isLocked ? m_lockedMaterial : m_baseMaterial;
     }
 }

@@ -1,26 +1,8 @@
 using System.Globalization;
 using Quarry.Engine;
-using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
-
-/// <summary>One look of a small cell: what it shows, and its colours.</summary>
-public sealed class CellStyle : IAuthoredRecord
-{
-    [Authored] private SceneObject? m_cellContentObject;
-    [Authored] private Color m_backgroundColor = Theme.Sunken;
-    [Authored] private Color m_frameColor = Theme.Line;
-
-    public void Enable(Image? background, Image? frame)
-    {
-        m_cellContentObject?.SetActive(true);
-        background?.Color = m_backgroundColor;
-        frame?.Color = m_frameColor;
-    }
-
-    public void Disable() => m_cellContentObject?.SetActive(false);
-}
 
 /// <summary>Something that the player gets.</summary>
 public sealed class RewardItemView : Component
@@ -79,36 +61,5 @@ public sealed class RewardItemView : Component
         m_baseStyle.Disable();
         m_emptyStyle.Enable(m_background, m_frame);
         m_image?.SetAlpha(0);
-    }
-}
-
-/// <summary>Something that the player must give, and how much of it he has.</summary>
-public sealed class RequiredItemView : Component
-{
-    [Authored] private AsyncImage? m_icon;
-    [Authored] private Image? m_background;
-    [Authored] private Label? m_count;
-    [Authored] private SceneObject? m_emptyIcon;
-    [Authored] private Color m_availableViewColor = Color.White;
-    [Authored] private Color m_unavailableViewColor = Color.White;
-    [Authored] private Color m_availableTextColor = Color.White;
-    [Authored] private Color m_unavailableTextColor = Color.White;
-
-    public void Init(string icon, int available, int required)
-    {
-        Object.SetActive(true);
-        m_emptyIcon?.SetActive(false);
-        m_icon?.SetSpriteAsync(icon).Forget(this);
-        var isEnough = available >= required;
-        m_background?.Color = isEnough ? m_availableViewColor : m_unavailableViewColor;
-        m_count?.Text = $"<color=#{(isEnough ? m_availableTextColor : m_unavailableTextColor).ToHex()}>{available}</color>/{required}";
-    }
-
-    public void Clear()
-    {
-        m_icon?.UnloadSprite();
-        m_emptyIcon?.SetActive(true);
-        m_background?.Color = m_unavailableViewColor;
-        m_count?.Text = "";
     }
 }

@@ -5,7 +5,7 @@ using Quarry.Engine.Ui;
 namespace AV.Q4.Client.Core.UI.GlobalMap;
 
 /// <summary>Moves and zooms the map, and holds it still while a place is looked at.</summary>
-public sealed class GlobalMap : KeelBehaviour
+public sealed class GlobalMap : KeelBehaviour, IMovesIntoView
 {
     [Authored(Meaning = "The drawn land")] private RectTransform? m_mapRect;
     [Authored] private GlobalMapController? m_mapController;
@@ -24,6 +24,8 @@ public sealed class GlobalMap : KeelBehaviour
 
     [Dependency] private IGlobalMapSelection globalMapSelection { get; set; } = null!;
 
+    RectTransform IMovesIntoView.View => (RectTransform)Transform.Parent!;
+
     private RectTransform m_transform => (RectTransform)Transform;
 
     /// <summary>The land always fills the window, however wide or high that is.</summary>
@@ -35,6 +37,12 @@ public sealed class GlobalMap : KeelBehaviour
             var share = m_transform.Size / m_mapRect.Size;
             return Math.Max(m_minScale, Math.Max(share.X, share.Y));
         }
+    }
+
+    void IMovesIntoView.Reveal(RectTransform inside)
+    {
+        var (view, wanted) = (((IMovesIntoView)this).View.WorldRect, inside.WorldRect);
+        if (!m_isLocked && !view.Contains(wanted.Center)) m_transform.AnchoredPosition += (view.Center - wanted.Center) * m_transform.Size / view.Size;
     }
 
     protected override void OnCreated()

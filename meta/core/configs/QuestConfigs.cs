@@ -51,6 +51,9 @@ public sealed class DailyQuestProgressLine
 {
     public int maxProgress;
     public Dictionary<int, string> rewards = [];
+
+    /// <returns>Null when the last reward was taken.</returns>
+    public int? FindNextPoint(int lastRewarded) => rewards.Keys.Where(point => point > lastRewarded).Min(point => (int?)point);
 }
 
 public sealed class QuestUIConfigs

@@ -1,6 +1,3 @@
-using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.CombineSubscriptionServices;
-
 namespace Ambervale.Lodestar.Helpers;
 
 /// <summary>Lets won tickets fly to their counter, from wherever they were won.</summary>
@@ -11,10 +8,5 @@ public static class GetCurrencyAnimationHandler
     /// <summary>For the one component that draws the tickets.</summary>
     public static void Init(Action<List<RewardEntity>, bool> startTicketAnimation) => m_startTicketAnimation = startTicketAnimation;
 
-    public static void StartTicketAnimation(List<RewardEntity> rewards, bool playSound = false)
-    {
-        if (m_startTicketAnimation != null) m_startTicketAnimation(rewards, playSound);
-        // Whoever claimed the rewards has stopped the counters, and nobody else would let them go on.
-        else if (ServiceLocator.instance?.TryResolve<ICombineSubscriptionService>(out var counters) == true) counters.HoldAll(false);
-    }
+    public static void StartTicketAnimation(List<RewardEntity> rewards, bool playSound = false) => m_startTicketAnimation?.Invoke(rewards, playSound);
 }

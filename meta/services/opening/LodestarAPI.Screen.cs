@@ -1,6 +1,7 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views;
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Scene3D;
 using Ambervale.Lodestar.Services.ScreenService;
 using Ambervale.Lodestar.Services.SoundService;
@@ -20,18 +21,18 @@ public static partial class LodestarAPI
         if (!isInitialized) LogError("Cant open meta without initialisation");
         else if (initializedError is { } error)
         {
-            m_data.m_initErrorNoticeService?.RegisterNoticeWithoutQueue(InitErrorNoticeConstants.For(error));
+            Find<IInitErrorNoticeService>()?.RegisterNoticeWithoutQueue(InitErrorNoticeConstants.For(error));
             LogError($"Cant open meta with initialisation error {error.errorType}: {error.errorMessage}");
         }
-        else if (!m_isOpening && !m_data.m_model!.isMetaOpened.Value) Open().Forget();
+        else if (!m_isOpening && !Get<Model>().isMetaOpened.Value) Open().Forget();
     }
 
     /// <summary>Nothing while a chest is being opened: its rewards would be lost from sight. Closing in mid-opening waits for its end.</summary>
     public static void CloseMeta()
     {
-        if (!isInitializedSuccess || m_data.m_model!.isGachaOpening.Value) return;
+        if (!isInitializedSuccess || Get<Model>().isGachaOpening.Value) return;
         if (m_isOpening) m_closesAfterOpening = true;
-        else if (m_data.m_model.isMetaOpened.Value) Close();
+        else if (Get<Model>().isMetaOpened.Value) Close();
     }
 
     private static async Task Open()
@@ -56,24 +57,24 @@ public static partial class LodestarAPI
     {
         m_hostMultiTouchValue = Input.IsMultiTouch;
         await events.OnMetaOpened();
-        m_data.m_dmpAnalyticsService!.StartSession();
-        m_data.m_analyticsService!.OpenMeta(AnalyticsConstants.OPEN_FROM_CUSTOM_CODE);
-        var locator = ServiceLocator.instance!;
-        locator.Resolve<IRenderPipelineSwitcher>().SwitchPipeline(PipelineContext.META);
-        var ui = m_data.m_uiService!;
+        Get<DmpAnalyticsService>().StartSession();
+        Get<IAnalyticsService>().OpenMeta(AnalyticsConstants.OPEN_FROM_CUSTOM_CODE);
+        Get<IRenderPipelineSwitcher>().SwitchPipeline(PipelineContext.META);
+        var ui = Get<IUIService>();
         ui.ShiftUserCanvasesOrders();
         OpenFirstScreen(ui);
         ui.Open(Controllers.MAIN_CONTROLLER, Windows.HELP_HOLDER);
-        m_data.m_applicationViewModel!.setMetaVisibility.Execute(true);
-        m_data.m_sceneObjectViewService!.PrepareSceneForMetaSwitch(true);
+        Get<ApplicationViewModel>().setMetaVisibility.Execute(true);
+        Get<ISceneObjectViewService>().PrepareSceneForMetaSwitch(true);
 
-        locator.TryResolve<IBlockingScreenService>(out var blockingScreen);
-        blockingScreen?.showBlockingWindowCommand.Execute(false);
-        locator.Resolve<GamesViewModel>().prepareGamesCommand.Execute();
-        await m_data.m_fetchService!.FetchResources(true);
-        m_data.m_audioService!.PlayEvent(AudioEventsConstants.BACKGROUND_MUSIC_EVENT);
-        m_data.m_audioService.PlayEvent(AudioEventsConstants.OPEN_LODESTAR_SOUND_EVENT);
-        blockingScreen?.hideBlockingWindowCommand.Execute();
+        var blockingScreen = Get<IBlockingScreenService>();
+        blockingScreen.showBlockingWindowCommand.Execute(false);
+        Get<GamesViewModel>().prepareGamesCommand.Execute();
+        await Get<IFetchService>().FetchResources(true);
+        var audio = Get<IAudioService<AudioServiceItem>>();
+        audio.PlayEvent(AudioEventsConstants.BACKGROUND_MUSIC_EVENT);
+        audio.PlayEvent(AudioEventsConstants.OPEN_LODESTAR_SOUND_EVENT);
+        blockingScreen.hideBlockingWindowCommand.Execute();
         Input.IsMultiTouch = false;
     }
 
@@ -81,27 +82,29 @@ public static partial class LodestarAPI
     {
         m_closesAfterOpening = false;
         events.OnMetaClosed();
-        m_data.m_applicationViewModel!.setMetaVisibility.Execute(false);
-        ServiceLocator.instance!.Resolve<IRenderPipelineSwitcher>().SwitchPipeline(PipelineContext.HOST);
-        var ui = m_data.m_uiService!;
+        Get<ApplicationViewModel>().setMetaVisibility.Execute(false);
+        Get<IRenderPipelineSwitcher>().SwitchPipeline(PipelineContext.HOST);
+        var ui = Get<IUIService>();
         ui.BackUserCanvasesOrders();
-        m_data.m_sceneObjectViewService!.PrepareSceneForMetaSwitch(false);
-        m_data.m_sceneObjectViewService.DisableAllScenesObjects();
+        var scene = Get<ISceneObjectViewService>();
+        scene.PrepareSceneForMetaSwitch(false);
+        scene.DisableAllScenesObjects();
         foreach (var holder in (Windows[])[Windows.MENU_HOLDER, Windows.POPUP_HOLDER, Windows.HELP_HOLDER])
         {
             if (ui.GetController(Controllers.MAIN_CONTROLLER)?.GetWindow(holder) is { state: not WindowState.CLOSE }) ui.Close(Controllers.MAIN_CONTROLLER, holder);
         }
-        m_data.m_audioService!.StopPlayAllEvents(SoundType.SOUND);
-        m_data.m_audioService.StopPlayAllEvents(SoundType.MUSIC);
-        m_data.m_fetchService!.ReleaseResources(true);
-        m_data.m_spriteLoadService!.ClearMetaSprites();
+        var audio = Get<IAudioService<AudioServiceItem>>();
+        audio.StopPlayAllEvents(SoundType.SOUND);
+        audio.StopPlayAllEvents(SoundType.MUSIC);
+        Get<IFetchService>().ReleaseResources(true);
+        Get<ISpriteLoaderService>().ClearMetaSprites();
         Assets.UnloadUnused();
         Input.IsMultiTouch = m_hostMultiTouchValue;
     }
 
     private static void OpenFirstScreen(IUIService ui)
     {
-        var model = m_data.m_model!;
+        var model = Get<Model>();
         var tutorial = model.currentTutorial.Value;
         if (string.IsNullOrEmpty(tutorial) || (model.tutorialsFinishStates.TryGetValue(tutorial, out var isFinished) && isFinished.Value))
             ui.Open(Controllers.MENU_CONTROLLER, Windows.CLICKER_SCREEN);
@@ -111,8 +114,8 @@ public static partial class LodestarAPI
     /// <summary>A tutorial goes on where the player left it.</summary>
     private static void OpenScreenByTutorialStep(IUIService _uiService, string _tutorId)
     {
-        var step = m_data.m_model!.tutorialsSteps.TryGetValue(_tutorId, out var current) ? current.Value : null;
-        var config = m_data.m_configService!.GetConfig<List<TutorialConfigUI>>(ConfigsNames.TUTORIALS_UI)
+        var step = Get<Model>().tutorialsSteps.TryGetValue(_tutorId, out var current) ? current.Value : null;
+        var config = Get<IConfigService>().GetConfig<List<TutorialConfigUI>>(ConfigsNames.TUTORIALS_UI)
             ?.Find(tutorial => tutorial.id == _tutorId)?.steps?.Find(s => s.id == step);
         if (config is { controller: not Controllers.NONE, screen: not Windows.NONE }) _uiService.Open(config.controller, config.screen);
         else _uiService.Open(MetaManager.instance!.MainScreenController, MetaManager.instance.MainScreenWindow);

@@ -15,11 +15,15 @@ public interface ICombineSubscriptionService
     void ChangeCurrencyFlagsValue(bool value);
 
     void ChangeProfileFlagsValue(bool value);
+
+    /// <summary>A gate that several have closed opens when the last of them has disposed what he got here.</summary>
+    IDisposable Close(params string[] flagIds);
 }
 
 public sealed class CombineSubscriptionService : ICombineSubscriptionService
 {
     private readonly Dictionary<string, ReactiveProperty<bool>> m_flags = [];
+    private readonly List<string> m_closed = [];
 
     public Observable<T> CombinedProperty<T>(Observable<T> source, string flagId, bool triggerValue) =>
         source.CombineLatest(GetOrCreateFlagProperty(flagId), (value, flag) => (value, flag))
@@ -38,6 +42,17 @@ public sealed class CombineSubscriptionService : ICombineSubscriptionService
     {
         ChangeFlagValue(ReactiveFlagConstants.CAN_CHANGE_PROFILE_EXP_COUNT, value);
         ChangeFlagValue(ReactiveFlagConstants.CAN_CHANGE_PROFILE_LVL_COUNT, value);
+    }
+
+    public IDisposable Close(params string[] flagIds)
+    {
+        m_closed.AddRange(flagIds);
+        foreach (var id in flagIds) ChangeFlagValue(id, false);
+        return Disposable.Create(() =>
+        {
+            foreach (var id in flagIds) m_closed.Remove(id);
+            foreach (var id in flagIds) ChangeFlagValue(id, !m_closed.Contains(id));
+        });
     }
 
     /// <summary>Gates are open until somebody closes them.</summary>

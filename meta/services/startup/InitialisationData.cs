@@ -43,7 +43,7 @@ public sealed class InitialisationData
     public string? m_authCodeToken;
 
     public Model? m_model;
-    public IHostQuests? m_questsViewModel;
+    public QuestsViewModel? m_questsViewModel;
     public LanguageViewModel? m_languageViewModel;
     public ApplicationViewModel? m_applicationViewModel;
     public AudioViewModel? m_audioViewModel;

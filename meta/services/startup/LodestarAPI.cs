@@ -14,6 +14,7 @@ namespace Ambervale.Lodestar;
 /// </summary>
 public static partial class LodestarAPI
 {
+    /// <summary>What the host wants, for the start. Afterwards only the locator counts.</summary>
     private static InitialisationData m_data = new();
     private static bool m_isInitialing;
 
@@ -71,8 +72,8 @@ public static partial class LodestarAPI
     /// <summary>For quests that the host game counts: daily ones and those of events.</summary>
     public static void UpdateQuestProgress(string _questId, float _newProgressValue)
     {
-        var quests = m_data.m_questsViewModel;
-        if (!isInitializedSuccess || quests == null) Refuse("Meta not initialized success yet!");
+        var quests = isInitializedSuccess ? Get<QuestsViewModel>() : null;
+        if (quests == null) Refuse("Meta not initialized success yet!");
         else if (quests.dailyQuests.ContainsKey(_questId)) quests.updateDailyQuestProgress.Execute((_questId, _newProgressValue));
         else if (quests.eventQuests.ContainsKey(_questId)) quests.updateEventQuestProgress.Execute((_questId, _newProgressValue));
         else Refuse($"There is no actual quest with id {_questId} in meta now");
@@ -86,34 +87,34 @@ public static partial class LodestarAPI
 
     public static void ChangeAudioState(bool _isAudioOn)
     {
-        if (isInitializedSuccess) m_data.m_audioViewModel!.changeAudioStatusCommand.Execute(_isAudioOn);
+        if (isInitializedSuccess) Get<AudioViewModel>().changeAudioStatusCommand.Execute(_isAudioOn);
         else Postpone("sound", m_data.m_isInitSoundOn = _isAudioOn);
     }
 
     /// <summary>The host's language, which holds until the player chooses another in the hub.</summary>
     public static void SetLanguage(SystemLanguage _language)
     {
-        if (isInitializedSuccess) m_data.m_languageViewModel!.switchLanguage.Execute(ChosenLanguage.Value ?? _language);
+        if (isInitializedSuccess) Get<LanguageViewModel>().switchLanguage.Execute(ChosenLanguage.Value ?? _language);
         else Postpone("language", m_data.m_startLanguage = _language);
     }
 
     /// <summary>Whether the hub may show notices over the game. Before the start is over that concerns those of errors.</summary>
     public static void SetNotificationAvailableStatus(bool _status)
     {
-        if (isInitializedSuccess) m_data.m_applicationViewModel!.setNotificationAvailableStatus.Execute(_status);
+        if (isInitializedSuccess) Get<ApplicationViewModel>().setNotificationAvailableStatus.Execute(_status);
         else Postpone("notification status", m_data.m_notificationAvailableStatus.Value = _status);
     }
 
     public static void SetEventsBannersAvailableStatus(bool _status)
     {
-        if (isInitializedSuccess) m_data.m_applicationViewModel!.setEventsBannersAvailableStatus.Execute(_status);
+        if (isInitializedSuccess) Get<ApplicationViewModel>().setEventsBannersAvailableStatus.Execute(_status);
         else Postpone("events banners status", m_data.m_eventsBannersAvailableStatus = _status);
     }
 
     /// <summary>Ids of the game events that can be shown; null before the hub knows any.</summary>
     public static List<string>? GetReadyEvents()
     {
-        if (isInitialized) return m_data.m_model?.readyEvents.Select(gameEvent => gameEvent.id).ToList();
+        if (isInitialized) return Find<Model>()?.readyEvents.Select(gameEvent => gameEvent.id).ToList();
         LogService.LogWarning("Meta not inited yet!", nameof(LodestarAPI));
         return null;
     }
@@ -121,8 +122,8 @@ public static partial class LodestarAPI
     /// <summary>Opens the form with which players write to support.</summary>
     public static void SendReport()
     {
-        if (ServiceLocator.instance.IsAlive()) ServiceLocator.instance.Resolve<IReportToSupportService>().ShowReportForm(ReportToSupportSubject.SUPPORT);
-        else LogError("");
+        if (Find<IReportToSupportService>() is { } support) support.ShowReportForm(ReportToSupportSubject.SUPPORT);
+        else LogError("Meta can't take reports before its start");
     }
 
     internal static void FinishInit(AVMetaErrorData? _error)
@@ -134,7 +135,7 @@ public static partial class LodestarAPI
         if (_error == null) return;
         SdkViewModel.RaiseInitialisationError(_error.errorType);
         events.OnInitError(_error);
-        m_data.m_initErrorNoticeService?.RegisterNoticeWithQueue(InitErrorNoticeConstants.For(_error));
+        Find<IInitErrorNoticeService>()?.RegisterNoticeWithQueue(InitErrorNoticeConstants.For(_error));
     }
 
     /// <summary>For tests: a program that hasn't started the hub.</summary>
@@ -175,6 +176,12 @@ public static partial class LodestarAPI
             .SetNextHandler(new HCompleteInit(progress));
         return first;
     }
+
+    private static T Get<T>() where T : class => ServiceLocator.instance!.Resolve<T>();
+
+    /// <summary>Null as long as the start-up hasn't made it.</summary>
+    private static T? Find<T>() where T : class =>
+        ServiceLocator.instance.IsAlive() && ServiceLocator.instance.TryResolve<T>(out var service) ? service : null;
 
     private static void Postpone(string what, object value) => LogService.LogWarning(
         $"Meta not inited yet! In the end of initialisation {what} will be changed on {value}", nameof(LodestarAPI));

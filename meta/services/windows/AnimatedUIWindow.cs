@@ -10,8 +10,11 @@ public sealed class AnimatedUIWindow : BaseWindow
     [Authored] private string m_openTrigger = "Open";
     [Authored] private string m_closeTrigger = "Close";
 
+    private bool m_isLeaving;
+
     public override void Open()
     {
+        EndClosing();
         state = WindowState.OPEN;
         Object.SetActive(true);
         m_animator?.SetTrigger(m_openTrigger);
@@ -20,20 +23,39 @@ public sealed class AnimatedUIWindow : BaseWindow
 
     public override void Close(Action? callback = null)
     {
+        EndClosing();
         closeCallback = callback;
         state = WindowState.CLOSE;
+        m_isLeaving = true;
         m_animator?.SetTrigger(m_closeTrigger);
         closeStarted.Invoke();
+        if (!Object.ActiveInHierarchy) OnCloseFinished();
     }
 
     [AuthoredAction]
-    public void OnOpenFinished() => openFinished.Invoke();
+    public void OnOpenFinished()
+    {
+        if (state == WindowState.OPEN) openFinished.Invoke();
+    }
 
     [AuthoredAction]
     public void OnCloseFinished()
     {
-        FinishClose();
+        EndClosing();
         // Someone who waited for the end may have opened it again.
         if (state == WindowState.CLOSE) Object.SetActive(false);
+    }
+
+    /// <summary>No clip ends on an object that nobody sees.</summary>
+    protected override void OnDisable()
+    {
+        if (m_isLeaving) OnCloseFinished();
+    }
+
+    private void EndClosing()
+    {
+        if (!m_isLeaving) return;
+        m_isLeaving = false;
+        FinishClose();
     }
 }

@@ -1,3 +1,4 @@
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine;
 
@@ -17,7 +18,7 @@ public sealed partial class AdViewModel
         m_commandLocker.AddLocker(CLAIM_LOCKER);
         LogMessage("ClaimAd. _data = " + JsonStaticProxy.SerializeObject(shown));
         var command = m_commandFactory.CreateClaimAdvertisingCommand(shown.m_validationId, shown.m_metaAdId, shown.m_platformId);
-        m_commandHandler.HandleCommand(command, answer => OnClaimAdFinished(answer, shown));
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, command, answer => OnClaimAdFinished(answer, shown));
     }
 
     private void OnClaimAdFinished(BaseMetaCommand? answer, AdSuccessShowedData shown)

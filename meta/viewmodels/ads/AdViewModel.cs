@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine;
 using Quarry.Engine.Reactive;
@@ -14,30 +15,29 @@ using LogService = Ambervale.Lodestar.Services.Logger.LogService;
 /// Keeps one film ready for the hub, shows it to whoever wants the reward, and asks the server for that. Why somebody watches is
 /// the meta placement (<see cref="AdConstants"/>); the library knows a single one.
 /// </summary>
-public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowListener
+public sealed partial class AdViewModel : ViewModel, IAdShowListener
 {
     private const string LOG_SENDER = nameof(AdViewModel);
     private const AdType AD_TYPE = AdType.REWARDED;
-    private const int LOAD_ERROR_DELAY = 1000;
-    private const int MAX_LOAD_ERROR_DELAY = 10000;
 
     private readonly ReactiveProperty<bool> m_isRewardedAdLoaded = new(false);
+    private readonly AdLoader m_loader;
     private readonly string m_placementId;
     private readonly ICommandHandler m_commandHandler;
     private readonly ICommandFactory m_commandFactory;
     private readonly IAnalyticsService m_analyticsService;
     private readonly IBlockingScreenService m_blockingScreenService;
     private readonly ICommandLocker m_commandLocker;
+    private readonly ICombineSubscriptionService m_combineSubscriptionService;
 
-    private bool m_isRewardedAdLoading;
     private bool m_isNowShowAd;
     private bool m_isClaimAsked;
     private string m_currentPlacementId = "";
-    private int m_loadErrorRetryModifier = 1;
 
     public AdViewModel(
         IModel model, string placementId, ICommandHandler commandHandler, ICommandFactory commandFactory, IAnalyticsService analyticsService,
-        IBlockingScreenService blockingScreenService, ICommandLocker commandLocker) : base(model)
+        IBlockingScreenService blockingScreenService, ICommandLocker commandLocker,
+        ICombineSubscriptionService combineSubscriptionService) : base(model)
     {
         m_placementId = placementId;
         m_commandHandler = commandHandler;
@@ -45,7 +45,19 @@ public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowLis
         m_analyticsService = analyticsService;
         m_blockingScreenService = blockingScreenService;
         m_commandLocker = commandLocker;
-        loadAd.Subscribe(_ => LoadAd());
+        m_combineSubscriptionService = combineSubscriptionService;
+        m_loader = new AdLoader(AD_TYPE, placementId, isMeta: true);
+        m_loader.Loaded += () =>
+        {
+            analyticsService.AdsLoaded(false);
+            m_isRewardedAdLoaded.Value = true;
+        };
+        m_loader.Failed += (errorType, message) =>
+        {
+            analyticsService.AdsLoaded(true);
+            LogError($"Cant load ad because of error {errorType}: {message}");
+        };
+        loadAd.Subscribe(_ => m_loader.Load());
         showAd.Subscribe(ShowAd);
         claimAd.Subscribe(shown =>
         {
@@ -74,23 +86,6 @@ public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowLis
     public Command<AdClaimedSuccessData> onAdClaimed { get; } = new();
 
     public Command<AdClaimedErrorData> onAdClaimedError { get; } = new();
-
-    public void OnLoadComplete(AdType adType)
-    {
-        LogMessage($"OnLoadComplete. adType = {adType}");
-        m_analyticsService.AdsLoaded(false);
-        m_isRewardedAdLoading = false;
-        m_loadErrorRetryModifier = 1;
-        m_isRewardedAdLoaded.Value = true;
-    }
-
-    public void OnLoadError(AdType adType, LoadErrorType errorType, string message)
-    {
-        m_analyticsService.AdsLoaded(true);
-        m_isRewardedAdLoading = false;
-        LogError($"Cant load ad because of error {errorType}: {message}");
-        LoadAgain().Forget();
-    }
 
     public void OnShowStart(AdType adType)
     {
@@ -127,27 +122,6 @@ public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowLis
         EndShow();
     }
 
-    private void LoadAd()
-    {
-        LogMessage($"LoadAd. m_isRewardedAdLoading = {m_isRewardedAdLoading}. m_isRewardedAdLoaded = {m_isRewardedAdLoaded.Value}");
-        if (m_isRewardedAdLoading) return;
-        if (m_isRewardedAdLoaded.Value)
-        {
-            OnLoadComplete(AD_TYPE);
-            return;
-        }
-        m_isRewardedAdLoading = true;
-        AdSdk.LoadMeta(AD_TYPE, this, m_placementId);
-    }
-
-    private async Task LoadAgain()
-    {
-        var delay = m_loadErrorRetryModifier * LOAD_ERROR_DELAY;
-        if (delay <= MAX_LOAD_ERROR_DELAY) m_loadErrorRetryModifier *= 2;
-        await Wait.RealSeconds(Math.Min(delay, MAX_LOAD_ERROR_DELAY) / 1000f);
-        LoadAd();
-    }
-
     private void ShowAd(string metaPlacement)
     {
         if (m_isNowShowAd)
@@ -166,7 +140,7 @@ public sealed partial class AdViewModel : ViewModel, IAdLoadListener, IAdShowLis
     {
         m_commandLocker.RemoveLocker(LOG_SENDER);
         m_currentPlacementId = "";
-        LoadAd();
+        m_loader.Load();
         m_isNowShowAd = false;
     }
 

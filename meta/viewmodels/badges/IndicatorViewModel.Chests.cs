@@ -70,9 +70,7 @@ public sealed partial class IndicatorViewModel
         if (!settings.gachas.TryGetValue(key, out var id)) return Fail($"Cant find {key} gacha id in config gameSettings");
         if (m_configService.GetConfig<List<GachaConfig>>(ConfigsNames.GACHIES) is not { } chests) return Fail("gachaConfigs not found!");
         if (chests.Find(c => c.id == id)?.opening is not { } opening) return Fail($"gachaConfig with id {id} not found!");
-        // These are opened ten at a time.
-        var count = type is GachaType.RARE or GachaType.EPIC ? 10 : 1;
-        (price, currencyId) = (count * opening.amount, opening.currencyId);
+        (price, currencyId) = (type.GetChestsAtOnce() * opening.amount, opening.currencyId);
         return true;
     }
 

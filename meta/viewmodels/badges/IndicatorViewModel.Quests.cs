@@ -48,8 +48,7 @@ public sealed partial class IndicatorViewModel
             LogService.LogError("Cant find daily quests config", LOG_PREFIX);
             return;
         }
-        var steps = (config.progressLine?.rewards.Keys ?? Enumerable.Empty<int>()).Where(exp => exp > model.lastRewardedQuestsExp.Value).ToList();
-        Show(steps.Count > 0 && model.currentQuestsExp.Value >= steps.Min(), "tasks_node", "quest_reward_exp_line_node");
+        Show(model.currentQuestsExp.Value >= config.progressLine?.FindNextPoint(model.lastRewardedQuestsExp.Value), "tasks_node", "quest_reward_exp_line_node");
     }
 
     private void OnAdQuestProgressUpdated()

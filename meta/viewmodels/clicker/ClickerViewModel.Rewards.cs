@@ -1,6 +1,6 @@
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Quarry.Engine;
 using Quarry.Engine.Reactive;
-using Ambervale.Lodestar.Services.Network;
 
 namespace Ambervale.Lodestar.MVVM.ViewModels.Clicker;
 
@@ -27,14 +27,9 @@ public sealed partial class ClickerViewModel
         if (unclaimedPointRewards.Count > 0)
         {
             run.Claims.AddRange(unclaimedPointRewards.Select(point => new ClickerAnalyticData(level.CurrentValue, point, "claimed")));
-            HoldCounters(true);
-            m_commandHandler.HandleCommand(m_commandFactory.CreateClaimClickerPointsRewardsCommand(), answer => OnClaimPointRewardsHandled(answer, run));
+            m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimClickerPointsRewardsCommand(), answer => OnClaimPointRewardsHandled(answer, run));
         }
-        else if (levelState.CurrentValue == ClickerLevelState.AVAILABLE)
-        {
-            HoldCounters(true);
-            ClaimLevel(run);
-        }
+        else if (levelState.CurrentValue == ClickerLevelState.AVAILABLE) ClaimLevel(run);
     }
 
     private async Task WaitUntilIdle()
@@ -46,7 +41,7 @@ public sealed partial class ClickerViewModel
     {
         if (!answer.Succeeded("Can`t claim point rewards, because of error: ", out ClaimClickerPointsRewardsCommand? command, out var message))
         {
-            Fail(command, message);
+            ReportError(command, message);
             return;
         }
         run.Rewards.AddRange(command.response.rewardEntities);
@@ -57,14 +52,14 @@ public sealed partial class ClickerViewModel
     private void ClaimLevel(Collecting run)
     {
         run.Claims.Add(new ClickerAnalyticData(level.CurrentValue, MAX_LVL_POINT, "claimed"));
-        m_commandHandler.HandleCommand(m_commandFactory.CreateClaimClickerLevelRewardCommand(), answer => OnClaimLevelRewardsHandled(answer, run));
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimClickerLevelRewardCommand(), answer => OnClaimLevelRewardsHandled(answer, run));
     }
 
     private void OnClaimLevelRewardsHandled(BaseMetaCommand answer, Collecting run)
     {
         if (!answer.Succeeded("Can`t claim level rewards, because of error: ", out ClaimClickerLevelRewardCommand? command, out var message))
         {
-            Fail(command, message);
+            ReportError(command, message);
             return;
         }
         run.Rewards.AddRange(command.response.rewardEntities);
@@ -77,18 +72,6 @@ public sealed partial class ClickerViewModel
         foreach (var claim in run.Claims) m_analyticsService.ClickerProgress(claim.m_level, claim.m_point, claim.m_action);
         const string source = AnalyticsConstants.CLICKER_PROGRESSBAR_SOURCE;
         m_analyticsService.ResourceAdded(run.Rewards, source, $"{source}_{run.Claims.Min(c => c.m_level)}_{string.Join('_', run.Claims.Select(c => c.m_point))}");
-    }
-
-    private void Fail(BaseMetaCommand? command, string message)
-    {
-        ReportError(command, message);
-        HoldCounters(false);
-    }
-
-    private void HoldCounters(bool areHeld)
-    {
-        m_combineSubscriptionService.ChangeCurrencyFlagsValue(!areHeld);
-        m_combineSubscriptionService.ChangeProfileFlagsValue(!areHeld);
     }
 
     /// <summary>What one run has claimed so far.</summary>

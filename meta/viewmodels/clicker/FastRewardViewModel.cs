@@ -51,8 +51,7 @@ public sealed class FastRewardViewModel : ViewModel
     {
         m_rewards.Clear();
         await m_commandHandler.WaitUntilAvailable();
-        m_combineSubscriptionService.HoldAll(true);
-        m_commandHandler.HandleCommand(m_commandFactory.CreateBuyFastRewardsCommand(isAd), answer =>
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateBuyFastRewardsCommand(isAd), answer =>
         {
             if (answer.Succeeded("Can`t buy fast rewards, because of error: ", out BuyFastRewardsCommand? command, out var message))
             {
@@ -62,7 +61,6 @@ public sealed class FastRewardViewModel : ViewModel
             LogService.LogError(message, LOG_SENDER);
             m_errorHandlingService.ShowErrorCommandPopup(command);
             onBuyFailedCommand.Execute(isAd);
-            m_combineSubscriptionService.HoldAll(false);
         });
     }
 

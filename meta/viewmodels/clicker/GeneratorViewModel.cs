@@ -59,16 +59,11 @@ public sealed class GeneratorViewModel : ViewModel
         m_planRewards.Clear();
         await m_commandHandler.WaitUntilAvailable();
         var before = new GeneratorModel(model.generator.Value);
-        m_combineSubscriptionService.HoldAll(true);
-        m_commandHandler.HandleCommand(m_commandFactory.CreateClaimGeneratorRewardsCommand(), answer =>
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimGeneratorRewardsCommand(), answer =>
         {
             if (answer.Succeeded("Can`t claim generator rewards, because of error: ", out ClaimGeneratorRewardsCommand? command, out var message))
-            {
                 OnClaimed(command.response.rewardEntities, before);
-                return;
-            }
-            ReportError(command, message);
-            m_combineSubscriptionService.HoldAll(false);
+            else ReportError(command, message);
         });
     }
 

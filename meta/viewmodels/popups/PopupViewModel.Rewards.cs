@@ -50,7 +50,7 @@ public sealed partial class PopupViewModel
     {
         var known = m_configService.GetConfig<List<CollectionUiConfig>>(ConfigsNames.COLLECTIONS_UI) ?? [];
         if (collections.Exists(id => known.Exists(c => c.id == id))) Open<IPopup<List<string>>>(POPUPS_CONTROLLER, NEW_COLLECTION_POPUP, popup => popup.Init(collections));
-        else ServiceLocator.instance!.Resolve<GachaViewModel>().clearNewReceivedCollectionsCommand.Execute();
+        else ServiceLocator.Get<GachaViewModel>().clearNewReceivedCollectionsCommand.Execute();
     }
 
     private void SubscribeRewards()
@@ -68,7 +68,7 @@ public sealed partial class PopupViewModel
         showRewardPopupCommand.Subscribe(rewards => Open<IPopup<RewardPopupData>>(POPUPS_CONTROLLER, REWARD_POPUP, popup => popup.Init(rewards)));
         openGeneratorPopupCommand.Subscribe(OpenAndInit);
         openFastRewardPopupCommand.Subscribe(OpenAndInit);
-        openFastRewardResultPopupCommand.Subscribe(window => OpenPlain(window.controllerKey, window.windowKey));
+        openFastRewardResultPopupCommand.Subscribe(OpenAndInit);
         openGeneratorInfoPopupCommand.Subscribe(window => OpenPlain(window.controllerKey, window.windowKey));
         showClickerBuffAdsPopupCommand.Subscribe(_ => OpenPlain(POPUPS_CONTROLLER, CLICKER_BUFF_ADS_POPUP));
         showClickerBuffAdsRewardPopupCommand.Subscribe(multiplier => Open<IPopup<ClickerBuffMultiplier>>(

@@ -84,7 +84,7 @@ public sealed partial class ProfileViewModel
             loginByLastLoginData.Execute();
         }, (command, error) =>
         {
-            onSwitchAccountError.Execute(command == null ? WRONG_COMMAND : error);
+            onSwitchAccountError.Execute(error);
             Report(command, "Can`t log out, because of error: ");
         });
     }
@@ -123,7 +123,7 @@ public sealed partial class ProfileViewModel
             // Nobody may end up with neither account.
             left.PutBack();
             m_isSwitching = false;
-            onSwitchAccountError.Execute(command == null ? WRONG_COMMAND : error);
+            onSwitchAccountError.Execute(error);
             Report(command, "Can`t get player, because of error: ");
         });
 

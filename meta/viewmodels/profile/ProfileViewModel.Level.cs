@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Quarry.Engine.Reactive;
 using R3;
 
@@ -37,24 +38,21 @@ public sealed partial class ProfileViewModel
     }
 
     /// <param name="claimed">By the time of the answer the next one is the first.</param>
-    private void ClaimLevelReward(int claimed) => Send(m_commandFactory.CreateClaimLevelRewardCommand(), command =>
+    private void ClaimLevelReward(int claimed) => m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimLevelRewardCommand(), answer =>
     {
+        if (!answer.Succeeded("Can`t claim level reward, because of error: ", out ClaimProfileLevelRewardCommand? command, out var message))
+        {
+            LogError(message);
+            m_errorHandlingService.ShowErrorCommandPopup(command);
+            return;
+        }
         var rewards = command.response.rewardEntities;
         m_analyticsService.ResourceAdded(rewards, "profile_lvl_reward", claimed.ToString(CultureInfo.InvariantCulture));
         onProfileLevelRewardClaimed.Execute(rewards);
-    }, OnLevelRewardError);
+    });
 
     private void FindFirstReward()
     {
         if (unclaimedLevelRewards.Count > 0) firstUnclaimedLvlReward = unclaimedLevelRewards.Keys.Min(level => int.Parse(level, CultureInfo.InvariantCulture));
     }
-
-    /// <summary>Whoever asked holds the counters still until the reward has arrived, which it never will.</summary>
-    private void OnLevelRewardError(ClaimProfileLevelRewardCommand? command, string? _)
-    {
-        onProfileLevelRewardClaimError.Execute();
-        if (command != null) m_errorHandlingService.ShowErrorCommandPopup(command);
-    }
-
-    public Command onProfileLevelRewardClaimError { get; } = new();
 }

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
 using R3;
@@ -11,18 +12,18 @@ namespace Ambervale.Lodestar.MVVM.ViewModels;
 /// </summary>
 public sealed partial class ProfileViewModel : ViewModel
 {
-    private const string WRONG_COMMAND = "Can`t cast command";
-
     private readonly ICommandFactory m_commandFactory;
     private readonly ICommandHandler m_commandHandler;
     private readonly IErrorHandlingService m_errorHandlingService;
     private readonly IAnalyticsService m_analyticsService;
     private readonly ILocalizationService m_localizationService;
     private readonly IConfigService m_configService;
+    private readonly ICombineSubscriptionService m_combineSubscriptionService;
 
     public ProfileViewModel(
         IModel model, ICommandFactory commandFactory, ICommandHandler commandHandler, IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService,
-        ILocalizationService localizationService, IConfigService configService, IMetaOpeningService metaOpeningService, string metaVersion) : base(model)
+        ILocalizationService localizationService, IConfigService configService, IMetaOpeningService metaOpeningService, string metaVersion,
+        ICombineSubscriptionService combineSubscriptionService) : base(model)
     {
         m_commandFactory = commandFactory;
         m_commandHandler = commandHandler;
@@ -30,6 +31,7 @@ public sealed partial class ProfileViewModel : ViewModel
         m_analyticsService = analyticsService;
         m_localizationService = localizationService;
         m_configService = configService;
+        m_combineSubscriptionService = combineSubscriptionService;
         m_hostPlayerId = new(model.hostPlayerId);
         m_metaVersion = new(metaVersion);
 
@@ -54,13 +56,13 @@ public sealed partial class ProfileViewModel : ViewModel
     /// <param name="onFailure">Gets the command, or null when the answer belongs to another one, and the server's words.</param>
     private void Send<T>(T command, Action<T> onSuccess, Action<T?, string?> onFailure) where T : BaseMetaCommand => m_commandHandler.HandleCommand(command, answer =>
     {
-        if (answer is T { restSuccess: true } success)
+        if (answer.Succeeded("", out T? ours, out var message))
         {
-            onSuccess(success);
+            onSuccess(ours);
             return;
         }
-        if (answer is not T) LogError(WRONG_COMMAND);
-        onFailure(answer as T, answer?.errorMessage);
+        if (ours == null) LogError(message);
+        onFailure(ours, ours == null ? message : answer.errorMessage);
     });
 
     /// <summary>For failures that the player hears of in a popup.</summary>

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Quarry.Engine.Reactive;
 
 namespace Ambervale.Lodestar.MVVM.ViewModels;
@@ -37,13 +38,11 @@ public sealed partial class QuestsViewModel
     private void ClaimDailyQuestRewardAction(string id)
     {
         if (!IsClaimable("daily", id, dailyQuests.GetValueOrDefault(id))) return;
-        OpenCounters(false);
-        m_commandHandler.HandleCommand(m_commandFactory.CreateClaimDailyQuestRewardCommand(id), answer =>
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimDailyQuestRewardCommand(id), answer =>
         {
             if (!answer.Succeeded("Can`t claim daily quest reward, because of error: ", out ClaimDailyQuestRewardCommand? command, out var message))
             {
                 FailClaim(command, message);
-                OpenCounters(true);
                 return;
             }
             var rewards = command.response.rewardEntities;
@@ -57,13 +56,11 @@ public sealed partial class QuestsViewModel
     private void ClaimSingleQuestRewardAction(string id)
     {
         if (!IsClaimable("single", id, m_singleQuests.GetValueOrDefault(id) ?? m_eventQuests.GetValueOrDefault(id))) return;
-        OpenCounters(false);
-        m_commandHandler.HandleCommand(m_commandFactory.CreateClaimSingleQuestRewardCommand(id), answer =>
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimSingleQuestRewardCommand(id), answer =>
         {
             if (!answer.Succeeded("Can`t claim single quest reward, because of error: ", out ClaimQuestRewardCommand? command, out var message))
             {
                 FailClaim(command, message);
-                OpenCounters(true);
                 return;
             }
             var rewards = command.response.rewardEntities;
@@ -76,7 +73,7 @@ public sealed partial class QuestsViewModel
     private void ClaimDailyEventQuestRewardAction(string id)
     {
         if (!IsClaimable("daily event", id, m_eventQuests.GetValueOrDefault(id))) return;
-        m_commandHandler.HandleCommand(m_commandFactory.CreateClaimDailyQuestRewardCommand(id), answer =>
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimDailyQuestRewardCommand(id), answer =>
         {
             if (!answer.Succeeded("Can`t claim daily event quest reward, because of error: ", out ClaimDailyQuestRewardCommand? command, out var message))
             {
@@ -95,21 +92,19 @@ public sealed partial class QuestsViewModel
             LogError("Can`t find DAILY_QUEST_SETTINGS config");
             return;
         }
-        var points = line.rewards.Keys.Where(point => point > lastRewardedQuestsExp.CurrentValue).ToList();
-        if (points.Count == 0 || currentQuestsExp.CurrentValue < points.Min())
+        var next = line.FindNextPoint(lastRewardedQuestsExp.CurrentValue);
+        if (next == null || currentQuestsExp.CurrentValue < next)
         {
-            LogError(points.Count == 0 ? "All rewards are claimed" : $"Not enough exp to claim reward: {currentQuestsExp.CurrentValue}/{points.Min()}");
+            LogError(next == null ? "All rewards are claimed" : $"Not enough exp to claim reward: {currentQuestsExp.CurrentValue}/{next}");
             return;
         }
-        OpenCounters(false);
-        m_commandHandler.HandleCommand(m_commandFactory.CreateClaimDailyQuestExperienceRewardCommand(), answer =>
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimDailyQuestExperienceRewardCommand(), answer =>
         {
             if (!answer.Succeeded("Can`t claim quest experience reward, because of error: ", out ClaimDailyQuestExperienceRewardCommand? command, out var message))
             {
                 LogError(message);
                 onQuestExperienceRewardError.Execute();
                 m_errorHandlingService.ShowErrorCommandPopup(null);
-                OpenCounters(true);
                 return;
             }
             var rewards = command.response.rewardEntities;
@@ -127,8 +122,7 @@ public sealed partial class QuestsViewModel
             Fail($"Can`t claim ad progressbar reward, because current progress less then max: {current} < {max}");
             return;
         }
-        m_combineSubscriptionService.ChangeCurrencyFlagsValue(false);
-        m_commandHandler.HandleCommand(m_commandFactory.CreateClaimAdProgressbarRewardCommand(), answer =>
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimAdProgressbarRewardCommand(), answer =>
         {
             if (!answer.Succeeded("Can`t claim ad progressbar reward, because of error: ", out ClaimAdProgressbarRewardCommand? command, out var message))
             {
@@ -170,12 +164,5 @@ public sealed partial class QuestsViewModel
     {
         m_analyticsService.QuestStateChanged(true, id, category);
         m_analyticsService.ResourceAdded(rewards, "quest", id);
-    }
-
-    /// <summary>They stand still while a reward is on its way to the player; whoever shows it lets them go on.</summary>
-    private void OpenCounters(bool isOpen)
-    {
-        m_combineSubscriptionService.ChangeCurrencyFlagsValue(isOpen);
-        m_combineSubscriptionService.ChangeProfileFlagsValue(isOpen);
     }
 }

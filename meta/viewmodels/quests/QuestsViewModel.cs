@@ -11,7 +11,7 @@ namespace Ambervale.Lodestar.MVVM.ViewModels;
 /// All quests of the hub: daily ones, single ones, and those of events, which can be either. Servers count them and say when
 /// they are done; this passes on what the player claims and what the host game reports.
 /// </summary>
-public sealed partial class QuestsViewModel : ViewModel, IHostQuests
+public sealed partial class QuestsViewModel : ViewModel
 {
     private const string LOG_SENDER = nameof(QuestsViewModel);
 
@@ -39,7 +39,6 @@ public sealed partial class QuestsViewModel : ViewModel, IHostQuests
         claimDailyEventQuestReward.Subscribe(ClaimDailyEventQuestRewardAction);
         claimQuestExperienceReward.Subscribe(_ => ClaimQuestExperienceRewardAction());
         claimAdProgressbarReward.Subscribe(_ => ClaimAdProgressbarReward());
-        onAdProgressbarRewardClaimedError.Subscribe(_ => m_combineSubscriptionService.ChangeCurrencyFlagsValue(true));
         updateDailyQuestProgress.Subscribe(report => UpdateDailyQuestProgressAction(report.Id, report.Progress));
         updateEventQuestProgress.Subscribe(report => UpdateEventQuestProgressAction(report.Id, report.Progress));
 

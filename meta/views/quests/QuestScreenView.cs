@@ -1,3 +1,4 @@
+using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
@@ -13,6 +14,12 @@ public sealed class QuestScreenView : BaseQuestScreenView
     [Authored] private QuestTypeCounter m_singleQuestCounterPrefab = null!;
     [Authored(Meaning = "Time until new quests come")] private Label m_currentTimeText = null!;
     [Authored(Meaning = "How many daily quests are done")] private Label m_questsProgressText = null!;
+
+    [Authored(Meaning = "Goes up from a quest to the day's line, with a label for how much it is")] private TransformMoveComponent m_pointsTemplate = null!;
+    [Authored(Meaning = "The line's counter")] private RectTransform m_pointsTarget = null!;
+
+    /// <summary>Where the quest is whose reward was asked for. By the time of the answer the list has changed.</summary>
+    private float m_claimedHeight;
 
     protected override List<QuestRow>? CreateRows()
     {
@@ -46,7 +53,9 @@ public sealed class QuestScreenView : BaseQuestScreenView
                 quests.dailyQuests.ObserveAddRange().AsUnitObservable(), quests.dailyQuests.ObserveReplace().AsUnitObservable(),
                 quests.singleQuests.ObserveAdd().AsUnitObservable(), quests.singleQuests.ObserveRemove().AsUnitObservable(), quests.singleQuests.ObserveReplace().AsUnitObservable())
             .Subscribe(_ => RedrawQuests()));
+        Hold(quests.claimDailyQuestReward.Subscribe(id => m_claimedHeight = table.Shown.OfType<QuestView>().FirstOrDefault(q => q.questId == id)?.Transform.Position.Y ?? 0));
         Hold(quests.onDailyQuestRewarded.Subscribe(OnQuestRewardClaimed));
+        Hold(quests.onDailyQuestRewarded.Subscribe(ShowPoints));
         Hold(quests.onSingleQuestRewarded.Subscribe(OnQuestRewardClaimed));
         Hold(quests.onQuestExperienceRewarded.Subscribe(OnQuestExperienceRewardClaimed));
         Hold(applicationViewModel.currentTime.Subscribe(OnCurrentTimeChanged));
@@ -56,8 +65,19 @@ public sealed class QuestScreenView : BaseQuestScreenView
     {
         if (configService.isUpdating.CurrentValue) return;
         var left = questsViewModel.dailyQuestsResetTime.CurrentValue - now;
-        m_currentTimeText.Text = TimeSpan.FromSeconds(Math.Max(left, 0)).ToString(@"hh\:mm\:ss");
+        m_currentTimeText.Text = Countdown.Hours(left);
         if (left < 1) applicationViewModel.getUpdatesCommand.Execute();
+    }
+
+    private void ShowPoints(List<RewardEntity> rewards)
+    {
+        var amount = rewards.Where(r => r.type == RewardConstants.QUEST_EXPERIENCE_REWARD_TYPE).Sum(r => r.amount);
+        if (amount <= 0 || !Object.ActiveInHierarchy) return;
+        var points = m_pointsTemplate.Clone(m_pointsTarget.Parent!);
+        points.Object.GetComponentInChildren<Label>(includeInactive: true)!.Text = $"+{amount:0}";
+        points.Transform.Position = points.Transform.Position with { Y = m_claimedHeight };
+        points.Setup((RectTransform)points.Transform, m_pointsTarget);
+        points.Object.SetActive(true);
     }
 
     private static void OnQuestExperienceRewardClaimed(List<RewardEntity> rewards)

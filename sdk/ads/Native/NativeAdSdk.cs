@@ -1,9 +1,7 @@
 namespace Ambervale.AdNetworkSDK.Native;
 
-/// <summary>Finds the native library of this system for a channel.</summary>
+/// <summary>Where the system brings the maker's own library, it makes one for each channel; the argument tells whether it is the hub's.</summary>
 public static class NativeAdSdk
 {
-    internal static Func<bool, INativeAdSdk>? Replacement { get; set; }
-
-    public static INativeAdSdk Of(bool isMeta) => Replacement?.Invoke(isMeta) ?? new HouseAds(isMeta);
+    public static Func<bool, INativeAdSdk>? Create { get; set; }
 }

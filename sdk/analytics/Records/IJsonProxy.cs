@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
+using Quarry.Engine.Files;
 
 namespace Ambervale.Analytics;
 
@@ -70,7 +71,7 @@ internal sealed class JsonProxy : IJsonProxy
 }
 
 /// <summary>Snake-case names, some of which are read but never written.</summary>
-internal sealed class IgnorePropertiesResolver : DefaultContractResolver
+internal sealed class IgnorePropertiesResolver : RecordContracts
 {
     private readonly HashSet<string> m_neverWritten;
 

@@ -91,4 +91,43 @@ public class FormTests : UiTest
         Press(Key.Tab);
         Assert.Equal(ok, Focus.Current);
     }
+
+    [Fact]
+    public void Arrows_go_to_the_nearest_control_that_way_and_move_a_list_until_it_is_seen()
+    {
+        Button Put(string name, Component parent, float x, float y) =>
+            Add<Image>(name, parent, new Vector2(100), new Vector2(x, y)).Object.AddComponent<Button>();
+        var (first, below, farRight, near) = (Put("First", Canvas, -500, 300), Put("Below", Canvas, -500, 100), Put("Far", Canvas, 800, 290), Put("Near", Canvas, -300, 330));
+        var view = Add<HitArea>("List", Canvas, new Vector2(400, 300), new Vector2(-500, -200));
+        var content = Add<Mask>("Content", Add<Mask>("View", view, new Vector2(400, 300)), new Vector2(400, 900));
+        content.Rect.Pin(new Vector2(0.5f, 1), content.Rect.Size);
+        var (shown, hidden) = (Put("Shown", content, 0, 380), Put("Hidden", content, 0, 0));
+        view.Object.AddComponent<ScrollView>().Content = content.Rect;
+
+        var went = new List<Control?>();
+        foreach (var key in new[] { Key.Down, Key.Right, Key.Right, Key.Right, Key.Left, Key.Left, Key.Down, Key.Down, Key.Down })
+        {
+            Press(key);
+            went.Add(Focus.Current);
+        }
+        Assert.Equal([first, near, farRight, farRight, near, first, below, shown, hidden], went);
+        Assert.Contains(hidden, HitTest.At(hidden.Rect.WorldRect.Center).Select(g => g.GetComponent<Control>()));
+    }
+
+    [Fact]
+    public void The_focus_goes_back_to_what_opened_a_popup()
+    {
+        var opens = Add<Image>("Opens", Canvas, new Vector2(100)).Object.AddComponent<Button>();
+        var popup = Add<Image>("Popup", Canvas, new Vector2(1920, 1080));
+        Add<Image>("Ok", popup, new Vector2(100)).Object.AddComponent<Button>().Clicked.Add(() => popup.Object.SetActive(false));
+        popup.Object.SetActive(false);
+        opens.Clicked.Add(() => popup.Object.SetActive(true));
+        Press(Key.Tab);
+        Press(Key.Enter);
+        Press(Key.Right);
+        Press(Key.Enter);
+        Frame();
+        Assert.False(popup.Object.ActiveSelf);
+        Assert.Equal(opens, Focus.Current);
+    }
 }

@@ -44,6 +44,20 @@ public class TextTests : UiTest
         Assert.True(label.Block.Height <= 40.5f && !label.Block.IsCut);
     }
 
+    [Theory]
+    [InlineData("Done (0/4)", "(0/4)")]
+    [InlineData("Open 10-12", "10-12")]
+    [InlineData("Done over/under", "under")]
+    public void A_number_isn_t_torn_apart(string text, string last)
+    {
+        var block = new TextBlock();
+        block.Read(text, 20, false, false);
+        block.Break(float.PositiveInfinity);
+        block.Break(block.Width - 1);
+        var line = block.Lines[^1];
+        Assert.Equal(last, string.Concat(block.Glyphs.Skip(line.First).Take(line.Count).Select(g => g.Character)));
+    }
+
     [Fact]
     public void The_mark_s_strikes_out_and_isn_t_read_as_text()
     {

@@ -23,4 +23,20 @@ public class CombineSubscriptionTests
         Assert.Equal([1, 2, 4], shown);
         Assert.Equal([2, 3, 4], held);
     }
+
+    [Fact]
+    public void Counters_go_on_when_the_last_who_holds_them_lets_go()
+    {
+        var service = new CombineSubscriptionService();
+        var tickets = new ReactiveProperty<int>(1);
+        var shown = new List<int>();
+        service.CombinedProperty(tickets, ReactiveFlagConstants.CAN_CHANGE_TICKETS_COUNT, true).Subscribe(shown.Add);
+        var (claim, flight) = (service.HoldCounters(), service.HoldCounters());
+        tickets.Value = 2;
+        claim.Dispose();
+        claim.Dispose();
+        Assert.Equal([1], shown);
+        flight.Dispose();
+        Assert.Equal([1, 2], shown);
+    }
 }

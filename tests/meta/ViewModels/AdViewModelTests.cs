@@ -2,6 +2,7 @@ using Ambervale.AdNetworkSDK;
 using Ambervale.Lodestar.Constants;
 using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine.Reactive;
 using R3;
@@ -19,15 +20,13 @@ public sealed class AdViewModelTests : IBlockingScreenService
     {
         using var session = new HubSession();
         var locker = new CommandLocker();
-        var ads = new AdViewModel(session.Model, "hub", session.Queue, session.Factory, session, this, locker);
+        var ads = new AdViewModel(session.Model, "hub", session.Queue, session.Factory, session, this, locker, new CombineSubscriptionService());
         var blocking = new List<string>();
         showBlockingWindowCommand.Subscribe(_ => blocking.Add("shown"));
         hideBlockingWindowCommand.Subscribe(_ => blocking.Add("hidden"));
         AdSuccessShowedData? shown = null;
         ads.onAdShowedSuccess.Subscribe(data => shown = data);
 
-        ads.OnLoadComplete(AdType.REWARDED);
-        Assert.True(ads.isRewardedAdLoaded.CurrentValue);
         ads.OnShowStart(AdType.REWARDED);
         Assert.True(locker.isAnyActiveLocker);
         ads.OnShowComplete(AdType.REWARDED, ShowCompletionState.SHOW_COMPLETE_BY_CLOSE_BUTTON, AdConstants.AVAD_VENDOR, null);

@@ -55,6 +55,8 @@ public sealed class ClickerViewModelTests : IDisposable
     {
         var counters = new List<int>();
         m_gates.CombinedProperty(m_hub.Model.currencies["tickets"], "CAN_CHANGE_TICKETS_COUNT", true).Subscribe(c => counters.Add(c!.amount ?? 0));
+        var seenOnArrival = 0;
+        m_clicker.onRewardsReceivedCommand.Subscribe(_ => seenOnArrival = counters.Count);
         Tap(35);
         Assert.Equal(30, m_counted);
 
@@ -62,14 +64,15 @@ public sealed class ClickerViewModelTests : IDisposable
         Assert.True(((List<RewardEntity>)value!).Count >= 2);
         Assert.Equal((1, 0, ClickerLevelState.NOT_AVAILABLE), (m_clicker.level.CurrentValue, m_clicker.currentExp.CurrentValue, m_clicker.levelState.CurrentValue));
         Assert.Equal(["100% of level 0 completed", "50% of level 0 completed", "50% of level 0 claimed", "100% of level 0 claimed"], m_hub.Reports.Where(r => r.Contains("% of level")));
-        Assert.Single(counters);
-        m_gates.ChangeCurrencyFlagsValue(true);
+        // Whoever shows the rewards can hold the counters on; nobody does here.
+        Assert.Equal(1, seenOnArrival);
         Assert.True(counters[^1] > counters[0]);
 
+        var known = counters.Count;
         // Nothing is left, so nothing stands still either.
         m_clicker.collectRewardsCommand.Execute();
         for (var i = 0; i < 20; i++) GameLoop.RunFrame(0.05f);
-        Assert.Equal(2, counters.Count);
+        Assert.Equal(known, counters.Count);
         Assert.Empty(m_hub.ErrorPopups);
     }
 

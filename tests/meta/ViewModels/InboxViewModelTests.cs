@@ -1,5 +1,6 @@
 using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using R3;
 
 namespace Quarry.Meta.Tests.ViewModels;
@@ -12,7 +13,7 @@ public sealed class InboxViewModelTests : IDisposable
 
     public InboxViewModelTests()
     {
-        m_inbox = new InboxViewModel(m_hub.Model, m_hub.Queue, m_hub.Factory, m_hub, m_hub);
+        m_inbox = new InboxViewModel(m_hub.Model, m_hub.Queue, m_hub.Factory, m_hub, m_hub, new CombineSubscriptionService());
         m_inbox.finishLoadingCommand.Subscribe(_ => m_heard.Add("loaded"));
         m_inbox.onReadMessageSuccessCommand.Subscribe(_ => m_heard.Add("read"));
         m_inbox.onClaimMessageRewardsSuccessCommand.Subscribe(rewards => m_heard.Add("claimed " + rewards.Count));

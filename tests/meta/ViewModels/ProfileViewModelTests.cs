@@ -3,6 +3,7 @@ using Ambervale.Lodestar.DataModel.Commands;
 using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine;
@@ -22,7 +23,7 @@ public sealed class ProfileViewModelTests : IDisposable
     {
         m_queue = new NoPlayers(m_hub.Queue);
         var language = new LanguageViewModel(m_hub.Model, new NoConfigs(), m_hub.Factory, m_hub.Queue);
-        m_profile = new ProfileViewModel(m_hub.Model, m_hub.Factory, m_queue, m_hub, m_hub, language, new NoConfigs(), m_hub, "1.2");
+        m_profile = new ProfileViewModel(m_hub.Model, m_hub.Factory, m_queue, m_hub, m_hub, language, new NoConfigs(), m_hub, "1.2", new CombineSubscriptionService());
         m_hub.onMetaOpenedFirstTimeInSession.Execute();
         m_hub.Reports.Clear();
     }

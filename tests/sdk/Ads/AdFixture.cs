@@ -68,7 +68,7 @@ public sealed class AdFixture : IDisposable
 
     public void Dispose()
     {
-        NativeAdSdk.Replacement = null;
+        NativeAdSdk.Create = null;
         WebViews.Create = null;
         Restart();
         Services.DisposeAsync().AsTask().Wait();

@@ -14,7 +14,7 @@ public sealed class ChannelTests : IDisposable
     private readonly TestLibrary m_hubLibrary = new();
     private readonly Listener m_listener = new();
 
-    public ChannelTests() => NativeAdSdk.Replacement = isMeta => isMeta ? m_hubLibrary : m_library;
+    public ChannelTests() => NativeAdSdk.Create = isMeta => isMeta ? m_hubLibrary : m_library;
 
     public void Dispose() => m_fixture.Dispose();
 
@@ -148,6 +148,23 @@ public sealed class ChannelTests : IDisposable
         Assert.Equal("REWARDED UNKNOWN: [null_key] TIMEOUT: too slow", m_listener.Last);
         AdNetworkSDK.Load(AdType.MREC, m_listener, null);
         Assert.Equal("MREC NOT_SUPPORTED_AD_TYPE: Ad type MREC not supported", m_listener.Last);
+    }
+
+    [Fact]
+    public void A_loader_asks_until_it_has_something()
+    {
+        Start();
+        AdFixture.RunUntil(() => m_listener.Last == "ready");
+        m_library.Error = new NativeError("NO_FILL", "none");
+        var loader = new AdLoader(AdType.REWARDED, "place");
+        var failures = 0;
+        loader.Failed += (_, _) => failures++;
+        loader.Load();
+        loader.Load();
+        AdFixture.RunUntil(() => failures == 2, frame: 0.1f);
+        m_library.Error = null;
+        AdFixture.RunUntil(() => loader.isLoaded, frame: 0.1f);
+        Assert.Equal((2, false), (failures, loader.isLoading));
     }
 
     [Fact]

@@ -119,7 +119,7 @@ public sealed class VideoAdTests : IDisposable
         AdNetworkSDK.Load(AdType.REWARDED, m_listener, null);
         // The second try comes five seconds later.
         AdFixture.RunUntil(() => m_listener.Heard.Count == 2, frame: 0.1f);
-        Assert.Equal("REWARDED UNKNOWN: [null_key] AVAILABLE_VIDEO_NOT_FOUND: Ads provider not found video for you", m_listener.Last);
+        Assert.Equal("REWARDED AVAILABLE_VIDEO_NOT_FOUND: Ads provider not found video for you", m_listener.Last);
 
         m_fixture.OfferFilm(1);
         m_fixture.Services.SetFault("media", Fault.Parse("refuse"));

@@ -1,9 +1,7 @@
-using System.Numerics;
 using AV.Q4.Client.Core.AI.AIStateMachine;
 using AV.Q4.Client.Core.Animation.Views;
 using AV.Q4.Client.Core.Combat.CombatEvents;
 using AV.Q4.Client.Core.Combat.Fatality;
-using AV.Q4.Shared.Configs.Fatalities;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.AI;
@@ -118,41 +116,4 @@ public abstract class PerformFatality : IAIState
     private void OnFatalityAnimationCompleted() => m_isCompleted = true;
 
     private T Find<T>() where T : class => ((Component)m_characterAI).GetComponentInChildren<T>(includeInactive: true)!;
-}
-
-public sealed class EnemyPerformFatality : PerformFatality
-{
-    private IEnemyStateMachine m_stateMachine = null!;
-
-    protected override ICombatCharacter? currentTarget => m_stateMachine.target;
-
-    public override void Initialize(IAIStateMachine stateMachine)
-    {
-        base.Initialize(stateMachine);
-        m_stateMachine = (IEnemyStateMachine)stateMachine;
-    }
-}
-
-public sealed class PlayerPerformFatality : PerformFatality
-{
-    private static readonly ILog m_log = new Log<PlayerPerformFatality>();
-
-    protected override ICombatCharacter? currentTarget => targetDetector.mainTarget;
-
-    [Dependency] private ICombatTargetDetector targetDetector { get; set; } = null!;
-
-    public override void Exit()
-    {
-        base.Exit();
-        m_characterAI.movementController.Enabled = true;
-    }
-
-    // The stick must not walk him away.
-    protected override void TakeControl() => m_characterAI.movementController.Enabled = false;
-
-    protected override void OnNoTarget()
-    {
-        m_log.Error("Enemy target is null");
-        base.OnNoTarget();
-    }
 }

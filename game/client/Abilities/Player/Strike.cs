@@ -1,6 +1,5 @@
 using AV.Q4.Client.Core.Animation.Views;
 using AV.Q4.Client.Core.Combat.CombatEvents;
-using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
@@ -42,53 +41,4 @@ public abstract class Strike<T> : Ability<T> where T : class
     protected abstract void OnAbilityAttackPerformed();
 
     private void OnAbilityAnimationCompleted() => state = IAbility.State.ANIMATED;
-}
-
-/// <summary>A blow at the target that leaves it dazed.</summary>
-public sealed class BatStun : Strike<SimpleAbilityEffectMeta>
-{
-    public override bool needTarget => true;
-
-    public override float performDistance => 1.7f;
-
-    public override void Start()
-    {
-        if (character.abilities.TryStartAbility(m_mainTarget, config.serverId)) Swing();
-        else Cancel();
-    }
-
-    protected override void OnAbilityAttackPerformed()
-    {
-        if (!m_mainTarget.IsAlive()) return;
-        var isHit = character.abilities.TryPerformAbilityAttack(m_mainTarget, config.serverId);
-        if (isHit && config.effect is { } effect) m_mainTarget!.abilities.ApplyAbilityEffect(effect.serverId);
-        PlayWeaponAttack();
-        character.attack.NotifyAttacked(m_mainTarget!);
-    }
-}
-
-/// <summary>A shove at whoever stands before the player.</summary>
-public sealed class PushBack : Strike<PushBackAbilityMeta>
-{
-    private const int MAX_TARGETS = 1;
-
-    private readonly List<ICombatCharacter> m_targets = [];
-
-    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
-
-    /// <summary>Whom it will hit is settled here; stepping aside doesn't help any more.</summary>
-    public override void Start()
-    {
-        m_targets.Clear();
-        enemyFinder.FindEnemiesInRange(
-            character, m_mainTarget, m_targets, meta.aoeRadius, meta.aoeAngle, throughTarget: false, useFriendlyFire: false, MAX_TARGETS);
-        Swing();
-    }
-
-    protected override void OnAbilityAttackPerformed()
-    {
-        m_targets.RemoveAll(target => !target.IsAlive());
-        foreach (var target in m_targets) character.abilities.TryPerformAbilityAttack(target, config.serverId);
-        character.attack.NotifyAttacked(m_targets);
-    }
 }

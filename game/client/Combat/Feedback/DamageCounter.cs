@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Core;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
@@ -44,15 +43,27 @@ public sealed class DamageCounter : KeelBehaviour
     /// <param name="isSuffered">By the player himself.</param>
     public void Show(Vector3 hitPosition, int damage, bool isCritical, bool isSuffered)
     {
-        Object.SetActive(true);
-        Transform.Position = GetInitialPosition(hitPosition) + cameraProvider.currentCamera.Transform.Right * s_sides[s_shown++ % s_sides.Length];
-        FaceCamera();
+        Place(hitPosition);
         SetText(damage < 0 ? "+" + -damage : damage.ToString());
         var color = damage < 0 ? m_healColor : isSuffered ? m_sufferedColor : m_textCounter.Color;
         Animate(color, isCritical ? m_critScale : m_baseScale, isSuffered ? 0.8f : 1, isSuffered ? -Vector3.UnitY : Vector3.UnitY);
     }
 
+    public void ShowWord(Vector3 place, string word)
+    {
+        Place(place);
+        SetText(word);
+        Animate(m_textCounter.Color, m_baseScale, 0.75f, Vector3.UnitY);
+    }
+
     protected override void OnLateUpdate() => FaceCamera();
+
+    private void Place(Vector3 hitPosition)
+    {
+        Object.SetActive(true);
+        Transform.Position = GetInitialPosition(hitPosition) + cameraProvider.currentCamera.Transform.Right * s_sides[s_shown++ % s_sides.Length];
+        FaceCamera();
+    }
 
     private void FaceCamera()
     {

@@ -11,6 +11,9 @@ public interface IDamageCounterManager
     /// <summary>What the player takes looks different from what he deals.</summary>
     void ShowSuffered(Vector3 hitPosition, int damage);
 
+    /// <summary>Says why somebody wasn't hit.</summary>
+    void ShowWord(Vector3 place, string word);
+
     /// <summary>Of the many hits on a horde only as many are shown as can be read.</summary>
     void ShowHordeCounter(Vector3 hitPosition, int damage);
 }
@@ -27,6 +30,13 @@ public sealed class DamageCounterManager : IDamageCounterManager, IInitializable
     public void ShowCounter(Vector3 hitPosition, int damage, bool isCritical) => Show(damageCounterPool, hitPosition, damage, isCritical);
 
     public void ShowSuffered(Vector3 hitPosition, int damage) => Show(damageCounterPool, hitPosition, damage, isCritical: false, isSuffered: true);
+
+    public void ShowWord(Vector3 place, string word)
+    {
+        if (damageCounterPool.GetObject() is not { } counter) return;
+        counter.SetPool(damageCounterPool);
+        counter.ShowWord(place, word);
+    }
 
     public void ShowHordeCounter(Vector3 hitPosition, int damage) => Show(hordeDamageCounterPool, hitPosition, damage, isCritical: true);
 

@@ -1,9 +1,6 @@
 using Ambervale.Lodestar;
-using AV.Q4.Client.Core.Tutorial;
 using AV.Q4.Client.Gameplay;
 using AV.Q4.Client.Signals;
-using AV.Q4.Shared.Configs.Quest;
-using AV.Q4.Shared.Tutorial;
 using Quarry.Engine;
 using HubQuest = Ambervale.Lodestar.MetaQuestModel;
 
@@ -17,6 +14,7 @@ public sealed class AVMetaModule : IDisposable
 {
     private static readonly ILog m_log = new Log<AVMetaModule>();
 
+    private readonly List<Action> m_stopListening = [];
     private HubScreenSwitch? m_screen;
 
     [Dependency] private ExternalServicesConfig externalServicesConfig { get; set; } = null!;
@@ -56,18 +54,7 @@ public sealed class AVMetaModule : IDisposable
         }
         signalBus.Unsubscribe<BeforeLocationInitialized>(UpdateAvailability);
         Localization.LanguageChanged -= TellLanguage;
-        var events = LodestarAPI.events;
-        events.InitCompleteEvent -= OnInitComplete;
-        events.InitErrorEvent -= OnInitError;
-        events.MetaOpenedAsyncEvent -= OnMetaOpened;
-        events.MetaClosedEvent -= OnMetaClosed;
-        events.NotificationStartEvent -= OnNotificationStart;
-        events.NotificationEndEvent -= OnNotificationEnd;
-        events.PreInitCompleteEvent -= OnPreInitComplete;
-        events.InitProgressChangedEvent -= OnProgressChanged;
-        events.EventQuestsUpdatedEvent -= OnEventQuestsUpdated;
-        events.DailyQuestsUpdatedEvent -= OnDailyQuestsUpdated;
-        events.QuestUpdateErrorEvent -= OnQuestUpdateError;
+        foreach (var stop in m_stopListening) stop();
     }
 
     private void TryStartHub()
@@ -77,22 +64,28 @@ public sealed class AVMetaModule : IDisposable
         signalBus.Subscribe<BeforeLocationInitialized>(UpdateAvailability);
         m_screen = new HubScreenSwitch(gameplayStateMachine, fadeController);
         var events = LodestarAPI.events;
-        events.InitCompleteEvent += OnInitComplete;
-        events.InitErrorEvent += OnInitError;
-        events.MetaOpenedAsyncEvent += OnMetaOpened;
-        events.MetaClosedEvent += OnMetaClosed;
-        events.NotificationStartEvent += OnNotificationStart;
-        events.NotificationEndEvent += OnNotificationEnd;
-        events.PreInitCompleteEvent += OnPreInitComplete;
-        events.InitProgressChangedEvent += OnProgressChanged;
-        events.EventQuestsUpdatedEvent += OnEventQuestsUpdated;
-        events.DailyQuestsUpdatedEvent += OnDailyQuestsUpdated;
-        events.QuestUpdateErrorEvent += OnQuestUpdateError;
+        Listen(() => events.InitCompleteEvent += OnInitComplete, () => events.InitCompleteEvent -= OnInitComplete);
+        Listen(() => events.InitErrorEvent += OnInitError, () => events.InitErrorEvent -= OnInitError);
+        Listen(() => events.MetaOpenedAsyncEvent += OnMetaOpened, () => events.MetaOpenedAsyncEvent -= OnMetaOpened);
+        Listen(() => events.MetaClosedEvent += OnMetaClosed, () => events.MetaClosedEvent -= OnMetaClosed);
+        Listen(() => events.NotificationStartEvent += OnNotificationStart, () => events.NotificationStartEvent -= OnNotificationStart);
+        Listen(() => events.NotificationEndEvent += OnNotificationEnd, () => events.NotificationEndEvent -= OnNotificationEnd);
+        Listen(() => events.PreInitCompleteEvent += OnPreInitComplete, () => events.PreInitCompleteEvent -= OnPreInitComplete);
+        Listen(() => events.InitProgressChangedEvent += OnProgressChanged, () => events.InitProgressChangedEvent -= OnProgressChanged);
+        Listen(() => events.EventQuestsUpdatedEvent += OnEventQuestsUpdated, () => events.EventQuestsUpdatedEvent -= OnEventQuestsUpdated);
+        Listen(() => events.DailyQuestsUpdatedEvent += OnDailyQuestsUpdated, () => events.DailyQuestsUpdatedEvent -= OnDailyQuestsUpdated);
+        Listen(() => events.QuestUpdateErrorEvent += OnQuestUpdateError, () => events.QuestUpdateErrorEvent -= OnQuestUpdateError);
         Localization.LanguageChanged += TellLanguage;
         var hub = externalServicesConfig.metaSettings;
         LodestarAPI.Init(
             hub.gameId, hub.adPlacement, playerIdentity.playerId, true, hubLanguage, true, analytics.deepLinkResponse, null, null, null);
         m_log.Info("Initialization started");
+    }
+
+    private void Listen(Action start, Action stop)
+    {
+        start();
+        m_stopListening.Add(stop);
     }
 
     private static void TellLanguage() => LodestarAPI.SetLanguage(hubLanguage);

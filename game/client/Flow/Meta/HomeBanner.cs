@@ -7,14 +7,20 @@ namespace AV.Q4.Client.AVMeta;
 
 /// <summary>
 /// Shows the hub's banner at home, once the first lessons are over and the hub is there for the player. What waits there
-/// says nothing to somebody who never was in the hub: he is told first what it is.
+/// says nothing to somebody who never was in the hub: he is told what it is, once the hub's own call has gone by. Who knows it
+/// is reminded now and then.
 /// </summary>
 public sealed class HomeBanner : KeelBehaviour
 {
     private const string WAS_OPENED = "HubWasOpened";
+    private const float REMINDER_SECONDS = 25;
+    private const float SECONDS_BETWEEN = 30 * 60;
 
     [Authored] private SceneObject m_banner = null!;
     [Authored(Meaning = "Until he has been in the hub")] private Button m_invitation = null!;
+
+    private double m_remindedAt = double.MinValue;
+    private bool m_wasCalled;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
 
@@ -22,19 +28,42 @@ public sealed class HomeBanner : KeelBehaviour
     {
         m_invitation.Clicked.Add(LodestarAPI.ShowMetaMainScreen);
         LodestarAPI.events.MetaOpenedEvent += Remember;
+        LodestarAPI.events.NotificationStartEvent += Hide;
+        LodestarAPI.events.NotificationEndEvent += OnCallEnd;
         Scenes.ActiveChanged += Show;
         Show(Scenes.Active);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_banner.ActiveSelf && Time.RealNow > m_remindedAt + REMINDER_SECONDS) m_banner.SetActive(false);
     }
 
     protected override void OnDestroy()
     {
         LodestarAPI.events.MetaOpenedEvent -= Remember;
+        LodestarAPI.events.NotificationStartEvent -= Hide;
+        LodestarAPI.events.NotificationEndEvent -= OnCallEnd;
         Scenes.ActiveChanged -= Show;
     }
 
     private void Remember()
     {
         Preferences.Set(WAS_OPENED, 1);
+        m_remindedAt = Time.RealNow;
+        Hide();
+    }
+
+    /// <summary>Also while the hub calls by itself: nobody needs to hear it twice.</summary>
+    private void Hide()
+    {
+        m_banner.SetActive(false);
+        m_invitation.Object.SetActive(false);
+    }
+
+    private void OnCallEnd()
+    {
+        m_wasCalled = true;
         Show(Scenes.Active);
     }
 
@@ -42,7 +71,9 @@ public sealed class HomeBanner : KeelBehaviour
     {
         var isThere = scene.Name == "Home" && gameState.currentTutorialStep >= TutorialStepType.COMPLETE;
         var knowsHub = Preferences.Has(WAS_OPENED);
-        m_banner.SetActive(isThere && knowsHub);
-        m_invitation.Object.SetActive(isThere && !knowsHub);
+        var isDue = isThere && knowsHub && Time.RealNow > m_remindedAt + SECONDS_BETWEEN;
+        if (isDue) m_remindedAt = Time.RealNow;
+        m_banner.SetActive(isDue);
+        m_invitation.Object.SetActive(isThere && !knowsHub && m_wasCalled);
     }
 }

@@ -6,10 +6,12 @@ namespace AV.Q4.Client.Settings;
 /// <summary>Keeps the player's settings and applies each as soon as it changes.</summary>
 public sealed class SettingsController : IInitializable, IDisposable
 {
+    public const string QUALITY_KEY = "settings/quality";
+
     public FloatSettingsProperty sfx { get; } = new("settings/sfx", 1);
     public FloatSettingsProperty music { get; } = new("settings/music", 1);
     public IntSettingsProperty fps { get; } = new("settings/fps", 60);
-    public IntSettingsProperty quality { get; } = new("settings/quality", 1);
+    public IntSettingsProperty quality { get; } = new(QUALITY_KEY, 1);
     public LocaleSettingsProperty language { get; } = new("settings/language");
 
     [Dependency] private IAudioSystem audioSystem { get; set; } = null!;

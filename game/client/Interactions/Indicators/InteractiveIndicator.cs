@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Core.InteractiveObjects.Obstacles;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 using CameraComponent = Quarry.Engine.Drawing.Camera;
@@ -52,49 +51,3 @@ public sealed class InteractiveIndicator : KeelBehaviour, IInteractiveIndicator
 }
 
 public sealed class InteractiveIndicatorPool : UniversalPool<InteractiveIndicator>;
-
-/// <summary>Marks a way over an obstacle when the player is near.</summary>
-[ClassOrder(20)]
-public sealed class ObstacleIndicator : KeelBehaviour
-{
-    private const float VISIBLE_DISTANCE = 1.5f;
-
-    [Authored] private Image m_interactiveIcon = null!;
-    [Authored] private UiGroup m_group = null!;
-    [Authored] private Vector3 m_offset;
-
-    private InteractiveObstaclePoint? m_target;
-
-    [Dependency] private CameraComponent mainCamera { get; set; } = null!;
-    [Dependency] private IPlayerView playerView { get; set; } = null!;
-    [Dependency] private IInteractionIconProvider iconProvider { get; set; } = null!;
-
-    public void SetTarget(InteractiveObstaclePoint? target)
-    {
-        m_target = target;
-        if (target != null) m_interactiveIcon.Sprite = iconProvider.GetInteractionSprite(target.interactionType);
-    }
-
-    protected override void OnLateUpdate()
-    {
-        if (!m_target.IsAlive()) return;
-        var reach = VISIBLE_DISTANCE * m_target.interactionAvailableDistance * m_target.interactionAvailableDistance;
-        var isVisible = Vector3.DistanceSquared(m_target.pos, playerView.pos) <= reach
-            && Transform.TryPlaceOnScreen(mainCamera, m_target.obstacle!.Transform.Position + m_target.indicatorOffset + m_offset);
-        m_group.Alpha = isVisible ? HudArea.Clearance(Transform.Position) : 0;
-    }
-}
-
-public sealed class ObstacleIndicatorPool : UniversalPool<ObstacleIndicator>;
-
-public static class ScreenPlaceExtensions
-{
-    /// <summary>Puts a part of the interface over a point of the world; false for what lies behind the camera, or while another one is in use.</summary>
-    public static bool TryPlaceOnScreen(this Transform transform, CameraComponent camera, Vector3 point)
-    {
-        var seen = camera.WorldToScreen(point);
-        if (seen.Z <= 0 || !camera.Object.ActiveInHierarchy) return false;
-        transform.Position = seen with { Z = 0 };
-        return true;
-    }
-}

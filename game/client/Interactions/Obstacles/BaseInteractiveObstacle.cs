@@ -27,27 +27,3 @@ public abstract class BaseInteractiveObstacle : KeelBehaviour
         return new MovingInteractionContext([.. points], Transform.Rotation.ToEuler().Y, oneLoopStep, point.isReverse);
     }
 }
-
-/// <summary>One side of an obstacle.</summary>
-public sealed class InteractiveObstaclePoint : BaseInteractiveObject
-{
-    [Authored(Meaning = "On the far side")] private bool m_isReverse;
-
-    public bool isReverse => m_isReverse;
-
-    public BaseInteractiveObstacle? obstacle { get; private set; }
-
-    public override InteractionType interactionType => obstacle?.GetDoubleSidedInteractionType(m_isReverse) ?? InteractionType.NO_INTERACTION;
-
-    public override bool isReadyForInteract => obstacle.IsAlive();
-
-    public override IInteraction StartInteraction() => obstacle!.StartInteraction(this, NotifyInteractionCompleted);
-
-    protected override void OnCreated()
-    {
-        // It decides what kind of interaction this is, and the kind decides the rest.
-        obstacle = GetComponentInParent<BaseInteractiveObstacle>();
-        this.CheckNotNull(obstacle);
-        base.OnCreated();
-    }
-}

@@ -10,6 +10,7 @@ public sealed class AbilityEffectIndicator : KeelBehaviour
 
     [Authored] private Label m_stackCounter = null!;
     [Authored] private Label m_remainingTime = null!;
+    [Authored(Meaning = "Says what it costs and what heals it")] private Label? m_note;
 
     private IAbilityEffect? m_abilityEffect;
     private Countdown? m_countdown;
@@ -24,8 +25,16 @@ public sealed class AbilityEffectIndicator : KeelBehaviour
         if (serverApi == null || m_abilityEffect == null) return;
         if (m_abilityEffect is IAbilityEffectStackable stackable) m_stackCounter.Text = stackable.stacks.ToString();
         // The rules take it away at zero, and this sign with it.
-        m_countdown ??= new Countdown(timeProvider, left => m_remainingTime.Text = left.FormatTimeShortestLocalized(_timeCache).ToString(), serverApi.UpdatePlayerAbilityEffects);
+        m_countdown ??= new Countdown(timeProvider, Show, serverApi.UpdatePlayerAbilityEffects);
         m_countdown.Start(m_abilityEffect.endingTime);
+    }
+
+    private void Show(TimeSpan left)
+    {
+        m_remainingTime.Text = left.FormatTimeShortestLocalized(_timeCache).ToString();
+        if (m_abilityEffect is IAbilityEffectHealthPenalty penalty)
+            m_note?.Text = new LocalizedString(LocalizationExtensions.UI_TABLE, "wounds", penalty.stacks, MathF.Round(penalty.healthDecreaseMp * 100), left.FormatWait()).ToString();
+        else GetComponent<Button>()?.Enabled = false;
     }
 
     protected override void OnCreated()

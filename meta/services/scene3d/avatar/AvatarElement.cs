@@ -1,3 +1,4 @@
+using Ambervale.Lodestar.MVVM.Views.Avatar;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 
@@ -9,6 +10,7 @@ public sealed class AvatarElement : Component
     [Authored] private BodyPart m_bodyPart;
     [Authored] private List<SkinnedMeshRenderer> m_skinMeshes = [];
     [Authored(Meaning = "Its own skeleton, gone once it joined another")] private SceneObject m_root = null!;
+    [Authored(Meaning = "What moves its face")] private List<BlendShapeAnimations> m_blendShapeAnimations = [];
     [Authored(Meaning = "Bones that the avatar itself lacks")] private List<AvatarCustomComponent> m_avatarCustomComponents = [];
 
     public BodyPart bodyPart => m_bodyPart;
@@ -25,6 +27,11 @@ public sealed class AvatarElement : Component
         }
         foreach (var custom in m_avatarCustomComponents) custom.Init(bones);
         foreach (var mesh in m_skinMeshes) Rebind(mesh, bones, customBones);
+        foreach (var face in m_blendShapeAnimations)
+        {
+            face.Init(bones);
+            face.StartUpdateWeights();
+        }
         m_root.OrNull()?.Destroy();
     }
 

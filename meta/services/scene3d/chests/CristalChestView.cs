@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.SoundService.Components;
 using Quarry.Engine;
@@ -17,6 +18,8 @@ public sealed class CristalChestViewData : IAuthoredRecord
     [Authored] public Material? material { get; set; }
 
     [Authored(Meaning = "Of what glitters around it")] public Color color { get; set; } = Color.White;
+
+    [Authored(Meaning = "What the walls throw back of it")] public Color wallLight { get; set; }
 }
 
 /// <summary>A crystal that has another colour for each kind of chest, and breaks when it is opened.</summary>
@@ -27,9 +30,12 @@ public sealed class CristalChestView : BaseGachaChestView
     [Authored] private List<CristalChestViewData> m_viewData = [];
     [Authored(Meaning = "Effects in the crystal's colour")] private List<ParticleSystem> m_colouredParticles = [];
     [Authored] private AudioMeta? m_openingGachaSound;
+    [Authored(Meaning = "Takes on the crystal's light while it stands there")] private MetaGI? m_walls;
 
-    private GachaViewModel m_gachaViewModel = null!;
-    private IConfigService m_configService = null!;
+    private static GachaViewModel m_gachaViewModel => ServiceLocator.Get<GachaViewModel>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+
+    private Color m_ownWallLight;
 
     public override async Task ChangeState(ChestState state)
     {
@@ -45,9 +51,21 @@ public sealed class CristalChestView : BaseGachaChestView
     protected override void OnWake()
     {
         base.OnWake();
-        m_gachaViewModel = ServiceLocator.instance!.Resolve<GachaViewModel>();
-        m_configService = ServiceLocator.instance.Resolve<IConfigService>();
+        m_ownWallLight = m_walls?.globalIlluminationColor ?? default;
         Hold(m_gachaViewModel.skipOpenGacha.Where(isSkipped => isSkipped).Subscribe(_ => m_openingGachaSound?.Stop()));
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        LightWalls(m_ownWallLight);
+    }
+
+    private void LightWalls(Color light)
+    {
+        if (m_walls.OrNull() is not { } walls) return;
+        walls.globalIlluminationColor = light;
+        walls.UpdateGI();
     }
 
     private void ChangeBrokenPartVisibility(bool isBroken)
@@ -80,5 +98,6 @@ public sealed class CristalChestView : BaseGachaChestView
             if (look.material != null) part.SharedMaterials = [look.material];
         }
         foreach (var effect in m_colouredParticles) effect.StartColor = look.color;
+        LightWalls(look.wallLight);
     }
 }

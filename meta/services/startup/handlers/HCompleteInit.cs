@@ -2,7 +2,6 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
-using R3;
 
 namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
 
@@ -49,7 +48,7 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
         if (m_isHostTold) return;
         m_isHostTold = true;
         LodestarAPI.events.OnInitComplete();
-        if (data.m_questsViewModel is { } quests) new HostQuestReports(quests, data).SubscribeApiListener();
+        new HostQuestReports(data.m_questsViewModel!, data.m_model!, data.m_configService!, data.m_gameId).SubscribeApiListener();
     }
 
     protected override Task End(InitialisationData data)

@@ -63,6 +63,8 @@ public sealed class HCreatePreInitServices(InitChainProgressController progress)
         if (ExternalLibrariesConstants.isMetaApp) model.deviceInfo.Value = DescribeDevice(data.m_deeplinkService, model.deviceInfo.Value);
 
         ServiceLocator.instance!
+            .Register(model)
+            .Register(data.m_dmpAnalyticsService)
             .Register(data.m_languageViewModel)
             .Register<ILocalizationService>(data.m_languageViewModel)
             .Register(data.m_deeplinkService)

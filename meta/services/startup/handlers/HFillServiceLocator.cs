@@ -1,6 +1,6 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
-using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
+using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Content;
@@ -38,9 +38,9 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
         var popups = new PopupViewModel(model, data.m_uiService, configs);
         data.m_audioViewModel = new AudioViewModel(model);
         data.m_audioService = new AudioService(data.m_audioViewModel, locator.Object);
-        data.m_combineSubscriptionService = new CombineSubscriptionService();
+        var counters = data.m_combineSubscriptionService = new CombineSubscriptionService();
         var analytics = data.m_analyticsService!;
-        var quests = new QuestsViewModel(model, configs, commands, factory, popups, analytics, data.m_combineSubscriptionService);
+        var quests = new QuestsViewModel(model, configs, commands, factory, popups, analytics, counters);
         data.m_questsViewModel = quests;
         data.m_fetchService!.AddFetchHelper(typeof(AudioClip), new AudioFetchHelper(configs, data.m_addressableService!, data.m_audioService));
         data.m_fetchService.AddFetchHelper(typeof(Sprite), new FetchHelper<Sprite>(configs, data.m_addressableService!));
@@ -54,17 +54,17 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register<IBlockingScreenService>(popups)
             .Register(new TutorialViewModel(model, commands, factory, configs, data.m_analyticsService!, popups, application))
             .Register(new CurrenciesViewModel(model, data.m_commandPollingService))
-            .Register(new ProfileViewModel(model, factory, commands, popups, data.m_analyticsService!, data.m_languageViewModel!, configs, application, MetaVersion.Current.ToString()))
+            .Register(new ProfileViewModel(model, factory, commands, popups, data.m_analyticsService!, data.m_languageViewModel!, configs, application, MetaVersion.Current.ToString(), counters))
             .Register(new AbTestsViewModel(model, configs, data.m_analyticsService!))
             .Register(quests)
             .Register(data.m_audioViewModel)
-            .Register(new GamesViewModel(model, data.m_spriteLoadService!, configs, factory, commands, popups, analytics))
+            .Register(new GamesViewModel(model, data.m_spriteLoadService!, configs, factory, commands, popups, analytics, counters))
             .Register(new SettingsViewModel(model))
             .Register(new NoticeViewModel(model))
-            .Register(new InboxViewModel(model, commands, factory, analytics, popups))
-            .Register(new ClickerViewModel(model, factory, commands, configs, data.m_analyticsService!, data.m_combineSubscriptionService, popups))
-            .Register(new GeneratorViewModel(model, commands, factory, data.m_analyticsService!, data.m_combineSubscriptionService, popups))
-            .Register(new FastRewardViewModel(model, commands, factory, data.m_combineSubscriptionService, data.m_analyticsService!, configs, popups))
+            .Register(new InboxViewModel(model, commands, factory, analytics, popups, counters))
+            .Register(new ClickerViewModel(model, factory, commands, configs, data.m_analyticsService!, counters, popups))
+            .Register(new GeneratorViewModel(model, commands, factory, data.m_analyticsService!, counters, popups))
+            .Register(new FastRewardViewModel(model, commands, factory, counters, data.m_analyticsService!, configs, popups))
             .Register(data.m_fileService!)
             .Register(commands)
             .Register(factory)
@@ -86,7 +86,7 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register(data.m_combineSubscriptionService)
             .Register(data.m_commandPollingService)
             .Register(new AdViewModel(
-                model, data.m_adPlacementId ?? "", commands, factory, data.m_analyticsService!, popups, data.m_commandLocker!))
+                model, data.m_adPlacementId ?? "", commands, factory, data.m_analyticsService!, popups, data.m_commandLocker!, counters))
             .Register(new GachaViewModel(model, configs, commands, factory, popups, data.m_analyticsService!))
             .Register(new ItemsViewModel(model, commands, factory, popups, data.m_analyticsService!))
             .Register(new MergeViewModel(model, configs, commands, factory, popups, data.m_analyticsService!))

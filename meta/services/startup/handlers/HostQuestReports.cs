@@ -1,9 +1,11 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
 using R3;
 
 namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
 
 /// <summary>Keeps the host informed about those quests that belong to it.</summary>
-internal sealed class HostQuestReports(IHostQuests quests, InitialisationData data)
+internal sealed class HostQuestReports(QuestsViewModel quests, Model model, IConfigService configs, string gameId)
 {
     public void SubscribeApiListener()
     {
@@ -20,15 +22,15 @@ internal sealed class HostQuestReports(IHostQuests quests, InitialisationData da
         LodestarAPI.events.OnDailyQuestUpdated(Describe(quests.dailyQuests, ConfigsNames.DAILY_QUESTS, _ => true));
 
     private void ExecuteEventQuestsUpdatedEvent() =>
-        LodestarAPI.events.OnEventQuestUpdated(Describe(data.m_model!.singleQuestsSlots, ConfigsNames.SINGLE_QUESTS, config => config.IsEventQuest()));
+        LodestarAPI.events.OnEventQuestUpdated(Describe(model.singleQuestsSlots, ConfigsNames.SINGLE_QUESTS, config => config.IsEventQuest()));
 
     private List<MetaQuestModel> Describe(IEnumerable<KeyValuePair<string, QuestModel>> states, string configName, Func<QuestConfig, bool> isWanted)
     {
-        var configs = data.m_configService!.GetConfig<List<QuestConfig>>(configName) ?? [];
+        var known = configs.GetConfig<List<QuestConfig>>(configName) ?? [];
         var models = new List<MetaQuestModel>();
         foreach (var (id, state) in states)
         {
-            if (configs.Find(c => c.id == id) is { } config && config.gameId == data.m_gameId && isWanted(config)) models.Add(Describe(id, state, config));
+            if (known.Find(c => c.id == id) is { } config && config.gameId == gameId && isWanted(config)) models.Add(Describe(id, state, config));
         }
         return models;
     }

@@ -1,4 +1,3 @@
-using Ambervale.Lodestar.MVVM.Views.Popups.Reward.RewardBehaviours;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
@@ -8,7 +7,7 @@ using Quarry.Engine.Ui;
 namespace Ambervale.Lodestar.MVVM.Views.Avatar;
 
 /// <summary>The flat picture of a piece, in its own colours or in those that the player chose.</summary>
-public sealed class AvatarIcon : Component, IAvatarIcon
+public sealed class AvatarIcon : Component
 {
     [Authored] private Image m_image = null!;
 
@@ -17,6 +16,7 @@ public sealed class AvatarIcon : Component, IAvatarIcon
 
     public Picture? picture => m_image.Sprite?.Picture;
 
+    /// <param name="itemMaterials">Tint slot to material; none for an item as it comes.</param>
     public async Task<bool> Init(
         AvatarItemUIConfig item, List<MaterialConfig> materials, List<ColorConfig> colors, IFetchService fetchService, Dictionary<int, string>? itemMaterials)
     {

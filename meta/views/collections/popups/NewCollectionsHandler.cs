@@ -15,25 +15,27 @@ public sealed class NewCollectionsHandler : Component
     /// <summary>Those that wait to be shown, or are shown.</summary>
     public int newCollectionsCount => m_newCollectionIds.Count;
 
-    private static PopupViewModel Popups => ServiceLocator.instance!.Resolve<PopupViewModel>();
+    private static PopupViewModel Popups => ServiceLocator.Get<PopupViewModel>();
+
+    private static BaseWindow? Window => Popups.GetWindow(Controllers.POPUPS_CONTROLLER, Windows.NEW_COLLECTION_POPUP);
 
     protected override void OnWake()
     {
-        var received = ServiceLocator.instance!.Resolve<GachaViewModel>().newReceivedCollections;
-        var gates = ServiceLocator.instance.Resolve<ICombineSubscriptionService>();
+        var received = ServiceLocator.Get<GachaViewModel>().newReceivedCollections;
+        var gates = ServiceLocator.Get<ICombineSubscriptionService>();
         Hold(gates.CombinedProperty(received.ObserveCountChanged(), ReactiveFlagConstants.CAN_SHOW_NEW_COLLECTION_POPUP, true).Subscribe(_ =>
         {
             m_newCollectionIds.Clear();
             m_newCollectionIds.AddRange(received.Distinct());
             Announce();
         }));
-        Popups.GetWindow(Controllers.POPUPS_CONTROLLER, Windows.NEW_COLLECTION_POPUP)?.closeFinished.Add(m_newCollectionIds.Clear);
+        Window?.closeFinished.Add(m_newCollectionIds.Clear);
     }
 
     protected override void OnEnable() => Announce();
 
     private void Announce()
     {
-        if (m_newCollectionIds.Count > 0) Popups.showNewCollectionReceivedPopup.Execute([.. m_newCollectionIds]);
+        if (m_newCollectionIds.Count > 0 && Window is { state: WindowState.CLOSE }) Popups.showNewCollectionReceivedPopup.Execute([.. m_newCollectionIds]);
     }
 }

@@ -13,10 +13,10 @@ internal sealed class MetaBannerOffers
         MetaBannerType.FINAL_REWARD_VOSTREL,
     ];
 
-    private readonly CurrenciesViewModel m_currencies = ServiceLocator.instance!.Resolve<CurrenciesViewModel>();
-    private readonly ItemsViewModel m_items = ServiceLocator.instance!.Resolve<ItemsViewModel>();
-    private readonly TutorialViewModel m_tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
-    private readonly IConfigService m_configs = ServiceLocator.instance!.Resolve<IConfigService>();
+    private static CurrenciesViewModel m_currencies => ServiceLocator.Get<CurrenciesViewModel>();
+    private static ItemsViewModel m_items => ServiceLocator.Get<ItemsViewModel>();
+    private static TutorialViewModel m_tutorials => ServiceLocator.Get<TutorialViewModel>();
+    private static IConfigService m_configs => ServiceLocator.Get<IConfigService>();
 
     public Observable<Unit> ObserveChanges()
     {
@@ -53,21 +53,17 @@ internal sealed class MetaBannerOffers
     private bool IsQuestRewardAvailable() =>
         m_currencies.model.dailyQuestsSlots.Values.Any(q => q.status == QuestSlotStatus.READY_FOR_REWARD) || IsQuestExperienceRewardAvailable();
 
-    private bool IsQuestExperienceRewardAvailable()
-    {
-        var steps = m_configs.GetConfig<DailyQuestsConfig>(ConfigsNames.DAILY_QUEST_SETTINGS)?.progressLine?.rewards.Keys
-            .Where(exp => exp > m_currencies.model.lastRewardedQuestsExp.Value).ToList();
-        return steps is { Count: > 0 } && m_currencies.model.currentQuestsExp.Value >= steps.Min();
-    }
+    private bool IsQuestExperienceRewardAvailable() => m_currencies.model.currentQuestsExp.Value >=
+        m_configs.GetConfig<DailyQuestsConfig>(ConfigsNames.DAILY_QUEST_SETTINGS)?.progressLine?.FindNextPoint(m_currencies.model.lastRewardedQuestsExp.Value);
 
     private bool IsGachaAvailable()
     {
         var chests = m_configs.GetConfig<List<GachaConfig>>(ConfigsNames.GACHIES);
         return m_configs.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.gachas.Any(gacha =>
         {
-            // The free one speaks for itself; rare and epic ones are opened ten at a time.
+            // The free one speaks for itself.
             if (gacha.Key == "free" || chests?.Find(c => c.id == gacha.Value)?.opening is not { } price) return false;
-            return m_currencies.GetCurrencyAmountById(price.currencyId) >= price.amount * (gacha.Key is "rare" or "epic" ? 10 : 1);
+            return m_currencies.GetCurrencyAmountById(price.currencyId) >= price.amount * gacha.Key.GetGachaType().GetChestsAtOnce();
         }) == true;
     }
 }

@@ -19,9 +19,10 @@ public sealed class InboxListMessageView : Component, ITableSource
     [Authored] private Button m_claimAllButton = null!;
     [Authored] private Button m_deleteAllButton = null!;
 
-    private InboxViewModel m_inboxViewModel = null!;
-    private PopupViewModel m_popupViewModel = null!;
-    private IConfigService m_configService = null!;
+    private static InboxViewModel m_inboxViewModel => ServiceLocator.Get<InboxViewModel>();
+    private static PopupViewModel m_popupViewModel => ServiceLocator.Get<PopupViewModel>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+
     private List<InboxMessage> m_sortedMessages = [];
 
     public int RowCount => m_sortedMessages.Count;
@@ -47,10 +48,6 @@ public sealed class InboxListMessageView : Component, ITableSource
 
     protected override void OnWake()
     {
-        var services = ServiceLocator.instance!;
-        m_inboxViewModel = services.Resolve<InboxViewModel>();
-        m_popupViewModel = services.Resolve<PopupViewModel>();
-        m_configService = services.Resolve<IConfigService>();
         m_noContentMessage.SetActive(false);
         m_tableView.Source = this;
 
@@ -58,8 +55,7 @@ public sealed class InboxListMessageView : Component, ITableSource
         Hold(m_inboxViewModel.finishLoadingCommand.Subscribe(_ => OnFinishLoading()));
         Hold(m_inboxViewModel.onClaimAllRewardsSuccess.Subscribe(ShowRewards));
         Hold(m_inboxViewModel.onClaimMessageRewardsSuccessCommand.Subscribe(ShowRewards));
-        Hold(m_inboxViewModel.onClaimAllRewardsError.Subscribe(_ => OnAllRewardsClaimFailed()));
-        Hold(m_inboxViewModel.onClaimMessageRewardsErrorCommand.Subscribe(_ => InboxRewards.LetCountersGoOn(true)));
+        Hold(m_inboxViewModel.onClaimAllRewardsError.Subscribe(_ => m_claimAllButton.Interactable = true));
         Hold(m_inboxViewModel.onRewardMessageClosed.Subscribe(OnRewardMessageClosed));
         Hold(m_inboxViewModel.messages.ObserveReplace().Subscribe(_ => OnFinishLoading()));
         Hold(m_inboxViewModel.messages.ObserveRemove().Subscribe(_ => OnFinishLoading()));
@@ -91,24 +87,13 @@ public sealed class InboxListMessageView : Component, ITableSource
     private void OnClaimAllClicked()
     {
         m_claimAllButton.Interactable = false;
-        InboxRewards.LetCountersGoOn(false);
         m_inboxViewModel.claimAllMessagesRewardsCommand.Execute();
-    }
-
-    private void OnAllRewardsClaimFailed()
-    {
-        InboxRewards.LetCountersGoOn(true);
-        m_claimAllButton.Interactable = true;
     }
 
     private void ShowRewards(List<RewardEntity> rewards) => m_popupViewModel.showRewardPopupCommand.Execute(new RewardPopupData
     {
         m_rewardEntities = rewards,
-        m_closeAction = () =>
-        {
-            InboxRewards.LetCountersGoOn(true);
-            GetCurrencyAnimationHandler.StartTicketAnimation(rewards);
-        },
+        m_closeAction = () => GetCurrencyAnimationHandler.StartTicketAnimation(rewards),
     });
 
     private void OnDeleteAllClicked()
@@ -123,7 +108,6 @@ public sealed class InboxListMessageView : Component, ITableSource
     private void OnRewardMessageClosed(InboxWindowData? closed)
     {
         if (closed is not { m_message: { isClaimed: false } message, m_template.messageType: InboxMessageType.REWARD }) return;
-        InboxRewards.LetCountersGoOn(false);
         m_inboxViewModel.claimMessageRewardsCommand.Execute(message.id);
     }
 }

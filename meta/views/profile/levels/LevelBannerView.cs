@@ -5,9 +5,7 @@ using Ambervale.Lodestar.MVVM.Views.Popups.Reward;
 using Ambervale.Lodestar.MVVM.Views.RewardBubbleView;
 using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Content;
-using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Tooltips;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -37,28 +35,26 @@ public sealed class LevelBannerView : TableCell
 
     private ProfileViewModel m_profile = null!;
     private PopupViewModel m_popups = null!;
-    private AdViewModel m_ads = null!;
+    private RewardedAd m_doublingAd = null!;
     private IConfigService m_configs = null!;
     private ProfileLevelConfig? m_level;
     private LevelRewardStatus m_status;
 
-    public void Init(ProfileLevelConfig level, ProfileLevelUiConfig levelUi, ProfileViewModel profile, PopupViewModel popups, AdViewModel ads, IConfigService configs)
+    public void Init(ProfileLevelConfig level, ProfileLevelUiConfig levelUi, ProfileViewModel profile, PopupViewModel popups, RewardedAd doublingAd, IConfigService configs)
     {
         var isFirst = m_level == null;
-        (m_level, m_profile, m_popups, m_ads, m_configs) = (level, profile, popups, ads, configs);
+        (m_level, m_profile, m_popups, m_doublingAd, m_configs) = (level, profile, popups, doublingAd, configs);
         m_levelText.Text = level.level.ToString(CultureInfo.InvariantCulture);
         m_description.SetKey(levelUi.levelDescriptionLocale);
         m_reward.Init(configs.FindRewardPositions(level.rewardId, nameof(LevelBannerView))?[0]);
         Redraw();
-        m_rewardBubble.Init(level.rewardId, configs, ServiceLocator.instance!.Resolve<IFetchService>(), m_status == LevelRewardStatus.REWARDED, needClear: true);
+        m_rewardBubble.Init(level.rewardId, configs, ServiceLocator.Get<IFetchService>(), m_status == LevelRewardStatus.REWARDED, needClear: true);
         if (!isFirst) return;
         m_rewardButton.onLongClick.Add(() => m_rewardBubble.SetVisibility(true));
         m_rewardButton.onLongClickFinished.Add(() => m_rewardBubble.SetVisibility(false));
         m_claimButton.Clicked.Add(Claim);
-        Hold(profile.onProfileLevelRewardClaimed.Subscribe(_ => Redraw()));
+        Hold(profile.unclaimedLevelRewards.ObserveCountChanged().Subscribe(_ => Redraw()));
         Hold(profile.level.Subscribe(_ => Redraw()));
-        Hold(ads.onAdShowedSuccess.Subscribe(OnAdShowed));
-        Hold(ads.onAdClaimed.Where(ad => ad.m_metaAdId == AdConstants.X2_LEVEL_REWARD_AD_TYPE).Subscribe(_ => Redraw()));
     }
 
     protected override void OnEnable()
@@ -88,40 +84,14 @@ public sealed class LevelBannerView : TableCell
             m_collectPreviousTooltip.ShowTooltip();
             return;
         }
-        ServiceLocator.instance!.Resolve<IndicatorViewModel>().turnIndicatorOff.Execute(
+        ServiceLocator.Get<IndicatorViewModel>().turnIndicatorOff.Execute(
             [IndicatorNodesEnum.PROFILE_BASE_NODE.GetStringPath(), IndicatorNodesEnum.PROFILE_LEVEL_REWARDS.GetStringPath(), m_levelText.Text]);
         m_popups.showRewardPopupCommand.Execute(new RewardPopupData
         {
             m_rewardPositions = m_configs.FindRewardPositions(m_level.rewardId, nameof(LevelBannerView)),
-            m_onCollectButtonAction = Collect,
-            m_onX2CollectButtonAction = CollectTwice,
+            m_onCollectButtonAction = () => m_profile.getProfileLevelReward.Execute(),
+            m_onX2CollectButtonAction = m_doublingAd.Show,
             m_adPlacementId = AdConstants.X2_LEVEL_REWARD_AD_TYPE,
         });
     }
-
-    private void Collect()
-    {
-        HoldCounters();
-        m_profile.getProfileLevelReward.Execute();
-    }
-
-    /// <summary>For a film: once it was watched, the claim for that brings the reward.</summary>
-    private void CollectTwice()
-    {
-        HoldCounters();
-        LogService.LogMessage("WatchButtonAction. parameter = " + AdConstants.X2_LEVEL_REWARD_AD_TYPE, nameof(LevelBannerView));
-        m_ads.showAd.Execute(AdConstants.X2_LEVEL_REWARD_AD_TYPE);
-    }
-
-    private void OnAdShowed(AdSuccessShowedData? ad)
-    {
-        if (m_status != LevelRewardStatus.READY_FOR_REWARD || m_profile.firstUnclaimedLvlReward != m_level!.level) return;
-        if (string.IsNullOrEmpty(ad?.m_metaAdId)) m_popups.showErrorPopupCommand.Execute(ErrorType.UNKNOWN);
-        else if (ad.m_metaAdId != AdConstants.X2_LEVEL_REWARD_AD_TYPE) return;
-        else if (ad.m_showCompletionState == AdNetworkSDK.ShowCompletionState.SHOW_COMPLETE_BY_SKIP_BUTTON) Redraw();
-        else m_ads.claimAd.Execute(ad);
-    }
-
-    /// <summary>They count on when the reward arrives.</summary>
-    private static void HoldCounters() => ServiceLocator.instance!.Resolve<ICombineSubscriptionService>().ChangeCurrencyFlagsValue(false);
 }

@@ -1,8 +1,8 @@
 using System.Globalization;
 using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
@@ -20,10 +20,11 @@ public sealed class UserLevelsProgressView : Component, ITableSource
     [Authored(Meaning = "So many levels are seen without scrolling")] private int m_levelsWithoutScroll = 2;
     [Authored] private float m_rowHeight = 152;
 
-    private ProfileViewModel m_profile = null!;
-    private PopupViewModel m_popups = null!;
-    private AdViewModel m_ads = null!;
-    private IConfigService m_configs = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+    private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
+    private static IConfigService m_configs => ServiceLocator.Get<IConfigService>();
+
+    private RewardedAd m_doublingAd = null!;
 
     public int RowCount => Math.Max(0, Levels.Count - 1);
 
@@ -39,30 +40,20 @@ public sealed class UserLevelsProgressView : Component, ITableSource
         var banner = table.TakeFree(m_bannerTemplate.ReuseId) as LevelBannerView ?? m_bannerTemplate.Clone(m_bannerTemplate.Transform.Parent);
         banner.Object.Name = "Level" + level.level.ToString(CultureInfo.InvariantCulture);
         banner.Object.SetActive(true);
-        banner.Init(level, texts, m_profile, m_popups, m_ads, m_configs);
+        banner.Init(level, texts, m_profile, m_popups, m_doublingAd, m_configs);
         return banner;
     }
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_profile = locator.Resolve<ProfileViewModel>();
-        m_popups = locator.Resolve<PopupViewModel>();
-        m_ads = locator.Resolve<AdViewModel>();
-        m_configs = locator.Resolve<IConfigService>();
+        m_doublingAd = new RewardedAd(AdConstants.X2_LEVEL_REWARD_AD_TYPE, nameof(LevelBannerView), ServiceLocator.Get<AdViewModel>(), m_popups);
+        m_doublingAd.Claimed += ShowDoubled;
+        Hold(m_doublingAd.Follow());
         Hold(m_profile.onProfileLevelRewardClaimed.Subscribe(rewards => GetCurrencyAnimationHandler.StartTicketAnimation(rewards)));
-        Hold(m_ads.onAdClaimed.Where(ad => ad.m_metaAdId == AdConstants.X2_LEVEL_REWARD_AD_TYPE).Subscribe(ad => ShowDoubled(ad.m_rewards)));
-        // Nothing flies to the counters then, so nobody else would let them go on.
-        Hold(m_profile.onProfileLevelRewardClaimError.Subscribe(_ => ReleaseCounters()));
-        Hold(m_ads.onAdClaimedError.Subscribe(_ => ReleaseCounters()));
-        Hold(m_ads.onAdShowedWithError.Subscribe(_ => ReleaseCounters()));
-        Hold(m_ads.onAdShowedSuccess.Where(ad => ad.m_showCompletionState == AdNetworkSDK.ShowCompletionState.SHOW_COMPLETE_BY_SKIP_BUTTON).Subscribe(_ => ReleaseCounters()));
         Hold(m_configs.onConfigsUpdated.Subscribe(_ => m_tableView.Reload()));
         m_tableView.Source = this;
         m_window.openStarted.Add(() => Build().Forget(this));
     }
-
-    private static void ReleaseCounters() => ServiceLocator.instance!.Resolve<ICombineSubscriptionService>().ChangeCurrencyFlagsValue(true);
 
     private void ShowDoubled(List<RewardEntity> rewards) => m_popups.showRewardPopupCommand.Execute(new RewardPopupData
     {

@@ -1,8 +1,8 @@
-using Ambervale.AdNetworkSDK;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
+using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.SoundService.Components;
 using Quarry.Engine;
 using Quarry.Engine.Animation;
@@ -12,13 +12,11 @@ using R3;
 
 namespace Ambervale.Lodestar.MVVM.Views.Quests;
 
-using LogService = Services.Logger.LogService;
-
 /// <summary>A bar that each watched advertisement moves on by a step. There is a pause between them, and a reward when it is full.</summary>
 public sealed class AdQuestView : TableCell
 {
     private const string LOG_SENDER = nameof(AdQuestView);
-    private const string PLACEMENT = "progressbarAd";
+    private const string PLACEMENT = AdConstants.QUEST_PROGRESS_AD_TYPE;
 
     [Authored] private Label m_rewardText = null!;
     [Authored] private Label m_progressText = null!;
@@ -40,31 +38,24 @@ public sealed class AdQuestView : TableCell
     [Authored] private string m_playFlareAnimName = "";
     [Authored] private AudioMeta? m_collectRewardSound;
 
-    private readonly ReactiveProperty<AdSuccessShowedData?> m_lastUnclaimedAd = new(null);
-    private QuestsViewModel m_quests = null!;
-    private AdViewModel m_ads = null!;
-    private ApplicationViewModel m_application = null!;
+    private static QuestsViewModel m_quests => ServiceLocator.Get<QuestsViewModel>();
+    private static AdViewModel m_ads => ServiceLocator.Get<AdViewModel>();
+    private static ApplicationViewModel m_application => ServiceLocator.Get<ApplicationViewModel>();
 
     protected override void OnWake()
     {
-        (m_quests, m_ads, m_application) = (Resolve<QuestsViewModel>(), Resolve<AdViewModel>(), Resolve<ApplicationViewModel>());
         m_collectButton.Clicked.Add(m_quests.claimAdProgressbarReward.Execute);
-        m_watchButton.Clicked.Add(() => m_ads.showAd.Execute(PLACEMENT));
         Init();
 
-        Hold(m_ads.onAdShowStarted.Subscribe(id => IsOurs(id)));
-        Hold(m_ads.onAdShowedSuccess.Where(shown => IsOurs(shown?.m_metaAdId)).Subscribe(OnShowComplete));
-        Hold(m_ads.onAdShowedWithError.Where(error => IsOurs(error?.m_metaAdId)).Subscribe(error => Forget("Show complete with error " + error.m_errorMessage)));
-        Hold(m_ads.onAdClaimed.Where(claimed => IsOurs(claimed?.m_metaAdId)).Subscribe(claimed =>
+        var ad = new RewardedAd(PLACEMENT, LOG_SENDER, m_ads, ServiceLocator.Get<PopupViewModel>());
+        ad.Ended += RedrawQuestStatus;
+        ad.Claimed += rewards =>
         {
-            ReportRewards(claimed.m_rewards);
-            m_lastUnclaimedAd.Value = null;
-        }));
-        Hold(m_ads.onAdClaimedError.Where(error => IsOurs(error?.m_metaAdId)).Subscribe(error =>
-        {
-            Forget("Ad claimed with error : " + error.m_errorMessage);
-            if (error.m_isConnectionError) ShowError(ErrorType.CONNECTION_PROBLEMS);
-        }));
+            ReportRewards(rewards);
+            RedrawQuestStatus();
+        };
+        Hold(ad.Follow());
+        m_watchButton.Clicked.Add(ad.Show);
         Hold(m_quests.onAdProgressbarRewardClaimed.Subscribe(rewards =>
         {
             ReportRewards(rewards);
@@ -82,8 +73,7 @@ public sealed class AdQuestView : TableCell
         Hold(m_application.currentTime.Subscribe(OnCurrentTimeChanged));
         Hold(m_quests.maxAdvQuestProgress.Skip(1).Subscribe(_ => UpdateQuestLine()));
         Hold(m_quests.currentAdvQuestProgress.Skip(1).Subscribe(_ => UpdateQuestLine()));
-        Hold(m_lastUnclaimedAd.Skip(1).Subscribe(_ => RedrawQuestStatus()));
-        Hold(Resolve<IConfigService>().onConfigsUpdated.Subscribe(_ => Init()));
+        Hold(ServiceLocator.Get<IConfigService>().onConfigsUpdated.Subscribe(_ => Init()));
     }
 
     protected override void OnEnable() => RedrawQuestStatus();
@@ -92,24 +82,20 @@ public sealed class AdQuestView : TableCell
     {
         var reward = FindReward()?.GetFirstAvailableReward();
         m_rewardText.Text = reward?.@params?.amount?.ToString() ?? "";
-        var preview = Resolve<IConfigService>().GetConfig<List<PreviewUIConfig>>(ConfigsNames.PREVIEW_UI)?.Find(p => p.id == reward?.@params?.id);
-        m_addressableIcon.Init(preview?.preview?.iconAsset ?? "", Resolve<IFetchService>());
+        var preview = ServiceLocator.Get<IConfigService>().GetConfig<List<PreviewUIConfig>>(ConfigsNames.PREVIEW_UI)?.Find(p => p.id == reward?.@params?.id);
+        m_addressableIcon.Init(preview?.preview?.iconAsset ?? "", ServiceLocator.Get<IFetchService>());
         UpdateQuestLine();
     }
 
     private static RewardConfig? FindReward()
     {
-        var configs = Resolve<IConfigService>();
+        var configs = ServiceLocator.Get<IConfigService>();
         if (configs.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.adProgressbar is not { } settings)
         {
             LogService.LogError("Cant find advertising config with id " + PLACEMENT, LOG_SENDER);
             return null;
         }
-        var name = ConfigsNames.GetRewardConfigNameByRewardId(settings.rewardId);
-        var rewards = configs.GetConfig<List<RewardConfig>>(name);
-        var reward = rewards?.Find(r => r.id == settings.rewardId);
-        if (reward == null) LogService.LogError(rewards == null ? "Cant find reward configs with name " + name : "Cant find reward config with id " + settings.rewardId, LOG_SENDER);
-        return reward;
+        return configs.FindReward(settings.rewardId, LOG_SENDER);
     }
 
     private void RedrawQuestStatus()
@@ -138,38 +124,12 @@ public sealed class AdQuestView : TableCell
 
     private void OnCurrentTimeChanged(long now)
     {
-        m_timeToUpdateText.Text = TimeSpan.FromSeconds(Math.Max(m_quests.advQuestTimerValue.CurrentValue - now, 0)).ToString(@"hh\:mm\:ss");
+        m_timeToUpdateText.Text = Countdown.Hours(m_quests.advQuestTimerValue.CurrentValue - now);
         if (m_timerObject.ActiveSelf) RedrawQuestStatus();
     }
-
-    private void OnShowComplete(AdSuccessShowedData shown)
-    {
-        LogService.LogMessage($"Show complete on platform {shown.m_platformId} with state {shown.m_showCompletionState} and id {shown.m_validationId}", LOG_SENDER);
-        // Whoever leaves early gets nothing.
-        var isWatched = shown.m_showCompletionState != ShowCompletionState.SHOW_COMPLETE_BY_SKIP_BUTTON;
-        m_lastUnclaimedAd.Value = isWatched ? shown : null;
-        if (isWatched) m_ads.claimAd.Execute(shown);
-    }
-
-    private void Forget(string error)
-    {
-        LogService.LogError(error, LOG_SENDER);
-        m_lastUnclaimedAd.Value = null;
-    }
-
-    /// <summary>Films are shown for others as well. One that is nobody's is an error.</summary>
-    private static bool IsOurs(string? placement)
-    {
-        if (string.IsNullOrEmpty(placement)) ShowError(ErrorType.UNKNOWN);
-        return placement == PLACEMENT;
-    }
-
-    private static void ShowError(ErrorType type) => Resolve<PopupViewModel>().showErrorPopupCommand.Execute(type);
 
     private static void ReportRewards(List<RewardEntity>? rewards)
     {
         if (rewards is { Count: > 0 }) LogService.LogMessage("Received rewards " + string.Join(", ", rewards.Select(r => r.type)), LOG_SENDER);
     }
-
-    private static T Resolve<T>() where T : class => ServiceLocator.instance!.Resolve<T>();
 }

@@ -9,7 +9,7 @@ namespace Ambervale.Lodestar.MVVM.Views.RewardHolderView.Quests;
 /// <summary>The line that the quests of a day fill. All rewards that are reached are taken at once.</summary>
 public sealed class QuestRewardHolderView : BaseRewardHolderView
 {
-    private QuestsViewModel m_questsViewModel = null!;
+    private static QuestsViewModel m_questsViewModel => ServiceLocator.Get<QuestsViewModel>();
 
     public override ReadOnlyReactiveProperty<int> currentExp => m_questsViewModel.currentQuestsExp;
 
@@ -18,12 +18,6 @@ public sealed class QuestRewardHolderView : BaseRewardHolderView
         var popup = new RewardPopupData { m_rewardPositions = GetRewards(GetAvailableRewards()), m_onCollectButtonAction = () => m_questsViewModel.claimQuestExperienceReward.Execute() };
         if (popup.m_rewardPositions.Count > 0) popupViewModel.showRewardPopupCommand.Execute(popup);
         else LogError("There is no rewards for opening reward popup");
-    }
-
-    protected override void SetupServices()
-    {
-        base.SetupServices();
-        m_questsViewModel ??= ServiceLocator.instance!.Resolve<QuestsViewModel>();
     }
 
     protected override int GetMaxExp() => GetLine("Cant find daily quests config")?.maxProgress ?? 0;
@@ -36,11 +30,11 @@ public sealed class QuestRewardHolderView : BaseRewardHolderView
     protected override List<string> GetAvailableRewards()
     {
         if (GetLine("Can`t find dailyQuests config") is not { } line) return [];
-        var unclaimed = line.rewards.Where(r => r.Key > m_questsViewModel.lastRewardedQuestsExp.CurrentValue).ToList();
-        var exp = currentExp.CurrentValue;
-        if (unclaimed.Count == 0) LogError("All rewards are claimed");
-        else if (exp < unclaimed.Min(r => r.Key)) LogError($"Not enough exp to claim reward: {exp}/{unclaimed.Min(r => r.Key)}");
-        return [.. unclaimed.Where(r => r.Key <= exp).Select(r => r.Value)];
+        var (exp, last) = (currentExp.CurrentValue, m_questsViewModel.lastRewardedQuestsExp.CurrentValue);
+        var next = line.FindNextPoint(last);
+        if (next == null) LogError("All rewards are claimed");
+        else if (exp < next) LogError($"Not enough exp to claim reward: {exp}/{next}");
+        return [.. line.rewards.Where(r => r.Key > last && r.Key <= exp).Select(r => r.Value)];
     }
 
     private DailyQuestProgressLine? GetLine(string problem)

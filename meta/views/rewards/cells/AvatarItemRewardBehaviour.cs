@@ -1,15 +1,6 @@
-using Ambervale.Lodestar.Services.Content;
+using Ambervale.Lodestar.MVVM.Views.Avatar;
 
 namespace Ambervale.Lodestar.MVVM.Views.Popups.Reward.RewardBehaviours;
-
-/// <summary>The picture of something that the avatar wears, in the item's own colours.</summary>
-public interface IAvatarIcon
-{
-    /// <param name="itemMaterials">Tint slot to material; none for an item as it comes.</param>
-    Task<bool> Init(
-        AvatarItemUIConfig item, List<MaterialConfig> materials, List<ColorConfig> colors, IFetchService fetchService,
-        Dictionary<int, string>? itemMaterials);
-}
 
 public sealed class AvatarItemRewardBehaviour : BaseRewardItemBehaviour
 {
@@ -19,7 +10,7 @@ public sealed class AvatarItemRewardBehaviour : BaseRewardItemBehaviour
     {
         var item = configService.GetConfig<List<AvatarItemUIConfig>>(ConfigsNames.AVATAR_ITEMS_UI_CONFIGURATION)?.Find(i => i.key == reward.id);
         if (item == null) return Fail("Cannot find avatar item ui config with id " + reward.id);
-        return GetComponentInChildren<IAvatarIcon>(includeInactive: true) is { } icon && await icon.Init(
+        return GetComponentInChildren<AvatarIcon>(includeInactive: true) is { } icon && await icon.Init(
             item,
             configService.GetConfig<List<MaterialConfig>>(ConfigsNames.MATERIALS) ?? [],
             configService.GetConfig<List<ColorConfig>>(ConfigsNames.COLORS) ?? [],

@@ -1,5 +1,6 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 using R3;
@@ -7,20 +8,25 @@ using R3;
 namespace Ambervale.Lodestar.MVVM.Views.Popups.Reward;
 
 /// <summary>Shows rewards: those that the server granted, or those that a config promises. Where the caller allows it, a film doubles them.</summary>
-public sealed partial class RewardPopupView : BaseRewardPopupView, IPopup<RewardPopupData>
+public sealed class RewardPopupView : BaseRewardPopupView, IPopup<RewardPopupData>
 {
-    private const string m_logSender = nameof(RewardPopupView);
-
     [Authored(Meaning = "Cloned for each reward")] private RewardItem m_rewardItemPrefab = null!;
+    [Authored(Meaning = "Twice the reward, for a film that the caller shows")] private Button m_x2CollectRewardButton = null!;
 
     private RewardPopupData? m_data;
+    private IDisposable? m_heldCounters;
+
+    private static ICombineSubscriptionService Counters => ServiceLocator.Get<ICombineSubscriptionService>();
 
     public void Init(RewardPopupData? data)
     {
         if (data == null) return;
         m_data = data;
         BaseInit(null, null, data.m_closeAction, closesByBackground: true);
-        SetupDoubling(data);
+        m_x2CollectRewardButton.Object.SetActive(data.HasX2Support);
+        m_heldCounters?.Dispose();
+        // What was granted already flies to the counters when the popup closes.
+        m_heldCounters = data.m_rewardEntities == null ? null : Counters.HoldCounters();
         Draw(data);
     }
 
@@ -40,20 +46,28 @@ public sealed partial class RewardPopupView : BaseRewardPopupView, IPopup<Reward
     {
         base.OnWake();
         m_x2CollectRewardButton.Clicked.Add(OnX2CollectClicked);
-        Hold(ServiceLocator.instance!.Resolve<PopupViewModel>().changeRewardPopupData.Where(data => data.m_owner != null && data.m_owner == m_data?.m_owner).Subscribe(Draw));
+        Hold(ServiceLocator.Get<AdViewModel>().isRewardedAdLoaded.Subscribe(isLoaded => m_x2CollectRewardButton.Interactable = isLoaded));
+        Hold(ServiceLocator.Get<PopupViewModel>().changeRewardPopupData.Where(data => data.m_owner != null && data.m_owner == m_data?.m_owner).Subscribe(Draw));
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        EndDoubling();
+        m_heldCounters?.Dispose();
     }
 
     protected override void OnCollectClicked()
     {
+        using var held = Counters.HoldCounters();
         ClosePopupWindow();
         m_data?.m_onCollectButtonAction?.Invoke();
         if (m_data?.m_playGetRewardSound == true) PlayRewardSound();
+    }
+
+    private void OnX2CollectClicked()
+    {
+        ClosePopupWindow();
+        m_data?.m_onX2CollectButtonAction?.Invoke();
     }
 
     private void Draw(RewardPopupData? data)

@@ -31,21 +31,17 @@ public sealed class FlyingTicketsComponent : Component
     [Authored] private List<TicketsVisualData> m_ticketsLists = [];
     [Authored(Meaning = "Where the currencies of events go")] private RectTransform m_eventTarget = null!;
 
+    private static ICombineSubscriptionService m_combineSubscriptionService => ServiceLocator.Get<ICombineSubscriptionService>();
+
     private readonly Dictionary<string, TicketsVisualData> m_eventCurrencies = [];
-    private ICombineSubscriptionService m_combineSubscriptionService = null!;
 
     public void StartTicketAnimation(List<RewardEntity> rewards, bool playSound = false)
     {
         var amounts = rewards.GroupBy(r => r.rewardType == RewardType.PROFILE_EXP ? r.type : r.id)
             .Select(same => (Key: same.Key, Amount: CountTickets(same.Sum(r => r.amount)))).ToList();
-        if (!this.IsAlive() || amounts.Sum(a => a.Amount) <= 0)
-        {
-            // The claim has stopped the counters already.
-            m_combineSubscriptionService.HoldAll(false);
-            return;
-        }
+        if (!this.IsAlive() || amounts.Sum(a => a.Amount) <= 0) return;
 
-        m_combineSubscriptionService.HoldAll(true);
+        HoldCounters().Forget();
         RemoveTickets();
         if (playSound) m_receivingTicketsSound?.Play();
         foreach (var (key, amount) in amounts)
@@ -53,19 +49,16 @@ public sealed class FlyingTicketsComponent : Component
             if ((m_ticketsLists.Find(t => t.id == key) ?? m_eventCurrencies.GetValueOrDefault(key)) is not { } look) continue;
             for (var i = 0; i < (int)amount; i++) Fly(look, i * m_interval).Forget(this);
         }
-        ReleaseCounters().Forget();
     }
 
     protected override void OnWake()
     {
-        var services = ServiceLocator.instance!;
-        m_combineSubscriptionService = services.Resolve<ICombineSubscriptionService>();
-        var (items, events) = (services.Resolve<ItemsViewModel>(), services.Resolve<EventViewModel>());
+        var (items, events) = (ServiceLocator.Get<ItemsViewModel>(), ServiceLocator.Get<EventViewModel>());
         // Rewards that are given without a window of their own.
-        Hold(Observable.Merge(services.Resolve<QuestsViewModel>().onEventQuestRewarded, services.Resolve<MergeViewModel>().onCardsMerged, items.onCardViewedRewarded)
+        Hold(Observable.Merge(ServiceLocator.Get<QuestsViewModel>().onEventQuestRewarded, ServiceLocator.Get<MergeViewModel>().onCardsMerged, items.onCardViewedRewarded)
             .Subscribe(rewards => StartTicketAnimation(rewards, playSound: true)));
         Hold(items.onSuccessCollectionRewardClaimed.Subscribe(claimed => StartTicketAnimation(claimed.rewardEntities)));
-        Hold(Observable.Merge(events.readyEvents.ObserveAdd().AsUnitObservable(), services.Resolve<IConfigService>().onConfigsUpdated.AsUnitObservable())
+        Hold(Observable.Merge(events.readyEvents.ObserveAdd().AsUnitObservable(), ServiceLocator.Get<IConfigService>().onConfigsUpdated.AsUnitObservable())
             .Prepend(Unit.Default).Subscribe(_ => LoadEventCurrencies(events.readyEvents.ToArray()).Forget(this)));
         GetCurrencyAnimationHandler.Init(StartTicketAnimation);
     }
@@ -78,13 +71,12 @@ public sealed class FlyingTicketsComponent : Component
 
     private async Task LoadEventCurrencies(GameEventConfig[] events)
     {
-        var services = ServiceLocator.instance!;
-        var looks = services.Resolve<IConfigService>().GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi ?? [];
+        var looks = ServiceLocator.Get<IConfigService>().GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi ?? [];
         foreach (var config in events)
         {
             if (looks.Find(ui => ui.id == config.id)?.currencyIcon is not { } icon) continue;
             icon.usedByHost = true;
-            if (await CdnSpriteLoader.LoadSprite(icon, services.Resolve<ISpriteLoaderService>()) is { } picture)
+            if (await CdnSpriteLoader.LoadSprite(icon, ServiceLocator.Get<ISpriteLoaderService>()) is { } picture)
                 m_eventCurrencies[config.currency] = new TicketsVisualData { id = config.currency, picture = picture, target = m_eventTarget };
         }
     }
@@ -102,10 +94,10 @@ public sealed class FlyingTicketsComponent : Component
     }
 
     /// <summary>Also when the hub is closed meanwhile.</summary>
-    private async Task ReleaseCounters()
+    private async Task HoldCounters()
     {
+        using var held = m_combineSubscriptionService.HoldCounters();
         await Wait.RealSeconds(HOLD_SECONDS);
-        m_combineSubscriptionService.HoldAll(false);
     }
 
     private void RemoveTickets()

@@ -13,6 +13,9 @@ namespace Ambervale.Lodestar.MVVM.Views.Engine;
 /// <param name="sender">Who logs.</param>
 public sealed class RewardedAd(string adId, string sender, AdViewModel ads, PopupViewModel popups)
 {
+    /// <summary>It was seen to the end, and the server is asked for its reward.</summary>
+    public event Action? Watched;
+
     /// <summary>It was left early, or something went wrong: nothing will come.</summary>
     public event Action? Ended;
 
@@ -24,11 +27,22 @@ public sealed class RewardedAd(string adId, string sender, AdViewModel ads, Popu
         ads.onAdClaimed.Subscribe(data => OnClaimed(data)),
         ads.onAdClaimedError.Subscribe(data => OnClaimError(data)));
 
+    public void Show()
+    {
+        LogService.LogMessage("WatchButtonAction. parameter = " + adId, sender);
+        ads.showAd.Execute(adId);
+    }
+
     private void OnShowed(AdSuccessShowedData? data)
     {
         if (!IsOurs("OnAdvShowed", data, data?.m_metaAdId)) return;
-        if (data!.m_showCompletionState == ShowCompletionState.SHOW_COMPLETE_BY_SKIP_BUTTON) Ended?.Invoke();
-        else ads.claimAd.Execute(data);
+        if (data!.m_showCompletionState == ShowCompletionState.SHOW_COMPLETE_BY_SKIP_BUTTON)
+        {
+            Ended?.Invoke();
+            return;
+        }
+        Watched?.Invoke();
+        ads.claimAd.Execute(data);
     }
 
     private void OnShowError(AdErrorShowedData? data)

@@ -22,6 +22,11 @@ public sealed class InputFieldHelper : Component
     private void OnInputChanged(string _)
     {
         var label = m_inputField.Label!;
-        label.Align = m_inputField.IsFocused && label.PreferredWidth > m_textRect.Width ? m_overflowAlignment : m_startAlignment;
+        var wanted = m_inputField.IsFocused && label.PreferredWidth > m_textRect.Width ? m_overflowAlignment : m_startAlignment;
+        if (label.Align == wanted) return;
+        label.Align = wanted;
+        // Lets the field bring its caret back into view.
+        var (start, end) = m_inputField.Selection;
+        m_inputField.Select(start, end);
     }
 }

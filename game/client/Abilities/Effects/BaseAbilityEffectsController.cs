@@ -1,0 +1,43 @@
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.Combat.Abilities.Effects;
+
+/// <summary>Makes a character's body obey the effects on it: dazed it neither thinks nor walks, slowed it walks slower.</summary>
+public abstract class BaseAbilityEffectsController : KeelBehaviour
+{
+    protected BaseMovementController m_movementController { get; private set; } = null!;
+
+    protected abstract ICombatCharacter? m_character { get; }
+
+    protected abstract Component? m_mind { get; }
+
+    protected override void OnCreated()
+    {
+        m_movementController = GetComponentInChildren<BaseMovementController>(includeInactive: true)!;
+        this.CheckNotNull(m_movementController);
+    }
+
+    protected virtual void AddEffect(IAbilityEffect effect) => React(effect.type, isStarting: true);
+
+    protected virtual void RemoveEffect(IAbilityEffect effect) => React(effect.type, isStarting: false);
+
+    private void React(AbilityEffectType type, bool isStarting)
+    {
+        switch (type)
+        {
+            case AbilityEffectType.STUN: SetStun(isStarting); break;
+            case AbilityEffectType.SLOWDOWN: m_movementController.UpdateMovementSpeed(); break;
+            case AbilityEffectType.CRITICAL_DAMAGE or AbilityEffectType.DEATH_PENALTY or AbilityEffectType.RESURRECTION or AbilityEffectType.IMMUNITY: break;
+            default: throw new NotImplementedException($"Effect {type}");
+        }
+    }
+
+    private void SetStun(bool isStunned)
+    {
+        // Its legs would carry it on along the way it had.
+        if (isStunned) m_movementController.Stop();
+        m_mind?.Enabled = !isStunned;
+        // Who died of it doesn't get up again.
+        m_movementController.Enabled = !isStunned && m_character is not { health.isDead: true };
+    }
+}

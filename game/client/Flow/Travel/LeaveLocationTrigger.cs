@@ -1,0 +1,50 @@
+using System.Numerics;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Traveling;
+
+/// <summary>Offers to leave when the player walks out of an area on the ground.</summary>
+public class LeaveLocationTrigger : KeelBehaviour
+{
+    [Authored(Meaning = "Seconds between looks")] private float m_updateEvery = 0.5f;
+    [Authored] private Vector3 m_center;
+    [Authored] private Vector3 m_size = new(5, 10, 5);
+
+    private Rect m_rect;
+    private float m_updateTimer;
+    private bool m_hasOffered;
+
+    [Dependency] protected ITravelMediator travelMediator { get; private set; } = null!;
+
+    [Dependency] private IPlayerView playerView { get; set; } = null!;
+
+    [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
+
+    protected bool isPlayerInside => m_rect.Contains(new Vector2(playerView.pos.X, playerView.pos.Z));
+
+    protected override void OnCreated()
+    {
+        var (position, scale) = (Transform.Position, Transform.WorldScale);
+        var (width, depth) = (scale.X * m_size.X, scale.Z * m_size.Z);
+        m_rect = new Rect(position.X + scale.X * m_center.X - width / 2, position.Z + scale.Z * m_center.Z - depth / 2, width, depth);
+        m_updateTimer = m_updateEvery;
+    }
+
+    protected override void OnUpdate()
+    {
+        m_updateTimer -= Time.Delta;
+        if (m_updateTimer > 0) return;
+        m_updateTimer = m_updateEvery;
+        Check();
+    }
+
+    protected virtual void Check() => Offer(!isPlayerInside);
+
+    /// <summary>Once: who has said no must be able to walk there.</summary>
+    protected void Offer(bool isAtEdge)
+    {
+        if (playerCharacter.health.isDead) return;
+        if (isAtEdge && !m_hasOffered) travelMediator.TryToLeaveLocation();
+        m_hasOffered = isAtEdge;
+    }
+}

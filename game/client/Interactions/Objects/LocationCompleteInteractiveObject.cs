@@ -1,0 +1,25 @@
+namespace AV.Q4.Client.Core.InteractiveObjects;
+
+public sealed class LocationCompleteInteractiveObject : BaseInteractiveObject
+{
+    public override InteractionType interactionType => InteractionType.COMPLETE_LEVEL;
+
+    [Dependency] private LocationPayout locationPayout { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private ILocationStopwatchController stopwatchController { get; set; } = null!;
+    [Dependency] private ILocationFpsStorage locationFpsStorage { get; set; } = null!;
+
+    public override IInteraction StartInteraction() => interactionFactory.CreateFastInteraction(this, OnInteractionCompleted);
+
+    private void OnInteractionCompleted()
+    {
+        NotifyInteractionCompleted();
+        stopwatchController.StopStopwatch();
+        locationFpsStorage.Stop();
+        // It is open before there is anything to show, and hears of the rewards as they come.
+        windowManager.FindWindow<LocationCompletePanel>()?.OpenNow();
+        locationPayout.Pay(isCompleted: true);
+        serverApi.TrySetMaxPassedLevel();
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using AV.Q4.Client.Core.InteractiveObjects;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+using CameraComponent = Quarry.Engine.Drawing.Camera;
+using Image = Quarry.Engine.Ui.Image;
+
+namespace AV.Q4.Client.Core.Craft;
+
+/// <summary>Floats above a machine: how long it still takes, or that something is ready.</summary>
+[ClassOrder(20)]
+public sealed class CraftIndicator : KeelBehaviour
+{
+    private static readonly Vector3 m_offset = new(0, 2.5f, 0);
+
+    [Authored(Meaning = "Hidden while nothing is made")] private SceneObject m_root = null!;
+    [Authored] private Image m_background = null!;
+    [Authored] private SceneObject m_isReadyIcon = null!;
+    [Authored] private Label m_timeCountText = null!;
+    [Authored] private Image m_progressBar = null!;
+    [Authored] private AsyncImage m_itemIcon = null!;
+    [Authored(Meaning = "Of the edge while it works")] private Color m_craftFrameColor;
+    [Authored(Meaning = "Of the edge when something is ready")] private Color m_awaitFrameColor;
+
+    private IReadOnlyCraftMachine? m_craftMachine;
+    private CraftMachineView? m_view;
+    private string? m_iconAddress;
+
+    [Dependency] private CameraComponent mainCamera { get; set; } = null!;
+    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
+
+    public void SetCraftMachine(CraftMachineView view)
+    {
+        UnlinkCraftMachine();
+        (m_view, m_craftMachine) = (view, view.craftMachine);
+        m_craftMachine!.StateUpdated += LoadIcon;
+        LoadIcon();
+    }
+
+    public void UnlinkCraftMachine()
+    {
+        if (m_craftMachine == null) return;
+        m_craftMachine.StateUpdated -= LoadIcon;
+        (m_view, m_craftMachine) = (null, null);
+        m_iconAddress = null;
+        m_itemIcon.UnloadSprite();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var isVisible = m_view.IsAlive() && m_craftMachine!.isStarted && Transform.TryPlaceOnScreen(mainCamera, m_view.Transform.Position + m_offset);
+        m_root.SetActive(isVisible);
+        if (isVisible) Show(m_craftMachine!);
+    }
+
+    private void Show(IReadOnlyCraftMachine machine)
+    {
+        var isWorking = machine.isInProgress;
+        m_progressBar.FillAmount = machine.currentProgress;
+        m_progressBar.Object.SetActive(isWorking);
+        m_isReadyIcon.SetActive(!isWorking);
+        m_background.Edge = isWorking ? m_craftFrameColor : m_awaitFrameColor;
+        var amount = machine.recipe?.resultAmount ?? 1;
+        m_timeCountText.Text = isWorking
+            ? (machine.totalFinishTime - timeProvider.utcTime).FormatTimeLong()
+            : $"{machine.finishedCount * amount}/{machine.totalCount * amount}";
+    }
+
+    private void LoadIcon()
+    {
+        var address = m_craftMachine is { isStarted: true, recipe.result: { } item } ? item.icon : null;
+        if (address == m_iconAddress || address == null) return;
+        m_iconAddress = address;
+        m_itemIcon.SetSpriteAsync(address).Forget(this);
+    }
+}
+
+public sealed class CraftIndicatorPool : UniversalPool<CraftIndicator>;

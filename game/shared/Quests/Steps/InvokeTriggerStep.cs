@@ -1,0 +1,6 @@
+namespace AV.Q4.Server.Steps;
+
+public sealed class InvokeTriggerStep : SingleStep<InvokeTriggerStepConfig>
+{
+    public bool TryUpdate(int locationId, int serverId) => Advance(locationId == config.locationId && serverId == config.serverId);
+}

@@ -1,0 +1,30 @@
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+public sealed class CraftRecipeTimer : KeelBehaviour
+{
+    [Authored] private Image? m_progress;
+    [Authored] private Label? m_timeText;
+
+    private IReadOnlyCraftMachine? m_craftMachine;
+
+    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
+
+    public void SetRecipeButton(RecipeButton button)
+    {
+        Transform.SetParent(button.timerContainer, keepWorld: false);
+        ((RectTransform)Transform).AnchoredPosition = default;
+    }
+
+    public void SetCraftMachine(IReadOnlyCraftMachine machine) => m_craftMachine = machine;
+
+    protected override void OnUpdate()
+    {
+        if (m_craftMachine is not { isStarted: true } machine) return;
+        var left = machine.totalFinishTime - timeProvider.utcTime;
+        m_timeText?.Text = (left > TimeSpan.Zero ? left : TimeSpan.Zero).FormatTimeLong();
+        m_progress?.FillAmount = machine.currentProgress;
+    }
+}

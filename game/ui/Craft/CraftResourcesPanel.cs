@@ -1,0 +1,55 @@
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>What a craft takes: things, and time.</summary>
+public sealed class CraftResourcesPanel : KeelBehaviour
+{
+    [Authored] private Label? m_duration;
+    [Authored] private List<RequiredItemView> m_resourceViews = [];
+
+    private CraftRecipeConfig? m_recipe;
+    private int m_count = 1;
+
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
+
+    public void Show(CraftRecipeConfig recipe, int count)
+    {
+        BuildUp();
+        (m_recipe, m_count) = (recipe, count);
+        Object.SetActive(true);
+        Redraw();
+    }
+
+    public void SetCount(int count)
+    {
+        if (!BuiltUp) return;
+        m_count = count;
+        Redraw();
+    }
+
+    public void Hide()
+    {
+        Object.SetActive(false);
+        foreach (var view in m_resourceViews) view.Clear();
+    }
+
+    protected override void OnCreated()
+    {
+        this.CheckAny(m_resourceViews);
+        this.CheckNotNull(m_duration);
+    }
+
+    private void Redraw()
+    {
+        if (m_recipe?.ingredients is not { Count: > 0 } ingredients) return;
+        for (var i = 0; i < m_resourceViews.Count; i++)
+        {
+            if (i >= ingredients.Count) m_resourceViews[i].Clear();
+            else m_resourceViews[i].Init(itemConfigs.GetConfig(ingredients[i].id)?.icon ?? "", gameState.GetAvailableItemsCount(ingredients[i].id), m_count * ingredients[i].count);
+        }
+        m_duration?.Text = TimeSpan.FromSeconds((double)m_recipe.craftTimeSec * m_count).FormatTimeLong();
+    }
+}

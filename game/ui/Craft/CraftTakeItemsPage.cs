@@ -1,0 +1,49 @@
+using AV.Q4.Client.Core.Craft;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>Hands out what is ready.</summary>
+public sealed class CraftTakeItemsPage : KeelBehaviour
+{
+    private static readonly ILog m_log = new Log<CraftTakeItemsPage>();
+
+    [Authored] private RichTextLocalization? m_itemName;
+    [Authored] private CraftItemStatsPanel? m_statsPanel;
+    [Authored] private AsyncImage? m_itemIcon;
+    [Authored] private Button? m_resultButton;
+
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
+    [Dependency] private IActiveCraftMachineProvider activeCraftMachineProvider { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        this.CheckNotNull(m_resultButton);
+        m_resultButton?.Clicked.Add(TakeResult);
+    }
+
+    protected override void OnEnable()
+    {
+        if (activeCraftMachineProvider.activeCraftMachine is not { recipe: { } recipe } machine) return;
+        var name = recipe.result.GetLocalizedTitle();
+        if (machine.totalCount > 1) m_itemName?.SetManualText($"{name} (x{machine.totalCount})");
+        else m_itemName?.StringReference = name;
+        m_statsPanel?.Show(recipe.result);
+        m_itemIcon?.SetSpriteAsync(recipe.result.icon).Forget(this);
+    }
+
+    private void TakeResult()
+    {
+        m_log.Info("Get result");
+        if (activeCraftMachineProvider.activeCraftMachine is not { } machine || !machine.TryPeekResults(out var item, out _))
+        {
+            m_log.Error("Looks like craft machine in a wrong state");
+            return;
+        }
+        if (serverApi.TryToTakeCraftResult(machine)) analyticEventSender.ItemReceived(item!.id, "craft");
+        else windowManager.FindWindow<ToastPanel>()?.ShowNoFreeSpaceInInventory();
+    }
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+using AV.Q4.Client.Core.Craft;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>Chooses how many to make at once.</summary>
+public sealed class MultipleCraftPanel : KeelBehaviour
+{
+    [Authored] private CraftItemInfo? m_itemInfo;
+    [Authored] private AsyncImage? m_itemIcon;
+    [Authored] private Label? m_minCount;
+    [Authored] private Label? m_currentCount;
+    [Authored] private Label? m_maxCount;
+    [Authored] private Slider? m_slider;
+    [Authored] private Button? m_minusButton;
+    [Authored] private Button? m_plusButton;
+    [Authored] private Button? m_cancelButton;
+    [Authored] private Button? m_craftButton;
+
+    [Dependency] private ICraftStarter craftStarter { get; set; } = null!;
+    [Dependency] private IActiveCraftMachineProvider activeCraftMachineProvider { get; set; } = null!;
+
+    public void SetCount(int count)
+    {
+        count = Math.Clamp(count, 1, Math.Max(1, m_itemInfo!.maxItemsCount));
+        m_slider?.SetSilently(count);
+        OnCountChanged(count);
+    }
+
+    protected override void OnCreated()
+    {
+        m_minusButton?.Clicked.Add(() => SetCount(m_itemInfo!.itemsCount - 1));
+        m_plusButton?.Clicked.Add(() => SetCount(m_itemInfo!.itemsCount + 1));
+        m_cancelButton?.Clicked.Add(Close);
+        m_craftButton?.Clicked.Add(StartCraft);
+        m_slider?.Changed += OnCountChanged;
+    }
+
+    protected override void OnEnable()
+    {
+        if (activeCraftMachineProvider.selectedRecipe is not { } recipe || m_itemInfo == null) return;
+        m_minCount?.Text = "1";
+        m_maxCount?.Text = Text(m_itemInfo.maxItemsCount);
+        m_slider?.Minimum = 1;
+        m_slider?.Maximum = m_itemInfo.maxItemsCount;
+        SetCount(1);
+        m_itemIcon?.SetSpriteAsync(recipe.result.icon).Forget(this);
+    }
+
+    /// <summary>What follows is about one again.</summary>
+    protected override void OnDisable() => m_itemInfo?.SetCount(1);
+
+    private static string Text(float count) => count.ToString(CultureInfo.InvariantCulture);
+
+    private void OnCountChanged(float count)
+    {
+        m_itemInfo?.SetCount((int)count);
+        m_currentCount?.Text = Text(count);
+    }
+
+    private void StartCraft()
+    {
+        if (craftStarter.TryStart(m_itemInfo!.itemsCount)) Close();
+    }
+
+    private void Close() => Object.SetActive(false);
+}

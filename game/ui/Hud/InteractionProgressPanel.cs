@@ -1,0 +1,24 @@
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>A bar over everything, for any work that reports how far it is.</summary>
+public sealed class InteractionProgressPanel : TweenedWindow, IProgress<float>
+{
+    [Authored] private AnimatedProgressBar? m_progressBar;
+
+    public void Report(float value) => m_progressBar?.value = value;
+
+    public override Task OpenAsync()
+    {
+        m_progressBar?.SetNow(0);
+        return base.OpenAsync();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        this.CheckNotNull(m_progressBar);
+        m_progressBar?.SetNow(0, 1, 0);
+    }
+}

@@ -1,0 +1,18 @@
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.UI;
+
+public sealed class EquipmentPlayerStat : Component
+{
+    [Authored] private Label? m_nameText;
+    [Authored] private Label? m_valueText;
+
+    public void SetValueText(string text) => m_valueText?.Text = text;
+
+    protected override void OnWake()
+    {
+        this.CheckNotNull(m_nameText);
+        this.CheckNotNull(m_valueText);
+    }
+}

@@ -1,0 +1,52 @@
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.UI.GlobalMap;
+
+/// <summary>What a place gives.</summary>
+public abstract class BaseRewardBlock : KeelBehaviour, IMapPanelBlock
+{
+    [Authored] private List<RewardItemView> m_locationRewards = [];
+
+    [Dependency] protected IGlobalMapSelection globalMapSelection { get; private set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+
+    public async Task PrepareBlock(LocationType locationType)
+    {
+        BuildUp();
+        Object.SetActive(locationType != LocationType.HOME);
+        if (locationType != LocationType.HOME) await SetReward();
+    }
+
+    protected abstract IEnumerable<IRewardGroup?> FindGroups(LocationConfig location, LocationDifficultType difficult);
+
+    protected override void OnEnable() => gameState.readOnlyLocationsPassing.SelectionUpdated += OnSelectionUpdated;
+
+    protected override void OnDisable() => gameState.readOnlyLocationsPassing.SelectionUpdated -= OnSelectionUpdated;
+
+    private void OnSelectionUpdated() => SetReward().Forget(this);
+
+    private async Task SetReward()
+    {
+        if (globalMapSelection.selectedLocation is not { } location) return;
+        var items = FindGroups(location, globalMapSelection.GetDifficult()).SelectMany(g => g?.items ?? []).ToList();
+        // What has no place is left out.
+        for (var i = 0; i < m_locationRewards.Count; i++) await m_locationRewards[i].SetItem(items.ElementAtOrDefault(i), showEmpty: false);
+    }
+}
+
+public sealed class GuaranteedRewardBlock : BaseRewardBlock
+{
+    [Authored(Meaning = "{0} is how many of them one trip brings")] private RichTextLocalization? m_title;
+
+    protected override IEnumerable<IRewardGroup?> FindGroups(LocationConfig location, LocationDifficultType difficult)
+    {
+        m_title?.SetArguments(location.maxWeightedRewards.GetValueOrDefault(difficult));
+        return location.weightedRewards.GetValueOrDefault(difficult)?.Select(r => r.rewardGroup) ?? [];
+    }
+}
+
+public sealed class RandomRewardBlock : BaseRewardBlock
+{
+    protected override IEnumerable<IRewardGroup?> FindGroups(LocationConfig location, LocationDifficultType difficult) =>
+        location.randomRewards.GetValueOrDefault(difficult)?.Select(r => r.rewardGroup) ?? [];
+}

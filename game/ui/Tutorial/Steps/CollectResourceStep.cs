@@ -1,0 +1,72 @@
+using System.Numerics;
+using AV.Q4.Client.Core.Chests;
+using AV.Q4.Client.Core.Quest;
+using AV.Q4.Client.Core.InteractiveObjects;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.Tutorial;
+
+public sealed class CollectResourceStep : TriggerStep
+{
+    [Authored(Meaning = "Taken from the last to the first")] private List<SceneObject> m_resourceObjects = [];
+    [Authored] private AuthoredEvents m_completeEvent = new();
+
+    private readonly List<IInteractiveObject> m_required = [];
+    private IInteractiveObject? m_current;
+
+    public override TutorialStepType type => TutorialStepType.COLLECT_RESOURCE;
+
+    public override void Enter()
+    {
+        m_required.Clear();
+        m_required.AddRange(m_resourceObjects.Where(o => o.IsAlive()).Select(o => o.GetComponentInChildren<IInteractiveObject>()!).Where(o => o != null));
+        PrepareInteractionHighlight();
+        base.Enter();
+    }
+
+    public override void CompleteStep()
+    {
+        base.CompleteStep();
+        m_completeEvent.Invoke();
+    }
+
+    protected override void OnTriggerEntered()
+    {
+        ShowHint();
+        // Everything was taken on the way.
+        if (!TrySelectNext()) CompleteStep();
+    }
+
+    protected override void OnTriggerLeft()
+    {
+        if (m_current.IsAlive()) m_current.InteractionCompleted -= TryFinish;
+        m_current = null;
+    }
+
+    protected override void OnNearestChanged()
+    {
+        if (m_current != null && nearestInteractiveObjectProvider.interactiveObject == m_current) ShowInteractionHighlight();
+        else visuals.highlight.Hide();
+    }
+
+    private static bool IsDone(IInteractiveObject found) => !found.IsAlive()
+        || found is LocationItemView { locationItemModel.isTaken: true }
+        || found is LocationChestView { readOnlyContainer.containerState: ContainerState.OPENED };
+
+    private bool TrySelectNext()
+    {
+        if (m_current.IsAlive()) m_current.InteractionCompleted -= TryFinish;
+        m_required.RemoveAll(IsDone);
+        m_current = m_required.LastOrDefault();
+        if (m_current == null) return false;
+        visuals.highlight3D.Show(m_current.highlightParent, Vector3.Zero);
+        m_current.InteractionCompleted += TryFinish;
+        return true;
+    }
+
+    private void TryFinish()
+    {
+        if (m_current != null) m_required.Remove(m_current);
+        if (!TrySelectNext()) CompleteStep();
+    }
+}

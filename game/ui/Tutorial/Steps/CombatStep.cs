@@ -1,0 +1,47 @@
+using System.Numerics;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.Tutorial;
+
+/// <summary>Time slows down while the player learns to strike.</summary>
+public sealed class CombatStep : TriggerStep
+{
+    [Authored(Meaning = "How fast time goes meanwhile")] private float m_timeScale = 1;
+    [Authored(Meaning = "Shows the gesture on the stick")] private SceneObject? m_thumbAnimation;
+    [Authored] private AuthoredEvents m_completeEvent = new();
+
+    private SceneObject? m_thumb;
+
+    public override TutorialStepType type => TutorialStepType.COMBAT;
+
+    [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
+    [Dependency] private IGameTimeScaleProvider timeScaleProvider { get; set; } = null!;
+
+    public override void Update()
+    {
+        // A tap strikes as well as a drag.
+        if (isInside && (combatJoystickController.dirMagnitude > 0 || ((CombatJoystick)combatJoystickController).isPressed)) CompleteStep();
+    }
+
+    public override void CompleteStep()
+    {
+        base.CompleteStep();
+        m_completeEvent.Invoke();
+    }
+
+    protected override void OnTriggerEntered()
+    {
+        visuals.highlight.Show(((BaseJoystickController)combatJoystickController).stick, Vector3.Zero);
+        ShowHint();
+        // A mouse strikes where it points.
+        if (Input.UsesTouch) m_thumb = m_thumbAnimation?.Clone(((BaseJoystickController)combatJoystickController).stick);
+        timeScaleProvider.ScaleIn(m_timeScale, 0).Forget(this);
+    }
+
+    protected override void OnTriggerLeft()
+    {
+        m_thumb?.Destroy();
+        m_thumb = null;
+        timeScaleProvider.ScaleOut(0, 0).Forget(this);
+    }
+}

@@ -1,0 +1,32 @@
+using AV.Q4.Client.Core.Craft;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.Tutorial;
+
+/// <summary>Wait until the machine is done.</summary>
+public sealed class CraftItemAwaitStep : BaseStep
+{
+    [Authored] private TutorialStepType m_stepType;
+    [Authored] private SceneObject? m_craftMachine;
+
+    public override TutorialStepType type => m_stepType;
+
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private ITutorialVisuals visuals { get; set; } = null!;
+
+    public override void Enter()
+    {
+        base.Enter();
+        visuals.SetMask(true, null);
+    }
+
+    public override void Exit() => visuals.SetMask(false, null);
+
+    public override void Update()
+    {
+        if (m_craftMachine?.GetComponentInChildren<CraftMachineView>()?.craftMachine is not { isStarted: true, isFinished: false }) CompleteStep();
+    }
+
+    public override void RestoreState(IReadOnlyList<BaseStep> steps) =>
+        TutorialRestoreHelper.OpenCraftWindow(windowManager, m_craftMachine)?.SelectCategory(EnvironmentCategoryType.CRAFT);
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace AV.Q4.Client.Core.Tutorial;
+
+/// <summary>Press a button in a window.</summary>
+public class PressButtonStep : HighlightedStep
+{
+    [Authored] private TutorialStepType m_stepType;
+    [Authored(Meaning = "Name of the window's object")] private string m_window = "";
+    [Authored(Meaning = "Name of the button within it")] private string m_button = "";
+    [Authored(Meaning = "Nothing else can be touched meanwhile")] private bool m_requiredMaskInteraction = true;
+
+    private Button? m_found;
+
+    public override TutorialStepType type => m_stepType;
+
+    [Dependency] protected IWindowManager windowManager { get; private set; } = null!;
+
+    public override void Enter()
+    {
+        base.Enter();
+        ShowHint();
+    }
+
+    public override void Update()
+    {
+        // The window may open later, and tabs make their buttons when they are shown.
+        var button = FindButton();
+        if (button is { IsActiveAndEnabled: false }) button = null;
+        if (button != m_found)
+        {
+            Release();
+            m_found = button;
+            if (button == null) return;
+            button.Clicked.Add(OnPressButton);
+            visuals.highlight.Show(button.Rect, Vector3.Zero);
+        }
+        // Who lacks something for it must be able to go and get it.
+        if (button != null && m_requiredMaskInteraction) visuals.SetMask(button.IsInteractable, button.Rect);
+    }
+
+    public override void Exit()
+    {
+        Release();
+        HideHint();
+    }
+
+    protected IWindow? window => windowManager.FindWindowByName(m_window);
+
+    protected virtual Button? FindButton() => (window as Component)?.Object.FindDescendant(m_button)?.GetComponent<Button>();
+
+    protected virtual void OnPressButton()
+    {
+        visuals.highlight.Hide();
+        HideHint();
+        CompleteStep();
+    }
+
+    private void Release()
+    {
+        if (m_found.IsAlive()) m_found.Clicked.Remove(OnPressButton);
+        m_found = null;
+        visuals.highlight.Hide();
+        visuals.SetMask(false, null);
+    }
+}

@@ -1,0 +1,135 @@
+using Ambervale.Lodestar.Helpers;
+using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.MVVM.Views.ProfileViews;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.ScreenService;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
+using R3;
+
+namespace Ambervale.Lodestar.MVVM.Views.Popups;
+
+/// <summary>Asks for the code that was mailed after registering; with it come the player's page and a gift.</summary>
+public sealed class ConfirmRegistrationView : Component
+{
+    private const int START_REMAINING_TIME = 10;
+
+    [Authored] private Label m_messageTextField = null!;
+    [Authored(Meaning = "Stands in for the button until another code may be asked for")] private Label m_timerText = null!;
+    [Authored] private Color m_emailColor = Theme.Accent;
+    [Authored] private Button m_confirmButton = null!;
+    [Authored] private Button m_sendAgainButton = null!;
+    [Authored] private SceneObject m_wrongCodeWarning = null!;
+    [Authored] private AVLocalisedRichText m_codeErrorText = null!;
+    [Authored] private TextField m_codeInputField = null!;
+
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+    private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
+    private static ILocalizationService m_localization => ServiceLocator.Get<ILocalizationService>();
+    private static IErrorCodeService m_errorCodes => ServiceLocator.Get<IErrorCodeService>();
+
+    private int m_remainingTime;
+    private IDisposable? m_timerDisposable;
+    private List<RewardEntity> m_currentReward = [];
+
+    protected override void OnWake()
+    {
+        Hold(m_profile.onRegistrationRewardClaimed.Subscribe(rewards => m_currentReward = rewards));
+        Hold(m_profile.onNewCodeRequestSuccess.Subscribe(_ => StartAnew()));
+        Hold(m_profile.onNewCodeRequestError.Subscribe(_ => StartAnew()));
+        Hold(m_profile.onConfirmCodeSendSuccess.Subscribe(_ => Finish()));
+        Hold(m_profile.onConfirmCodeSendError.Subscribe(ShowError));
+        m_codeInputField.Changed += _ => CheckCode();
+        m_codeInputField.Submitted += _ => m_confirmButton.Click();
+        m_confirmButton.Clicked.Add(Confirm);
+        m_sendAgainButton.Clicked.Add(SendAgain);
+    }
+
+    protected override void OnEnable()
+    {
+        StartAnew();
+        m_messageTextField.Text = CodeField.WriteMessage(
+            m_localization.GetStringById(LocalesConstants.UI_CONFIRM_CODE_POPUP_MESSAGE), m_emailColor, m_profile.email.CurrentValue);
+    }
+
+    protected override void OnDisable() => StopCountdown();
+
+    private void StartAnew()
+    {
+        SetInteractable(true);
+        m_codeInputField.Text = "";
+        CheckCode();
+    }
+
+    private void CheckCode()
+    {
+        if (CodeField.Cut(m_codeInputField)) return;
+        m_wrongCodeWarning.SetActive(false);
+        m_confirmButton.Interactable = m_codeInputField.Text.Length > 0;
+    }
+
+    private void Confirm()
+    {
+        SetInteractable(false);
+        m_profile.sendConfirmCodeCommand.Execute(m_codeInputField.Text);
+    }
+
+    private void Finish()
+    {
+        SetInteractable(true);
+        ServiceLocator.Get<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.PROFILE_SCREEN);
+        ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_REGISTRATION_NOTICE);
+        m_popups.showRewardPopupCommand.Execute(new RewardPopupData
+        {
+            m_rewardPositions = RegistrationReward.FindPositions(ServiceLocator.Get<IConfigService>(), nameof(ConfirmRegistrationView)),
+            m_onCollectButtonAction = Collect,
+        });
+    }
+
+    private void Collect()
+    {
+        if (m_currentReward.Count > 0) GetCurrencyAnimationHandler.StartTicketAnimation(m_currentReward);
+        m_currentReward = [];
+    }
+
+    private void ShowError(string? code)
+    {
+        SetInteractable(true);
+        m_codeErrorText.SetKey(m_errorCodes.FindLocale(code, "Cant confirm registration because of error: ", nameof(ConfirmRegistrationView)));
+        m_wrongCodeWarning.SetActive(true);
+    }
+
+    private void SendAgain()
+    {
+        m_remainingTime = START_REMAINING_TIME;
+        m_sendAgainButton.Object.SetActive(false);
+        m_timerText.Object.SetActive(true);
+        m_timerDisposable = Observable.Interval(TimeSpan.FromSeconds(1)).Subscribe(_ => CountDown());
+        CountDown();
+        SetInteractable(false);
+        m_profile.requestNewConfirmCodeCommand.Execute();
+    }
+
+    private void CountDown()
+    {
+        if (m_remainingTime < 1)
+        {
+            StopCountdown();
+            return;
+        }
+        m_timerText.Text = string.Join(' ', m_localization.GetStringById(LocalesConstants.UI_CONFIRM_CODE_POPUP_SEND_AGAIN_TIMER_PREFIX),
+            m_remainingTime, m_localization.GetStringById(LocalesConstants.UI_COMMON_SEC_SUFFIX));
+        m_remainingTime--;
+    }
+
+    private void StopCountdown()
+    {
+        m_timerDisposable?.Dispose();
+        m_timerText.Object.SetActive(false);
+        m_sendAgainButton.Object.SetActive(true);
+    }
+
+    private void SetInteractable(bool isInteractable) => m_confirmButton.Interactable = m_sendAgainButton.Interactable = isInteractable;
+}

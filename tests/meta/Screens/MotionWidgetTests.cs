@@ -1,0 +1,103 @@
+using System.Numerics;
+using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.Services.ScreenService;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace Quarry.Meta.Tests.Screens;
+
+public sealed class MotionWidgetTests
+{
+    public MotionWidgetTests()
+    {
+        EngineParts.Start();
+        ClassRegistry.Add(typeof(SimpleUIService).Assembly);
+    }
+
+    [Theory]
+    [InlineData("1.5, 2, 3", 1.5f, 2, 3)]
+    [InlineData("1, 2", 0, 0, 0)]
+    [InlineData("1, 2, wide", 0, 0, 0)]
+    public void Three_numbers_make_a_vector(string text, float x, float y, float z) =>
+        Assert.Equal(new Vector3(x, y, z), TransformChangeComponent.StringToVector3(text));
+
+    [Fact]
+    public void Something_rises_to_the_height_of_its_target_and_is_gone()
+    {
+        var (moved, target, mover) = Show<TransformMoveComponent>("""
+            <object name="A" rect="center middle 10 10 30 -100"/><object name="B" rect="center middle 10 10 200 60"/>
+            <object name="Mover"><TransformMoveComponent progress="0.5"/></object>
+            """);
+        mover.Setup(moved, target);
+        GameLoop.RunFrame(0.02f);
+        Assert.Equal(new Vector2(30, -20), moved.AnchoredPosition);
+        mover.Clear();
+        Assert.False(moved.IsAlive());
+        Assert.False(mover.isSetuped);
+    }
+
+    [Fact]
+    public void A_sheet_begins_beside_its_place_each_time_it_appears()
+    {
+        var (sheet, _, mover) = Show<OnActivationMoveRectPosition>("""
+            <object name="A" id="sheet" rect="center middle 10 10 5 7"/><object name="B" rect="fill"/>
+            <object name="Mover"><OnActivationMoveRectPosition moveVector="0 -50 0" rectTransform="#sheet"/></object>
+            """);
+        for (var time = 0; time < 2; time++)
+        {
+            Assert.Equal(new Vector2(5, -43), sheet.AnchoredPosition);
+            sheet.AnchoredPosition = Vector2.Zero;
+            mover.Object.SetActive(false);
+            mover.Object.SetActive(true);
+        }
+    }
+
+    [Fact]
+    public void A_lock_follows_its_picture_but_not_the_tile_that_carries_both()
+    {
+        var (tile, picture, follower) = Show<AVPositionConstant>("""
+            <object name="A" id="tile" rect="center middle 10 10"><object name="Picture" id="picture" rect="fill"/><object name="Lock" rect="center middle 4 4"><AVPositionConstant root="#tile" parent="#picture" weight="0.5"/></object></object>
+            """, "Picture");
+        follower.Activate();
+        tile.Position += new Vector3(100, 0, 0);
+        picture.LocalPosition += new Vector3(0, 8, 0);
+        GameLoop.RunFrame(0.02f);
+        Assert.Equal(new Vector3(0, 4, 0), follower.Transform.LocalPosition);
+        // Off and on again it starts from its own place.
+        follower.Object.SetActive(false);
+        Assert.Equal(Vector3.Zero, follower.Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void Content_keeps_its_size_only_while_its_window_comes_and_goes()
+    {
+        var (content, _, _) = Show<ScaleWhileOpenClose>("""
+            <object name="A" rect="center middle 10 10"><ScaleWhileOpenClose windows="#window"/></object><object name="B" id="window" rect="fill"><AnimatedUIWindow/></object>
+            """);
+        var window = Scenes.FindAll<AnimatedUIWindow>(includeInactive: true)[0];
+        window.Open();
+        Assert.Equal(1, ScaleAfterFrame());
+        window.OnOpenFinished();
+        Assert.Equal(0.5f, ScaleAfterFrame());
+        window.Close();
+        Assert.Equal(1, ScaleAfterFrame());
+
+        float ScaleAfterFrame()
+        {
+            content.LocalScale = new Vector3(0.5f);
+            GameLoop.RunFrame(0.02f);
+            return content.LocalScale.X;
+        }
+    }
+
+    private static (RectTransform First, RectTransform Second, T Widget) Show<T>(string objects, string second = "B") where T : Component
+    {
+        var scene = new SceneReader("Motion") { Report = e => throw e }.ReadScene($"""
+            <scene><object name="Screen" rect="fill"><Canvas/>{objects}</object></scene>
+            """);
+        Scenes.Replace("Motion", scene.Roots);
+        return (Find("A"), Find(second), scene.Roots[0].GetComponentInChildren<T>(includeInactive: true)!);
+
+        RectTransform Find(string name) => scene.Roots[0].GetComponentsInChildren<RectTransform>(includeInactive: true).First(t => t.Object.Name == name);
+    }
+}

@@ -2,6 +2,7 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
 using Ambervale.Lodestar.MVVM.Views.RewardHolderView.Base;
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Scene3D;
 using Quarry.Engine;
 using R3;
@@ -26,8 +27,9 @@ public sealed class ClickerScreenView : Component
     {
         Hold(m_clickerViewModel.onRewardsReceivedCommand.Subscribe(rewards => GetCurrencyAnimationHandler.StartTicketAnimation(rewards)));
         Hold(m_avatarViewModel.needShowAvatarLoading.Subscribe(m_avatarLoader.SetActive));
-        // Some events begin at a higher level.
-        Hold(ServiceLocator.Get<ProfileViewModel>().level.Skip(1).Where(_ => Object.ActiveInHierarchy).Subscribe(_ => m_eventViewModel.openNextMetaEventBannerPopup.Execute()));
+        // Some events begin at a higher level. What brought it flies to its place first.
+        var level = ServiceLocator.Get<ICombineSubscriptionService>().CombinedProperty(ServiceLocator.Get<ProfileViewModel>().level, ReactiveFlagConstants.CAN_CHANGE_PROFILE_LVL_COUNT, true);
+        Hold(level.DistinctUntilChanged().Skip(1).Where(_ => Object.ActiveInHierarchy).Subscribe(_ => m_eventViewModel.openNextMetaEventBannerPopup.Execute()));
     }
 
     protected override void OnEnable()

@@ -26,6 +26,14 @@ public sealed partial class AdNetworkConnector
         else BeginLoading(adType, listener);
     }
 
+    /// <summary>What waits to be seen speaks the language in which it was bought: buys as much in that of today.</summary>
+    private void Renew()
+    {
+        var kinds = GetSupportedAdTypes().Where(t => m_cache.GetActualLoadedIds(t).Count > 0).ToList();
+        m_cache.ClearAllUnseenCreatives();
+        foreach (var adType in kinds) BeginLoading(adType, null);
+    }
+
     private void BeginLoading(AdType adType, IAdLoadListener? listener)
     {
         if (!m_cache.CanLoadVideo(adType))

@@ -13,8 +13,9 @@ uniform vec4 uLights[8]; // pairs: place and range, colour
 uniform int uLightCount;
 uniform float uShadow; // strength
 
-/// The colours that the screen shows at a place: in shadow, and in the sun.
-void shine(vec3 world, vec3 normal, vec3 albedo, out vec3 shaded, out vec3 sunny)
+/// The colour that the screen shows at a place in shadow, and what the sun adds to it.
+/// edges: how far shadows have faded there, and how much of a colour is left away from the middle of the screen.
+void shine(vec3 world, vec3 normal, vec3 albedo, vec2 edges, out vec3 shaded, out vec3 sunny)
 {
     albedo *= _BaseColor.rgb * _BaseColor.rgb;
     vec3 light = mix(uAmbientGround.rgb, uAmbientSky.rgb, normal.y * 0.5 + 0.5);
@@ -46,6 +47,6 @@ void shine(vec3 world, vec3 normal, vec3 albedo, out vec3 shaded, out vec3 sunny
         + _SilhouetteColor.rgb * _SilhouetteColor.rgb * (pow(edge, 2.5) * _SilhouettePower + _SilhouetteFill);
 
     vec4 fog = haze(world);
-    shaded = grade(mix(fog.rgb, mix(sunny, shaded, uShadow) + glow, fog.a));
-    sunny = grade(mix(fog.rgb, sunny + glow, fog.a));
+    shaded = grade(mix(fog.rgb, mix(sunny, shaded, uShadow * (1.0 - edges.x)) + glow, fog.a)) * edges.y;
+    sunny = grade(mix(fog.rgb, sunny + glow, fog.a)) * edges.y - shaded;
 }

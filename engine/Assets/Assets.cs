@@ -145,7 +145,7 @@ public static class Assets
         try
         {
             var bundle = catalog.Bundles.First(b => b.Name == asset.Bundle);
-            var source = new AssetSource(asset.Address, asset.Extension, BundleStore.Read(catalog, bundle, asset));
+            var source = new AssetSource(asset.Address, asset.Extension, asset.Size, BundleStore.Open(catalog, bundle, asset));
             var made = AssetFormats.Find(type, asset.Extension)!(source);
             var loaded = new Loaded((asset.Address, type), made) { References = 1 };
             s_loaded[loaded.Key] = loaded;

@@ -13,7 +13,7 @@ public static class GltfReader
 {
     public static SceneObject Read(ReadOnlyMemory<byte> file, string name)
     {
-        using var stream = MemoryMarshal.TryGetArray(file, out var part) ? new MemoryStream(part.Array!, part.Offset, part.Count) : new MemoryStream(file.ToArray());
+        using var stream = Open(file);
         var model = ModelRoot.ReadGLB(stream, new ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.Skip });
         var materials = model.LogicalMaterials.Select(ReadMaterial).ToArray();
         var nodes = model.LogicalNodes.Select(n => SceneObject.CreateTemplate(n.Name ?? "Node")).ToArray();
@@ -37,6 +37,9 @@ public static class GltfReader
         top.Name = name;
         return top;
     }
+
+    internal static MemoryStream Open(ReadOnlyMemory<byte> file) =>
+        MemoryMarshal.TryGetArray(file, out var part) ? new MemoryStream(part.Array!, part.Offset, part.Count) : new MemoryStream(file.ToArray());
 
     public static Vector3 Mirrored(Vector3 v) => v with { X = -v.X };
 
@@ -81,6 +84,7 @@ public static class GltfReader
         foreach (ref var color in mesh.Colors.AsSpan()) color = ToScreen(color);
         ReadTriangles(primitives, mesh);
         mesh.Apply();
+        mesh.HandOver();
         return mesh;
     }
 

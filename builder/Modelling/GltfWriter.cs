@@ -13,6 +13,9 @@ public sealed class GltfWriter
     private const int Float = 5126;
     private const int UnsignedShort = 5123;
 
+    // Light is worked out at corners: in the midst of longer walls, lamps would hardly be seen.
+    private const float LongestEdge = 2.5f;
+
     private readonly JArray m_accessors = [];
     private readonly JArray m_views = [];
     private readonly MemoryStream m_data = new();
@@ -64,18 +67,14 @@ public sealed class GltfWriter
         {
             var (positions, normals, colors, indices) = (new List<float>(), new List<float>(), new List<float>(), new List<ushort>());
             var (bones, weights, places) = (new List<ushort>(), new List<float>(), new List<float>());
-            foreach (var face in group)
+            foreach (var (face, corners) in group.SelectMany(f => Pieces(Corners(f, shape.Grounding)).Select(p => (f, p))))
             {
                 var first = positions.Count / 3;
-                for (var c = 0; c < face.Corners.Length; c++)
+                foreach (var (corner, color) in corners)
                 {
-                    var corner = face.Corners[c];
                     positions.AddRange([-corner.X, corner.Y, corner.Z]);
                     normals.AddRange([-face.Normal.X, face.Normal.Y, face.Normal.Z]);
-                    var (loss, height) = shape.Grounding;
-                    var shade = 1 - loss * Math.Clamp(1 - corner.Y / height, 0, 1);
-                    var color = (face.Tints?[c] ?? face.Color).Times(shade).ToLight();
-                    colors.AddRange([Math.Min(color.X, 1), Math.Min(color.Y, 1), Math.Min(color.Z, 1), face.Color.A]);
+                    colors.AddRange([color.X, color.Y, color.Z, color.W]);
                     if (face.Column is { } column) places.AddRange([column, Math.Clamp(face.Color.R, 0.02f, 0.98f)]);
                     if (face.Skin == null) continue;
                     var skin = face.Skin(corner);
@@ -86,7 +85,7 @@ public sealed class GltfWriter
                     }
                 }
                 // Mirroring turns a face inside out, so the corners go the other way round.
-                for (var i = 1; i + 1 < face.Corners.Length; i++) indices.AddRange([(ushort)first, (ushort)(first + i + 1), (ushort)(first + i)]);
+                for (var i = 1; i + 1 < corners.Length; i++) indices.AddRange([(ushort)first, (ushort)(first + i + 1), (ushort)(first + i)]);
             }
             if (positions.Count / 3 > ushort.MaxValue) throw new InvalidOperationException("A shape has too many corners for one mesh.");
             var attributes = new JObject
@@ -107,6 +106,42 @@ public sealed class GltfWriter
             primitives.Add(primitive);
         }
         return primitives;
+    }
+
+    private static Corner[] Corners(Shape.Face face, (float Loss, float Height) grounding) =>
+    [
+        .. face.Corners.Select((corner, i) =>
+        {
+            var shade = 1 - grounding.Loss * Math.Clamp(1 - corner.Y / grounding.Height, 0, 1);
+            var color = (face.Tints?[i] ?? face.Color).Times(shade).ToLight();
+            return new Corner(corner, Vector4.Min(color, Vector4.One) with { W = face.Color.A });
+        }),
+    ];
+
+    /// <summary>Cuts a face across its longest edge until none is too long. Ground consists of triangles, fine enough as they are.</summary>
+    private static IEnumerable<Corner[]> Pieces(Corner[] face)
+    {
+        var (from, to) = face.Zip([.. face[1..], face[0]]).MaxBy(e => Vector3.DistanceSquared(e.First.At, e.Second.At));
+        var way = to.At - from.At;
+        if (face.Length == 3 || way.Length() <= LongestEdge) return [face];
+        var middle = Vector3.Dot((from.At + to.At) / 2, way);
+        return [.. Pieces(Part(face, way, middle)), .. Pieces(Part(face, -way, -middle))];
+    }
+
+    /// <summary>What of a face lies farther along a way than this.</summary>
+    private static Corner[] Part(Corner[] face, Vector3 way, float least)
+    {
+        var part = new List<Corner>();
+        for (var i = 0; i < face.Length; i++)
+        {
+            var (corner, next) = (face[i], face[(i + 1) % face.Length]);
+            var (past, nextPast) = (Vector3.Dot(corner.At, way) - least, Vector3.Dot(next.At, way) - least);
+            if (past >= 0) part.Add(corner);
+            if (past * nextPast >= 0) continue;
+            var share = past / (past - nextPast);
+            part.Add(new Corner(Vector3.Lerp(corner.At, next.At, share), Vector4.Lerp(corner.Color, next.Color, share)));
+        }
+        return [.. part];
     }
 
     private static IEnumerable<float> Moves(IEnumerable<Shape.Face> from, IEnumerable<Shape.Face> to) =>
@@ -242,4 +277,6 @@ public sealed class GltfWriter
     private static JArray Turn(Quaternion q) => Numbers(q.X, -q.Y, -q.Z, q.W);
 
     private static JArray Numbers(params float[] values) => new(values);
+
+    private readonly record struct Corner(Vector3 At, Vector4 Color);
 }

@@ -99,7 +99,6 @@ internal sealed class CameraPass
             var material = item.Material;
             var lights = FindLights(material.Shader, item.Renderer);
             var shader = material.Variant;
-            if (lights == 0 && shader != material.Shader) shader = shader.Unlamped;
             if (item.Pose != null) shader = shader.Skinned;
             // Without the copy there is nothing that it could show.
             if (!SceneCopy.IsOn && SceneCopy.IsWantedBy(shader)) continue;
@@ -109,6 +108,7 @@ internal sealed class CameraPass
             {
                 (last, lastShader) = (material, shader);
                 material.Apply(FirstMaterialSlot, shader);
+                gpu.Set(shader.Location("uTwoSided"), material.DoubleSided ? 1f : 0f);
                 gpu.SetState(new DrawState(material.Blend, !material.IgnoresDepth, material.Blend == BlendMode.None, !material.DoubleSided));
             }
             gpu.Set(shader.Location("uModel"), item.World);

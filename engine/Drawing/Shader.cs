@@ -18,7 +18,6 @@ public sealed partial class Shader
     private readonly bool m_hasPlain;
     private Shader? m_skinned;
     private Shader? m_plain;
-    private Shader? m_unlamped;
     private readonly Dictionary<string, int> m_locations = [];
 
     private Shader(string name, string[] defines)
@@ -67,12 +66,14 @@ public sealed partial class Shader
 
     public static Vector4 GetGlobal(string property) => s_globals.GetValueOrDefault(property);
 
-    /// <summary>Compiles it ahead of its first use, also in its leaner forms and the one for meshes with bones.</summary>
+    /// <summary>Compiles it ahead of its first use, also in its leaner form and for meshes with bones.</summary>
     public static void Prepare(string name)
     {
         var shader = Find(name);
-        if (ReadText(name).Contains("#include Skin")) _ = shader.Skinned;
-        _ = shader.Plain?.Unlamped;
+        _ = shader.Plain;
+        if (!ReadText(name).Contains("#include Skin")) return;
+        _ = shader.Skinned;
+        _ = shader.Plain?.Skinned;
     }
 
     public bool Has(int id)
@@ -87,11 +88,8 @@ public sealed partial class Shader
     /// <summary>The same program for meshes with bones.</summary>
     internal Shader Skinned => m_skinned ??= Find(Name, [.. m_defines, "SKINNED"]);
 
-    /// <summary>The same program without what few materials use, or null. Only drawing without a graphics card needs it, but much.</summary>
+    /// <summary>The same program for what has no picture on it and isn't glossy, or null. Without a graphics card it takes half the time.</summary>
     internal Shader? Plain => m_hasPlain ? m_plain ??= Find(Name, [.. m_defines, "PLAIN"]) : null;
-
-    /// <summary>The plain program for things that no lamp reaches.</summary>
-    internal Shader Unlamped => m_unlamped ??= Find(Name, [.. m_defines, "UNLAMPED"]);
 
     /// <summary>The last camera pass for which the frame's values were handed over.</summary>
     internal int Pass { get; set; }

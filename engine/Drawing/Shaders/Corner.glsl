@@ -1,16 +1,32 @@
-// What Surface wants to know of each corner. Faces are small, so haze between corners needs no working out anew.
+// What Surface wants to know of each corner.
 out vec3 vWorld;
+#ifdef PLAIN
+#include Light
+out vec4 vShaded;
+out vec3 vSunny;
+#else
 out vec3 vNormal;
 out vec2 vUv;
 out vec4 vColor;
-out vec4 vHaze;
-out vec3 vInSun; // place in the shadow picture
+#endif
+out vec3 vPlace; // in the shadow picture
 uniform mat4 uShadowMatrix;
+uniform float uTwoSided; // 1: what shows its back is lit from there
 
-void setCorner(vec3 world, vec3 normal)
+void setCorner(vec3 world, vec3 normal, vec2 uv, vec4 color)
 {
+    normal = normalize(normal);
+    if (uTwoSided > 0.0 && dot(normal, uEye.xyz - world) < 0.0) normal = -normal;
     vWorld = world;
+#ifdef PLAIN
+    shine(world, normal, color.rgb, vShaded.rgb, vSunny);
+    vShaded.a = _BaseColor.a * color.a;
+#else
     vNormal = normal;
-    vHaze = haze(world);
-    vInSun = (uShadowMatrix * vec4(world, 1.0)).xyz * 0.5 + 0.5;
+    vUv = uv;
+    vColor = color;
+#endif
+    vPlace = (uShadowMatrix * vec4(world, 1.0)).xyz * 0.5 + 0.5;
+    // Or faces that the sun barely touches would lie in their own shadow.
+    vPlace.z -= 0.0018 - 0.0012 * max(dot(normal, -uSunDirection.xyz), 0.0);
 }

@@ -14,9 +14,7 @@ void main()
     vec3 position = aPosition;
     vec3 normal = aNormal;
     pose(position, normal);
-    setCorner(position, normal);
-    vUv = aUv / sqrt(_TilesCount) + _tiles[int(aFrame.w)].xy;
-    vColor = vec4(1.0);
+    setCorner(position, normal, aUv / sqrt(_TilesCount) + _tiles[int(aFrame.w)].xy, vec4(1.0));
     // A half beside the tile marks the dead.
     bool isGone = _LivingOnly > 0.5 && fract(aFrame.w) > 0.25;
     gl_Position = isGone ? vec4(2.0, 2.0, 2.0, 1.0) : uViewProjection * vec4(position, 1.0);

@@ -27,18 +27,28 @@ vec3 addFog(vec3 color, vec3 world)
     return mix(fog.rgb, color, fog.a);
 }
 
-#ifdef FRAGMENT
-/// Graded here and not in a pass of its own, which would cost the smoothed edges.
-vec3 toScreen(vec3 light)
+/// From light to colours on the screen. Here and not in a pass of its own, which would cost the smoothed edges.
+vec3 grade(vec3 light)
 {
     // What is brighter than the screen turns white instead of into a flat colour.
     float over = max(max(light.r, max(light.g, light.b)) - 1.0, 0.0);
     vec3 color = sqrt(clamp(light + over * 0.35, 0.0, 1.0));
     color *= 0.75 + 0.25 * color * (3.0 - 2.0 * color);
     float gray = dot(color, vec3(0.3, 0.59, 0.11));
-    color = mix(vec3(gray), color, 1.08) + mix(uDarkTint.rgb, uLightTint.rgb, gray);
+    return mix(vec3(gray), color, 1.08) + mix(uDarkTint.rgb, uLightTint.rgb, gray);
+}
+
+#ifdef FRAGMENT
+/// How much of a colour is left there, away from the middle of the screen.
+float corners()
+{
     vec2 off = gl_FragCoord.xy * uCorners.xy + uCorners.zw;
     float far = dot(off, off);
-    return color * (1.0 - far * far);
+    return 1.0 - far * far;
+}
+
+vec3 toScreen(vec3 light)
+{
+    return grade(light) * corners();
 }
 #endif

@@ -61,18 +61,17 @@ public sealed class StaticWeaponPanel : TweenedWindow
     protected override void OnUpdate()
     {
         if (m_currentWeapon == null) return;
-        FireByKey(m_currentWeapon.weaponOutput);
+        FireByKey();
         var abilities = m_currentWeapon.staticWeaponAbilities;
         for (var i = 0; i < m_abilityButtons.Count; i++) m_abilityButtons[i].SetCooldown(abilities.GetAbilityCooldown(i), abilities.IsInUse(i));
     }
 
-    private void FireByKey(StaticWeaponOutput output)
+    private void FireByKey()
     {
         var isHeld = m_fireButton?.isPressed ?? false;
         if (isHeld == m_isKeyHeld) return;
         m_isKeyHeld = isHeld;
-        if (isHeld) output.Press();
-        else output.Release();
+        SetFiring(isHeld);
     }
 
     private void Detach()
@@ -103,13 +102,20 @@ public sealed class StaticWeaponPanel : TweenedWindow
         m_enemyHealthbar.SetActive(isShown);
     }
 
-    private void Press(PointerEvent e)
+    private void Press(PointerEvent e) => SetFiring(true);
+
+    private void Release(PointerEvent e) => SetFiring(false);
+
+    private void SetFiring(bool isFiring)
     {
+        if (!isFiring)
+        {
+            m_currentWeapon!.weaponOutput.Release();
+            return;
+        }
         m_currentWeapon!.weaponOutput.Press();
         m_hint?.SetActive(false);
     }
-
-    private void Release(PointerEvent e) => m_currentWeapon!.weaponOutput.Release();
 
     private void Aim(PointerEvent e) => m_currentWeapon!.aim.Drag(e.Delta);
 

@@ -77,9 +77,8 @@ public sealed class AbilityButton : KeelBehaviour
         if (m_abilityConfig == null || m_cooldownImage == null) return;
         if (!Scalars.Approximately(value, m_cooldownImage.FillAmount))
         {
-            m_looksUsed = true;
             m_cooldownImage.FillAmount = value;
-            ShowSeconds((int)(Math.Clamp(value, 0, 1) * m_abilityConfig.cooldown));
+            ShowUsed((int)(Math.Clamp(value, 0, 1) * m_abilityConfig.cooldown));
         }
         if (m_looksUsed && isReady && !isInUse) ShowReady();
     }
@@ -153,13 +152,13 @@ public sealed class AbilityButton : KeelBehaviour
     private void UseNow(IAbilityConfig config)
     {
         Use?.Invoke(config);
-        m_looksUsed = true;
-        m_iconImage?.Sprite = m_disabledSprite?.Sprite;
-        ShowSeconds(config.cooldown);
+        ShowUsed(config.cooldown);
     }
 
-    private void ShowSeconds(int seconds)
+    private void ShowUsed(int seconds)
     {
+        m_looksUsed = true;
+        m_iconImage?.Sprite = m_disabledSprite?.Sprite;
         if (m_cooldownText == null) return;
         m_cooldownText.Text = seconds.ToString(CultureInfo.InvariantCulture);
         m_cooldownText.Object.SetActive(true);

@@ -1,4 +1,3 @@
-using Quarry.Engine;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client;

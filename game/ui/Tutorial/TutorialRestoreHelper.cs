@@ -1,6 +1,5 @@
 using AV.Q4.Client.Core.Craft;
 using AV.Q4.Client.Core.UI.GlobalMap;
-using AV.Q4.Shared.Tutorial;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Tutorial;

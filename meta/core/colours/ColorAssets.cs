@@ -9,7 +9,7 @@ public sealed class ColorObject : DataAsset
     [Authored] public Color color { get; private set; }
 }
 
-/// <summary>What the player may choose from.</summary>
+/// <summary>Colours that belong together.</summary>
 public sealed class ColorsLibrary : DataAsset
 {
     [Authored] public List<ColorObject> colors { get; private set; } = [];

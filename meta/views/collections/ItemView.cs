@@ -60,7 +60,7 @@ public sealed class ItemView : Component, ICardCell
         m_frame.Color = rarity.frameUiColor?.GetColor() ?? m_frame.Color;
         m_levelText.Text = m_itemLevel.ToString();
         var count = Items.items.Values.Count(item => item.cId == cardId && item.level == m_itemLevel);
-        m_countText.Text = "x" + count;
+        m_countText.Text = "×" + count;
         SetAvailableStatus(isOwned);
         // A card counts for its collection even when all of them went into others.
         SetShowCountStatus(isOwned && count > 0);

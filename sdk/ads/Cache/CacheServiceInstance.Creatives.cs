@@ -103,6 +103,8 @@ public sealed partial class CacheServiceInstance
     /// <summary>What an earlier run showed and had no time to delete.</summary>
     public void ClearAllDisplayedCreatives() => DeleteAll(c => c.IsDisplayed);
 
+    public void ClearAllUnseenCreatives() => DeleteAll(c => c.IsLoaded && !c.IsDisplayed);
+
     /// <summary>No page stays open from one run to the next.</summary>
     public void ClearAllMraidContentLoadedIndicators()
     {

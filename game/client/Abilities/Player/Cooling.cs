@@ -17,6 +17,7 @@ public sealed class Cooling : Ability<CoolingAbilityMeta>
     public override void Start()
     {
         Use();
+        m_cooldown = config.cooldown;
         state = IAbility.State.STARTED;
         m_abilityTimer = meta.coolingDuration;
         m_overheatController = staticWeaponProvider.staticWeapon?.overheatController;
@@ -36,13 +37,9 @@ public sealed class Cooling : Ability<CoolingAbilityMeta>
         base.Finish();
     }
 
-    protected override void OnInit() => WaitForFirstUse().Forget();
-
-    private async Task WaitForFirstUse()
+    protected override void OnInit()
     {
         Use();
         m_cooldown = meta.startCooldown;
-        await Wait.Until(() => isReady);
-        m_cooldown = config.cooldown;
     }
 }

@@ -1,7 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Core;
-using AV.Q4.Client.Core.AI;
-using AV.Q4.Client.Core.Combat;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 

@@ -36,7 +36,8 @@ public sealed class PlayerHealth : ICharacterHealth
         var before = health;
         if (gameState.readOnlyPlayerState.health == before)
         {
-            if (isDead) m_log.Error("Player already dead");
+            // No mistake: the way home after a lost fight updates the state, too.
+            if (isDead) m_log.Info("Player already dead");
             return;
         }
         health = gameState.readOnlyPlayerState.health;

@@ -23,7 +23,6 @@ public sealed class StaticWeapon : KeelBehaviour
     public StaticWeaponAbilities staticWeaponAbilities { get; private set; } = null!;
 
     [Dependency] private IResolver<IQteSystem> qteSystem { get; set; } = null!;
-    [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private HordeModeManager hordeModeManager { get; set; } = null!;
 
     public void EnableWeapon()
@@ -31,7 +30,6 @@ public sealed class StaticWeapon : KeelBehaviour
         if (m_isMounted) return;
         m_isMounted = true;
         foreach (var listener in m_interactionListeners) listener.OnStartInteraction();
-        windowManager.FindWindow<StaticWeaponPanel>()?.AttachWeapon(this);
         staticWeaponAbilities.Give();
         if (qteSystem.CanResolve()) qteSystem.Resolve().ActivateSystem();
         SetEnabled(true);

@@ -77,6 +77,7 @@ public static class CompositionRoot
         container.RegisterType<IGameplayState, DeadGameplayState>(nameof(GameplayStateType.DEAD));
         container.RegisterType<IGameplayState, EmptyGameplayState>(nameof(GameplayStateType.EMPTY));
         container.RegisterType<IGameplayState, AVMetaState>(nameof(GameplayStateType.AV_META));
+        container.RegisterType<IGameplayState, MountedWeaponGameplayState>(nameof(GameplayStateType.MOUNTED_WEAPON));
     }
 
     private static void RegisterCombat(KeelContainer container)

@@ -12,6 +12,9 @@ public enum GameplayStateType
 
     /// <summary>The hub covers the game.</summary>
     AV_META,
+
+    /// <summary>Until the horde has lost, or won.</summary>
+    MOUNTED_WEAPON,
 }
 
 /// <summary>What is shown and switched on in one mode.</summary>

@@ -139,7 +139,9 @@ public sealed class CutsceneBehaviour : KeelBehaviour
 
     private async Task GivePlayBack()
     {
-        if (m_fadeOut && !m_smoothCameraInOut) await fadeController.FadeOut();
+        // Seen from a camera that is still on its way, he would walk anywhere.
+        if (m_smoothCameraInOut) await Wait.Seconds(FLIGHT_DURATION);
+        else if (m_fadeOut) await fadeController.FadeOut();
         // He may have left, or died, meanwhile.
         if (gameplayStateMachine.currentGameplayType == GameplayStateType.CUTSCENE) gameplayStateMachine.SwitchTo(GameplayStateType.DEFAULT);
     }

@@ -22,9 +22,9 @@ public sealed class AvatarGenerateNftResultScreenView : Component
     [Authored] private Controllers m_controller = Controllers.AVATAR_CONTROLLER;
     [Authored] private Windows m_window = Windows.AVATAR_CUSTOMIZATION_SCREEN;
 
-    private static IAvatarItemsHandler Items => ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler;
+    private static IAvatarItemsHandler Items => ServiceLocator.Get<AvatarViewModel>().avatarItemsHandler;
 
-    protected override void OnWake() => m_closeButton.Clicked.Add(() => ServiceLocator.instance!.Resolve<IUIService>().Open(m_controller, m_window));
+    protected override void OnWake() => m_closeButton.Clicked.Add(() => ServiceLocator.Get<IUIService>().Open(m_controller, m_window));
 
     protected override void OnEnable()
     {

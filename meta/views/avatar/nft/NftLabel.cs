@@ -17,20 +17,10 @@ public sealed class NftLabel : Component
     [Authored] private Button m_copyIdButton = null!;
     [Authored(Meaning = "Stands for what isn't settled yet")] private string m_loadingLabel = "ui_common_loadingLabel";
 
-    private string m_address = "";
-    private string m_id = "";
-
     public void Show(IReadOnlyDictionary<string, string> nft)
     {
-        (m_address, m_id) = (nft.GetValueOrDefault("contractAddress") ?? "", nft.GetValueOrDefault("tokenId") ?? "");
-        Fill(m_adressField, m_copyAddressButton, m_address, EMPTY_ADDRESS);
-        Fill(m_idField, m_copyIdButton, m_id, EMPTY_ID);
-    }
-
-    protected override void OnWake()
-    {
-        m_copyAddressButton.Clicked.Add(() => Clipboard.Text = m_address);
-        m_copyIdButton.Clicked.Add(() => Clipboard.Text = m_id);
+        Fill(m_adressField, m_copyAddressButton, nft.GetValueOrDefault("contractAddress") ?? "", EMPTY_ADDRESS);
+        Fill(m_idField, m_copyIdButton, nft.GetValueOrDefault("tokenId") ?? "", EMPTY_ID);
     }
 
     private void Fill(Label field, Button copy, string value, string pending)

@@ -30,7 +30,9 @@ public sealed class GachaCarouselItem : CarouselItem
     private CancellationTokenSource? m_cancellationTokenSource;
     private string m_id = "";
 
-    private bool isGachaActive => m_gachaViewModel?.currentGacha.CurrentValue?.m_key == m_id;
+    /// <summary>The player looks at what the badges speak of. In the regular chest's place that is the free one.</summary>
+    private bool isGachaActive =>
+        m_gachaViewModel?.currentGacha.CurrentValue?.m_key == (m_id == GachaType.REGULAR.GetGachaKey() ? GachaType.FREE.GetGachaKey() : m_id);
 
     public override string GetDataId() => m_id;
 

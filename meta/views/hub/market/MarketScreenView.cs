@@ -43,7 +43,7 @@ public sealed class MarketScreenView : Component
         Hold(m_profile.registrationStatus.Subscribe(status => Switch(m_registeredContent, m_notRegisteredContent, status != RegistrationStatus.NOT_REGISTERED)));
         Hold(m_profile.walletStatus.Subscribe(status => Switch(m_connectedWalletContent, m_notConnectedWalletContent, status == WalletConnectedStatus.CONNECTED)));
         m_openAvMarketButton.Clicked.Add(OpenPortalMarketUrl);
-        m_registerButton.Clicked.Add(() => services.Resolve<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.LOGIN_SCREEN));
+        m_registerButton.Clicked.Add(() => services.Resolve<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.REGISTRATION_SCREEN));
     }
 
     protected override void OnEnable()

@@ -31,6 +31,7 @@ public sealed class HeaderView : Component
     private CurrenciesViewModel m_currenciesViewModel = null!;
     private IConfigService m_configService = null!;
     private ICombineSubscriptionService m_combineSubscriptionService = null!;
+    private ReadOnlyReactiveProperty<CurrencyModel?>? m_currency;
     private IDisposable? m_disposable;
 
     /// <summary>Thousands as a letter each: 1999 is 1k, two and a half million 2kk.</summary>
@@ -99,9 +100,12 @@ public sealed class HeaderView : Component
         else LogService.LogError("Cant find eventUI with id " + gameEvent.id, nameof(HeaderView));
     }
 
-    private void Follow(Observable<CurrencyModel?> currency, Sprite? icon)
+    private void Follow(ReadOnlyReactiveProperty<CurrencyModel?> currency, Sprite? icon)
     {
         m_disposable?.Dispose();
+        // While tickets fly the counter stands still, but never with one currency's number beside another one's picture.
+        if (m_currency != currency) m_ticketsText.Text = Shorten(currency.CurrentValue?.amount ?? 0);
+        m_currency = currency;
         m_ticketsObject.SetActive(true);
         if (icon != null) m_currencyIcon.Sprite = icon;
         m_disposable = m_combineSubscriptionService.CombinedProperty(currency, ReactiveFlagConstants.CAN_CHANGE_TICKETS_COUNT, true)

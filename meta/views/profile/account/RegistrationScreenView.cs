@@ -22,6 +22,7 @@ public sealed class RegistrationScreenView : Component
     [Authored] private Button m_registrationButton = null!;
     [Authored(Meaning = "Instead of the other for who has an address already")] private Button m_changeCredentialButton = null!;
     [Authored] private Toggle m_policyAgreementToggle = null!;
+    [Authored(Meaning = "The way back for who has an account already")] private SceneObject m_signIn = null!;
 
     private ProfileViewModel m_profile = null!;
     private PopupViewModel m_popups = null!;
@@ -82,6 +83,7 @@ public sealed class RegistrationScreenView : Component
     {
         m_registrationButton.Object.SetActive(!HasEmail);
         m_changeCredentialButton.Object.SetActive(HasEmail);
+        m_signIn.SetActive(!HasEmail);
     }
 
     /// <summary>Half a form isn't wrong yet.</summary>

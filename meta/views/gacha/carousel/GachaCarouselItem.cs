@@ -71,11 +71,10 @@ public sealed class GachaCarouselItem : CarouselItem
     private void Resolve()
     {
         if (m_gachaViewModel != null) return;
-        var services = ServiceLocator.instance!;
-        m_configService = services.Resolve<IConfigService>();
-        m_fetchService = services.Resolve<IFetchService>();
-        m_spriteLoaderService = services.Resolve<ISpriteLoaderService>();
-        m_gachaViewModel = services.Resolve<GachaViewModel>();
+        m_configService = ServiceLocator.Get<IConfigService>();
+        m_fetchService = ServiceLocator.Get<IFetchService>();
+        m_spriteLoaderService = ServiceLocator.Get<ISpriteLoaderService>();
+        m_gachaViewModel = ServiceLocator.Get<GachaViewModel>();
     }
 
     private void ShowEvent(string eventId)

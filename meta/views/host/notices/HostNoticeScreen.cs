@@ -33,11 +33,10 @@ public sealed class HostNoticeScreen : Component
 
     protected override void OnWake()
     {
-        var services = ServiceLocator.instance!;
-        m_questsViewModel = services.Resolve<QuestsViewModel>();
-        m_applicationViewModel = services.Resolve<ApplicationViewModel>();
-        m_tutorialViewModel = services.Resolve<TutorialViewModel>();
-        m_configService = services.Resolve<IConfigService>();
+        m_questsViewModel = ServiceLocator.Get<QuestsViewModel>();
+        m_applicationViewModel = ServiceLocator.Get<ApplicationViewModel>();
+        m_tutorialViewModel = ServiceLocator.Get<TutorialViewModel>();
+        m_configService = ServiceLocator.Get<IConfigService>();
         Hold(m_questsViewModel.dailyQuests.ObserveAddRange().Subscribe(batch => OnQuestsUpdated([.. batch.Items])));
         if (LodestarAPI.isInitialized) InviteLater();
         else SdkViewModel.onInitialisationSuccess += InviteLater;

@@ -34,11 +34,10 @@ public sealed class RegistrationScreenView : Component
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_profile = locator.Resolve<ProfileViewModel>();
-        m_popups = locator.Resolve<PopupViewModel>();
-        m_errorCodes = locator.Resolve<IErrorCodeService>();
-        m_validator = locator.Resolve<IPasswordValidator>();
+        m_profile = ServiceLocator.Get<ProfileViewModel>();
+        m_popups = ServiceLocator.Get<PopupViewModel>();
+        m_errorCodes = ServiceLocator.Get<IErrorCodeService>();
+        m_validator = ServiceLocator.Get<IPasswordValidator>();
         m_emailInput.Changed += _ =>
         {
             m_emailErrorText.SetKey(null);
@@ -64,7 +63,7 @@ public sealed class RegistrationScreenView : Component
                 SetInteractable(true);
                 LayOutButtons();
                 // The code is on its way, wherever the player came from.
-                ServiceLocator.instance!.Resolve<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.CONFIRM_REGISTRATION_POPUP);
+                ServiceLocator.Get<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.CONFIRM_REGISTRATION_POPUP);
             }),
             m_profile.onRegistrationError.Subscribe(code =>
             {

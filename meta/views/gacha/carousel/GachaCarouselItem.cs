@@ -23,10 +23,11 @@ public sealed class GachaCarouselItem : CarouselItem
     [Authored(Meaning = "Around the page in the middle")] private SceneObject m_border = null!;
     [Authored(Meaning = "Dims all others")] private SceneObject m_disableObject = null!;
 
-    private IConfigService m_configService = null!;
-    private IFetchService m_fetchService = null!;
-    private ISpriteLoaderService m_spriteLoaderService = null!;
-    private GachaViewModel? m_gachaViewModel;
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+    private static IFetchService m_fetchService => ServiceLocator.Get<IFetchService>();
+    private static ISpriteLoaderService m_spriteLoaderService => ServiceLocator.Get<ISpriteLoaderService>();
+    private static GachaViewModel m_gachaViewModel => ServiceLocator.Get<GachaViewModel>();
+
     private CancellationTokenSource? m_cancellationTokenSource;
     private string m_id = "";
 
@@ -71,10 +72,6 @@ public sealed class GachaCarouselItem : CarouselItem
     private void Resolve()
     {
         if (m_gachaViewModel != null) return;
-        m_configService = ServiceLocator.Get<IConfigService>();
-        m_fetchService = ServiceLocator.Get<IFetchService>();
-        m_spriteLoaderService = ServiceLocator.Get<ISpriteLoaderService>();
-        m_gachaViewModel = ServiceLocator.Get<GachaViewModel>();
     }
 
     private void ShowEvent(string eventId)

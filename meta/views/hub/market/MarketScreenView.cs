@@ -27,16 +27,15 @@ public sealed class MarketScreenView : Component
     [Authored] private Button m_openAvMarketButton = null!;
     [Authored] private Button m_registerButton = null!;
 
-    private CurrenciesViewModel m_currencies = null!;
-    private ProfileViewModel m_profile = null!;
+    private static CurrenciesViewModel m_currencies => ServiceLocator.Get<CurrenciesViewModel>();
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+
     private GameSettingsConfig? m_settings;
     private CompositeDisposable? m_answers;
     private double m_linkClickTime;
 
     protected override void OnWake()
     {
-        m_currencies = ServiceLocator.Get<CurrenciesViewModel>();
-        m_profile = ServiceLocator.Get<ProfileViewModel>();
         m_settings = ServiceLocator.Get<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS);
         Hold(m_currencies.fiatAvmtCurrency.Subscribe(OnFiatAvmtChanged));
         Hold(m_profile.registrationStatus.Subscribe(status => Switch(m_registeredContent, m_notRegisteredContent, status != RegistrationStatus.NOT_REGISTERED)));

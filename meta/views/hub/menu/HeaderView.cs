@@ -28,9 +28,10 @@ public sealed class HeaderView : Component
     [Authored] private Sprite? m_rareTicketsSprite;
     [Authored] private Sprite? m_epicTicketsSprite;
 
-    private CurrenciesViewModel m_currenciesViewModel = null!;
-    private IConfigService m_configService = null!;
-    private ICombineSubscriptionService m_combineSubscriptionService = null!;
+    private static CurrenciesViewModel m_currenciesViewModel => ServiceLocator.Get<CurrenciesViewModel>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+    private static ICombineSubscriptionService m_combineSubscriptionService => ServiceLocator.Get<ICombineSubscriptionService>();
+
     private ReadOnlyReactiveProperty<CurrencyModel?>? m_currency;
     private IDisposable? m_disposable;
 
@@ -44,9 +45,6 @@ public sealed class HeaderView : Component
 
     protected override void OnWake()
     {
-        m_currenciesViewModel = ServiceLocator.Get<CurrenciesViewModel>();
-        m_configService = ServiceLocator.Get<IConfigService>();
-        m_combineSubscriptionService = ServiceLocator.Get<ICombineSubscriptionService>();
         Hold(openEvent.Where(_ => !m_timelineHelper.opened).Subscribe(_ => m_timelineHelper.Open()));
         Hold(closeEvent.Where(_ => m_timelineHelper.opened).Subscribe(_ => m_timelineHelper.Close()));
         var currentGacha = ServiceLocator.Get<GachaViewModel>().currentGacha;

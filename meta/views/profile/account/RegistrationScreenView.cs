@@ -24,20 +24,17 @@ public sealed class RegistrationScreenView : Component
     [Authored] private Toggle m_policyAgreementToggle = null!;
     [Authored(Meaning = "The way back for who has an account already")] private SceneObject m_signIn = null!;
 
-    private ProfileViewModel m_profile = null!;
-    private PopupViewModel m_popups = null!;
-    private IErrorCodeService m_errorCodes = null!;
-    private IPasswordValidator m_validator = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+    private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
+    private static IErrorCodeService m_errorCodes => ServiceLocator.Get<IErrorCodeService>();
+    private static IPasswordValidator m_validator => ServiceLocator.Get<IPasswordValidator>();
+
     private IDisposable? m_opened;
 
     private bool HasEmail => !string.IsNullOrEmpty(m_profile.email.CurrentValue);
 
     protected override void OnWake()
     {
-        m_profile = ServiceLocator.Get<ProfileViewModel>();
-        m_popups = ServiceLocator.Get<PopupViewModel>();
-        m_errorCodes = ServiceLocator.Get<IErrorCodeService>();
-        m_validator = ServiceLocator.Get<IPasswordValidator>();
         m_emailInput.Changed += _ =>
         {
             m_emailErrorText.SetKey(null);

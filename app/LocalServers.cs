@@ -1,4 +1,4 @@
-using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Quarry.Engine;
 using Quarry.Engine.Net;
 using Quarry.Services;

@@ -6,6 +6,8 @@ using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Locations;
+using AV.Q4.Shared.Combat;
+using AV.Q4.Shared.Core.Combat;
 using AV.Q4.Shared.Core.Location;
 using Keel.UI;
 using KeelDI;
@@ -27,6 +29,12 @@ internal static class GameVerbs
 
     private static int s_lastHealth;
 
+    private static readonly Dictionary<string, int> s_blows = [];
+
+    private static int s_falls;
+
+    private static IReadOnlyPlayerState? s_struck;
+
     private static Dictionary<string, int>? s_counts;
 
     private static bool s_showsOpening;
@@ -40,6 +48,7 @@ internal static class GameVerbs
         runner.Add("press", Press);
         runner.Add("stand", Stand);
         runner.Add("lost", ExpectLoss);
+        runner.Add("blows", PrintBlows);
         runner.Add("give", Give);
         runner.Add("steady", ExpectNoGrowth);
         runner.Add("pass", Pass);
@@ -109,6 +118,31 @@ internal static class GameVerbs
         s_lastHealth = health;
         if (line.Count == 0 || (lost >= line.Amount(0) && lost <= line.Amount(1))) return [];
         throw new ScriptFailure($"he lost {lost} and has {health}");
+    }
+
+    /// <summary>blows NAME: prints what blows took since the last such line, healed or not, by whom, and how often he fell.</summary>
+    private static IEnumerable<bool> PrintBlows(ScriptLine line)
+    {
+        var game = new SceneObject("Script").AddComponent<GameAccess>();
+        var state = game.Rules.gameState.readOnlyPlayerState;
+        game.Object.Destroy();
+        if (s_struck != state) state.DamageReceived += NoteBlow;
+        s_struck = state;
+        if (line.Count > 0)
+        {
+            var left = new ScriptedPlayer().FindEnemy(30) is { } enemy ? $"; {enemy.attributes.characterId} has {enemy.health.health}" : "";
+            Console.WriteLine($"{line.Value(0)}: lost {s_blows.Values.Sum()}, fell {s_falls} times ({string.Join(", ", s_blows.Select(b => $"{b.Key} {b.Value}"))}){left}");
+        }
+        s_blows.Clear();
+        s_falls = 0;
+        yield return true;
+    }
+
+    private static void NoteBlow(AttackInfo blow)
+    {
+        var by = (blow.attacker as ICombatCharacter)?.attributes.characterId ?? "something";
+        s_blows[by] = s_blows.GetValueOrDefault(by) + blow.healthDelta;
+        if (blow.healthDelta > 0 && s_struck!.health == 0) s_falls++;
     }
 
     /// <summary>say TEXT: lets the player say something.</summary>

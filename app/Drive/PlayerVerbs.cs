@@ -17,6 +17,8 @@ internal static class PlayerVerbs
         runner.Add("fight", Fight);
         runner.Add("dodge", Dodge);
         runner.Add("go", Go);
+        runner.Add("gun", ScriptedGunner.Shoot);
+        runner.Add("beginner", BecomeBeginner);
         runner.Add("has", Has);
         runner.Add("energy", HasEnergy);
         runner.Add("quest", IsQuestDone);
@@ -116,6 +118,13 @@ internal static class PlayerVerbs
         player.LetGo();
         yield return true;
         if (!player.IsWithin(point, 0.6f)) throw new ScriptFailure(player.IsDead ? "the player died" : "he doesn't get there");
+    }
+
+    /// <summary>beginner SHARE: from here on he plays as most people do at first, and steps out of that share of marks.</summary>
+    private static IEnumerable<bool> BecomeBeginner(ScriptLine line)
+    {
+        (ScriptedPlayer.IsBeginner, ScriptedPlayer.StepsOutOf) = (true, line.Amount(0));
+        return [];
     }
 
     /// <summary>has ITEM [COUNT]: on him or in the bag.</summary>

@@ -22,11 +22,27 @@ internal sealed class ScriptedPlayer
     private const float StuckSeconds = 4;
     private const float LongestWay = 40;
     private const float CornerReached = 0.08f;
+    private const float FarShot = 5;
+
+    // How somebody plays on his first evenings.
+    private const float LateSeconds = 0.45f;
+    private const float ScaredSeconds = 1.2f;
 
     private readonly NavPath m_path = new();
+    private readonly Dictionary<ICombatCharacter, (int Since, int Last, bool Reacts)> m_marks = [];
     private readonly Senses m_senses;
     private int m_steps;
     private int m_fightFrames;
+    private ICombatCharacter? m_aimedAt;
+    private int m_aimedSince;
+    private int m_health;
+    private float m_scaredFor;
+
+    /// <summary>Sees late what comes, steps out of few marks, forgets grenades and bandages, and stands still to load.</summary>
+    public static bool IsBeginner { get; set; }
+
+    /// <summary>Of the marks, while he is a beginner.</summary>
+    public static float StepsOutOf { get; set; }
 
     public ScriptedPlayer()
     {
@@ -93,7 +109,7 @@ internal sealed class ScriptedPlayer
     public void Fight(ICombatCharacter enemy)
     {
         // A tap on the bandage every two seconds, while he needs one.
-        var beat = m_fightFrames++ % 120;
+        var beat = m_fightFrames++ % (IsBeginner ? 180 : 120);
         if (beat == 0 && IsHurt) InputFeed.SetKey(Key.F, true);
         if (beat == 10) InputFeed.SetKey(Key.F, false);
         // A grenade whenever there is one, and whatever the weapon can do.
@@ -106,10 +122,11 @@ internal sealed class ScriptedPlayer
             InputFeed.SetKey(Key.Space, false);
             return;
         }
-        var mustStepBack = IsLoading && IsWithin(enemy.pos, 4);
-        var canStrike = !mustStepBack && CanStrike(enemy);
+        var mustStepBack = IsBeginner ? IsScared(enemy) : IsLoading && IsWithin(enemy.pos, 4);
+        var canStrike = !mustStepBack && CanStrike(enemy) && HasAimed(enemy);
         InputFeed.SetKey(Key.Space, canStrike);
-        if (canStrike) InputFeed.MoveStick(Vector2.Zero);
+        if (canStrike && !IsBeginner && enemy.attributes.attackDistance > FarShot) Sidestep(enemy);
+        else if (canStrike) InputFeed.MoveStick(Vector2.Zero);
         else if (mustStepBack) Push(Flat(Position - enemy.pos));
         else StepTo(enemy.pos);
     }
@@ -175,17 +192,50 @@ internal sealed class ScriptedPlayer
         Push(Flat(next - Position));
     }
 
+    /// <summary>To and fro, so that what he shoots goes by.</summary>
+    private void Sidestep(ICombatCharacter shooter)
+    {
+        var aside = Vector3.Cross(Flat(shooter.pos - Position).Normalized(), Vector3.UnitY);
+        var isFree = Navigation.Sample(Position + aside * 1.5f, 0.3f, out _);
+        Push(m_fightFrames / 70 % 2 == 0 && isFree ? aside : -aside);
+    }
+
+    /// <summary>Struck by somebody near, a beginner runs first and thinks then.</summary>
+    private bool IsScared(ICombatCharacter enemy)
+    {
+        var health = m_senses.Character.health.health;
+        m_scaredFor = health < m_health && IsWithin(enemy.pos, 4) ? ScaredSeconds : m_scaredFor - ScriptRunner.FrameTime;
+        m_health = health;
+        return m_scaredFor > 0;
+    }
+
+    private bool HasAimed(ICombatCharacter enemy)
+    {
+        if (m_aimedAt != enemy) (m_aimedAt, m_aimedSince) = (enemy, m_fightFrames);
+        return !IsBeginner || (m_fightFrames - m_aimedSince) * ScriptRunner.FrameTime > LateSeconds;
+    }
+
+    /// <summary>Whoever has played for long sees every mark at once.</summary>
+    private bool Notices(ICombatCharacter threat)
+    {
+        if (!IsBeginner) return true;
+        var mark = m_marks.GetValueOrDefault(threat);
+        if (m_fightFrames - mark.Last > 20) mark = (m_fightFrames, 0, Random.Shared.NextDouble() < StepsOutOf);
+        m_marks[threat] = mark with { Last = m_fightFrames };
+        return mark.Reacts && (m_fightFrames - mark.Since) * ScriptRunner.FrameTime > LateSeconds;
+    }
+
     private bool TryDodge()
     {
         InputFeed.SetKey(Key.D1, false);
         // Nobody outruns a ring.
-        if (IsRingNear()) InputFeed.SetKey(Key.D1, true);
-        if (FindWayFromStone() is { } aside)
+        if (!IsBeginner && IsRingNear()) InputFeed.SetKey(Key.D1, true);
+        if (!IsBeginner && FindWayFromStone() is { } aside)
         {
             Push(aside);
             return true;
         }
-        if (FindUsers(a => a is TargetedDash).FirstOrDefault() is { } charging)
+        if (FindUsers(a => a is TargetedDash).FirstOrDefault(Notices) is { } charging)
         {
             // Whoever charges doesn't look where he runs.
             if (FindCover(charging) is { } cover) StepTo(cover);
@@ -193,7 +243,7 @@ internal sealed class ScriptedPlayer
             if (IsWithin(charging.pos, 2.5f)) InputFeed.SetKey(Key.D1, true);
             return true;
         }
-        if (FindThreat(9) is not { } threat) return false;
+        if (FindThreat(9) is not { } threat || !Notices(threat)) return false;
         Dodge(threat);
         // He runs out of most marks; what comes close he rolls through.
         if (IsWithin(threat.pos, 3.5f)) InputFeed.SetKey(Key.D1, true);

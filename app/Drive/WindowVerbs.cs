@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -61,13 +62,14 @@ internal static class WindowVerbs
         foreach (var label in Scenes.FindAll<Label>())
         {
             if (label.IsCut && IsSeen(label)) yield return $"\"{label.Text}\" is cut off ({label.Object.Path})";
+            if (IsForeign(label) && IsSeen(label)) yield return $"\"{label.Text}\" is in another language ({label.Object.Path})";
         }
         foreach (var button in Scenes.FindAll<Button>())
         {
             // Lists may go on outside.
             if (button.Transform is not RectTransform rect || button.GetComponentInParent<Mask>() != null) continue;
             // The hub's notes slide in from there.
-            if (button.Object.Path.StartsWith(nameof(ServiceLocator), StringComparison.Ordinal)) continue;
+            if (IsOfHub(button)) continue;
             if (button.Object.GetComponentInChildren<Graphic>() is not { } graphic || !IsSeen(graphic)) continue;
             var area = rect.WorldRect;
             if (!screen.Contains(new Vector2(area.X, area.Y)) || !screen.Contains(new Vector2(area.X + area.Width, area.Y + area.Height)))
@@ -76,6 +78,21 @@ internal static class WindowVerbs
             }
         }
     }
+
+    /// <summary>
+    /// Languages are called by their own names, and so are keys. Times ("5 min") are written anew every second, and the hub
+    /// asks its server first.
+    /// </summary>
+    private static bool IsForeign(Label label)
+    {
+        var text = Regex.Replace(label.Text, "<[^>]*>", "");
+        if (text is "English" or "Русский" or "Space" || IsOfHub(label)) return false;
+        var isRussian = Regex.IsMatch(text, "[А-я]{4}");
+        return Localization.Language == "ru" ? !isRussian && Regex.IsMatch(text, "[A-Za-z]{4}") : isRussian;
+    }
+
+    private static bool IsOfHub(Component component) => component.Object.Path.StartsWith(nameof(ServiceLocator), StringComparison.Ordinal);
+
     private static bool IsSeen(Graphic graphic)
     {
         for (Transform? at = graphic.Transform; at != null; at = at.Parent)

@@ -12,11 +12,11 @@ public sealed class AlbumGenerator : IGenerator
     private static readonly (string Album, string Card)[] s_emblems =
         [("quarry", "old_crane"), ("mills", "broken_sails"), ("depot", "convoy_zero"), ("house", "light_upstairs"), ("valley", "river_bend")];
 
-    /// <summary>Tiles of the hub's sections, each with the card whose scene it shows.</summary>
-    private static readonly (string Tile, string Card)[] s_tiles =
+    /// <summary>Tiles of the hub's sections, each with the card whose scene it shows, and from where on: a name lies over the lower quarter.</summary>
+    private static readonly (string Tile, string Card, int Top)[] s_tiles =
     [
-        ("collections", "photograph"), ("merge", "workbench"), ("chests", "crates"), ("avatar", "shift_foreman"), ("market", "convoy_zero"),
-        ("games", "empty_road"), ("inbox", "radio_mast"), ("profile", "front_door"),
+        ("collections", "photograph", 270), ("merge", "workbench", 250), ("chests", "crates", 345), ("avatar", "shift_foreman", 260), ("market", "convoy_zero", 220),
+        ("games", "empty_road", 300), ("inbox", "radio_mast", 190), ("profile", "front_door", 260),
     ];
 
     public IEnumerable<ContentFile> Make()
@@ -34,7 +34,7 @@ public sealed class AlbumGenerator : IGenerator
             Make("new_crap.png", covered, p => Pictures.Cut(p, SKRect.Create(0, 180, 512, 512), 400)),
             .. s_emblems.AsParallel().AsOrdered().SelectMany(e => MakeAlbum(e.Album, scenes[e.Card])),
             Make("Hub/Cards/CodeGround", loading, Pictures.Encode),
-            .. s_tiles.Select(t => Make("Hub/Tiles/" + t.Tile, scenes[t.Card], p => Pictures.Cut(p, SKRect.Create(0, 180, 512, 368), 480, 35))),
+            .. s_tiles.Select(t => Make("Hub/Tiles/" + t.Tile, scenes[t.Card], p => Pictures.Cut(p, SKRect.Create(0, t.Top, 512, 368), 480, 35))),
             Make("Hub/Collections/railway_preview", railway, p => Pictures.Cut(p, SKRect.Create(0, 230, 512, 342), 480)),
             MakeConvoy(models),
             .. ChestBanners.Make(),

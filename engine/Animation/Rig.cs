@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quarry.Engine.Animation;
 
 /// <summary>Which of a rig's bones and values the tracks of a clip drive; -1 for what the rig lacks.</summary>

@@ -1,7 +1,6 @@
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
-using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine.Reactive;
 using R3;
 

@@ -38,7 +38,8 @@ public sealed class AdServer(LocalServicesOptions options) : IServer
         var request = await JsonNode.ParseAsync(context.Request.Body);
         var place = request?["imp"]?[0];
         var isUpright = (int?)place?["video"]?["h"] > (int?)place?["video"]?["w"];
-        var ad = HouseAd.All.First(a => a.IsUpright == isUpright);
+        var language = context.Request.Headers.AcceptLanguage.ToString().StartsWith("ru", StringComparison.Ordinal) ? "ru" : "en";
+        var ad = HouseAd.All.First(a => a.IsUpright == isUpright && a.Language == language);
         if (place?["video"] == null || (int?)place["instl"] != 1 || !File.Exists(Path.Combine(options.MediaPath ?? "", ad.File)))
         {
             context.Response.StatusCode = StatusCodes.Status204NoContent;

@@ -6,7 +6,7 @@ namespace Quarry.Services.Servers;
 /// <summary>An advertisement from the valley that the game plays in.</summary>
 /// <param name="Button">What stands on the button below the film.</param>
 /// <param name="Thanks">What the shop says to whoever presses it.</param>
-internal sealed record HouseAd(string Name, string Title, int Width, int Height, int Seconds, string Button, string Thanks)
+internal sealed record HouseAd(string Name, string Language, string Title, int Width, int Height, int Seconds, string Button, string Thanks)
 {
     public const string Host = "ads.quarry.test";
 
@@ -16,8 +16,10 @@ internal sealed record HouseAd(string Name, string Title, int Width, int Height,
 
     public static IReadOnlyList<HouseAd> All { get; } =
     [
-        new("Mattress", "Hollow & Sons", 960, 540, 15, "Order now", "Thank you! Your mattress is on its way. The driver, we are told, is walking very slowly and does not answer his radio."),
-        new("Beans", "Valley Beans", 540, 960, 13, "Taste them", "Thank you! Two tins wait for you at the old filling station. Please pick them up quietly."),
+        new("Mattress", "en", "Hollow & Sons", 960, 540, 15, "Order now", "Thank you! Your mattress is on its way. The driver, we are told, is walking very slowly and does not answer his radio."),
+        new("MattressRu", "ru", "Холлоу и сыновья", 960, 540, 15, "Заказать", "Спасибо! Матрас уже в пути. Говорят, курьер идёт очень медленно и не отвечает по рации."),
+        new("Beans", "en", "Valley Beans", 540, 960, 13, "Taste them", "Thank you! Two tins wait for you at the old filling station. Please pick them up quietly."),
+        new("BeansRu", "ru", "Фасоль долины", 540, 960, 13, "Попробовать", "Спасибо! Две банки ждут тебя на старой заправке. Забирай, пожалуйста, потише."),
     ];
 
     public bool IsUpright => Height > Width;
@@ -27,7 +29,7 @@ internal sealed record HouseAd(string Name, string Title, int Width, int Height,
 
     public string ShopPage => $$"""
         <!DOCTYPE html>
-        <html lang="en">
+        <html lang="{{Language}}">
         <head><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>{{System.Net.WebUtility.HtmlEncode(Title)}}</title>
         <style>
         body { margin: 0; min-height: 100vh; display: grid; place-items: center; background: radial-gradient(#3e7792, #1d3a4c); color: #fff; font: 22px/1.5 system-ui, sans-serif; text-align: center; }

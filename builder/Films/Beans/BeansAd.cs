@@ -10,6 +10,6 @@ internal static class BeansAd
 
     private const int PerSecond = 20;
 
-    public static byte[] Make() =>
-        FilmMaker.Make(540, 960, PerSecond, Length, BeansSound.Make(), BeansSound.Rate, (canvas, time) => new BeansPicture(canvas, time).Draw());
+    public static byte[] Make(bool isRussian) =>
+        FilmMaker.Make(540, 960, PerSecond, Length, BeansSound.Make(), BeansSound.Rate, (canvas, time) => new BeansPicture(canvas, time, isRussian).Draw());
 }

@@ -4,7 +4,7 @@ using static Quarry.Builder.Films.Motion;
 namespace Quarry.Builder.Films.Beans;
 
 /// <summary>One picture: a fire, a hungry man, and some who must not hear him.</summary>
-internal sealed class BeansPicture(SKCanvas canvas, float time)
+internal sealed class BeansPicture(SKCanvas canvas, float time, bool isRussian)
 {
     private const float Width = 540;
     private const float Height = 960;
@@ -35,9 +35,9 @@ internal sealed class BeansPicture(SKCanvas canvas, float time)
         DrawLand();
         for (var i = 0; i < s_sleepers.Length; i++) DrawSleeper(i);
         DrawCamp();
-        Lettering.Pop(canvas, "They hear everything.", Width / 2, 190, 42, time, 0.4f, BeansAd.Growl);
-        Lettering.Pop(canvas, "Everything.", Width / 2, 190, 52, time, BeansAd.Growl + 0.9f, BeansAd.Open);
-        Lettering.Pop(canvas, "So eat something.", Width / 2, 190, 44, time, BeansAd.Open + 0.2f, BeansAd.Name + 0.4f);
+        Lettering.Pop(canvas, In("They hear everything.", "Они слышат всё."), Width / 2, 190, 42, time, 0.4f, BeansAd.Growl);
+        Lettering.Pop(canvas, In("Everything.", "Всё."), Width / 2, 190, 52, time, BeansAd.Growl + 0.9f, BeansAd.Open);
+        Lettering.Pop(canvas, In("So eat something.", "Так поешь."), Width / 2, 190, 44, time, BeansAd.Open + 0.2f, BeansAd.Name + 0.4f);
         var wipe = Smooth((time - BeansAd.Name) / 0.4f);
         if (wipe > 0) Fill(new SKRect(0, Height * (1 - wipe), Width, Height), new SKColor(0xF0, 0xC2, 0x62));
     }
@@ -121,7 +121,7 @@ internal sealed class BeansPicture(SKCanvas canvas, float time)
         canvas.Save();
         canvas.Translate(352 + MathF.Sin(time * 70) * 4, Ground - 130 + MathF.Cos(time * 63) * 4);
         canvas.RotateDegrees(-9);
-        Lettering.Draw(canvas, "GRRROWL", 0, 0, 28 + 28 * Smooth(age / 0.7f), new SKColor(0xFF, 0xE4, 0xA4), shadow: 4);
+        Lettering.Draw(canvas, In("GRRROWL", "УРРРЧ"), 0, 0, 28 + 28 * Smooth(age / 0.7f), new SKColor(0xFF, 0xE4, 0xA4), shadow: 4);
         canvas.Restore();
     }
 
@@ -157,8 +157,8 @@ internal sealed class BeansPicture(SKCanvas canvas, float time)
         canvas.DrawOval(0, 34, 34, 23, bean);
         bean.Color = s_tin;
         canvas.DrawOval(0, 14, 13, 11, bean);
-        Lettering.Draw(canvas, "VALLEY", 0, -46, 36, SKColors.White);
-        Lettering.Draw(canvas, "BEANS", 0, -10, 36, new SKColor(0xFF, 0xD9, 0x6E));
+        Lettering.Draw(canvas, In("VALLEY", "ФАСОЛЬ"), 0, -46, 36, SKColors.White);
+        Lettering.Draw(canvas, In("BEANS", "ДОЛИНЫ"), 0, -10, 36, new SKColor(0xFF, 0xD9, 0x6E));
         canvas.Restore();
     }
 
@@ -184,14 +184,16 @@ internal sealed class BeansPicture(SKCanvas canvas, float time)
         }
         canvas.Restore();
         var brown = new SKColor(0x4A, 0x24, 0x1C);
-        Lettering.Draw(canvas, "VALLEY BEANS", Width / 2, 196, 62 * Math.Max(0.01f, Spring(age / 0.6f, 1)), brown);
-        Lettering.Draw(canvas, "Quiet food for loud times.", Width / 2, 240, 29, brown.WithAlpha((byte)(255 * Smooth((age - 0.4f) / 0.4f))));
+        Lettering.Draw(canvas, In("VALLEY BEANS", "ФАСОЛЬ ДОЛИНЫ"), Width / 2, 196, (isRussian ? 54 : 62) * Math.Max(0.01f, Spring(age / 0.6f, 1)), brown);
+        Lettering.Draw(canvas, In("Quiet food for loud times.", "Тихая еда для шумных времён."), Width / 2, 240, 29, brown.WithAlpha((byte)(255 * Smooth((age - 0.4f) / 0.4f))));
         canvas.Save();
         canvas.Translate(Width / 2, 500);
         canvas.RotateDegrees(MathF.Sin(age * 2.2f) * 4);
         DrawTin(0, 0, 1.5f * Math.Max(0.01f, Spring((age - 0.1f) / 0.8f, 1.4f)));
         canvas.Restore();
-        Lettering.Draw(canvas, "What is heard an hour after the meal", Width / 2, 776, 18, brown.WithAlpha((byte)(190 * Smooth((age - 0.8f) / 0.4f))), isBold: false);
-        Lettering.Draw(canvas, "is not the maker's responsibility.", Width / 2, 800, 18, brown.WithAlpha((byte)(190 * Smooth((age - 0.8f) / 0.4f))), isBold: false);
+        Lettering.Draw(canvas, In("What is heard an hour after the meal", "За то, что слышно через час после еды,"), Width / 2, 776, 18, brown.WithAlpha((byte)(190 * Smooth((age - 0.8f) / 0.4f))), isBold: false);
+        Lettering.Draw(canvas, In("is not the maker's responsibility.", "производитель не отвечает."), Width / 2, 800, 18, brown.WithAlpha((byte)(190 * Smooth((age - 0.8f) / 0.4f))), isBold: false);
     }
+
+    private string In(string english, string russian) => isRussian ? russian : english;
 }

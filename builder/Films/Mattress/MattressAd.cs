@@ -12,6 +12,6 @@ internal static class MattressAd
 
     private const int PerSecond = 20;
 
-    public static byte[] Make() =>
-        FilmMaker.Make(960, 540, PerSecond, Length, MattressSound.Make(), MattressSound.Rate, (canvas, time) => new MattressPicture(canvas, time).Draw());
+    public static byte[] Make(bool isRussian) =>
+        FilmMaker.Make(960, 540, PerSecond, Length, MattressSound.Make(), MattressSound.Rate, (canvas, time) => new MattressPicture(canvas, time, isRussian).Draw());
 }

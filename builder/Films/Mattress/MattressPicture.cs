@@ -4,7 +4,7 @@ using static Quarry.Builder.Films.Motion;
 namespace Quarry.Builder.Films.Mattress;
 
 /// <summary>One picture of the advertisement. The lowest and the highest strip are left to the player's controls.</summary>
-internal sealed class MattressPicture(SKCanvas canvas, float time)
+internal sealed class MattressPicture(SKCanvas canvas, float time, bool isRussian)
 {
     private const float Width = 960;
     private const float Height = 540;
@@ -209,13 +209,15 @@ internal sealed class MattressPicture(SKCanvas canvas, float time)
 
     private void DrawWords()
     {
-        Say("You can't outrun them.", 0.5f, 2.6f);
-        Say("You can't reason with them.", 2.6f, MattressAd.Stop + 0.5f);
-        Say("So let them lie down.", MattressAd.Unfold + 0.1f, MattressAd.Fall);
-        Say("Eleven layers. One long night.", MattressAd.Fall + 0.9f, MattressAd.Name + 0.5f);
+        Say("You can't outrun them.", "От них не убежать.", 0.5f, 2.6f);
+        Say("You can't reason with them.", "С ними не договориться.", 2.6f, MattressAd.Stop + 0.5f);
+        Say("So let them lie down.", "Так уложи их спать.", MattressAd.Unfold + 0.1f, MattressAd.Fall);
+        Say("Eleven layers. One long night.", "Одиннадцать слоёв. Одна долгая ночь.", MattressAd.Fall + 0.9f, MattressAd.Name + 0.5f);
     }
 
-    private void Say(string text, float from, float to) => Lettering.Pop(canvas, text, Width / 2, 132, 46, time, from, to);
+    private void Say(string english, string russian, float from, float to) => Lettering.Pop(canvas, In(english, russian), Width / 2, 132, 46, time, from, to);
+
+    private string In(string english, string russian) => isRussian ? russian : english;
 
     private void DrawWipe()
     {
@@ -237,8 +239,8 @@ internal sealed class MattressPicture(SKCanvas canvas, float time)
         }
         DrawStars(age);
         var shown = Spring(age / 0.6f, 1);
-        Lettering.Draw(canvas, "HOLLOW & SONS", Width / 2, 128, 62 * Math.Max(0.01f, shown), new SKColor(0xFF, 0xD9, 0x9A), shadow: 3);
-        Lettering.Draw(canvas, "Mattresses. They'll never get up again.", Width / 2, 172, 27, SKColors.White.WithAlpha((byte)(255 * Smooth((age - 0.4f) / 0.4f))));
+        Lettering.Draw(canvas, In("HOLLOW & SONS", "ХОЛЛОУ И СЫНОВЬЯ"), Width / 2, 128, 62 * Math.Max(0.01f, shown), new SKColor(0xFF, 0xD9, 0x9A), shadow: 3);
+        Lettering.Draw(canvas, In("Mattresses. They'll never get up again.", "Матрасы. С них уже не встают."), Width / 2, 172, 27, SKColors.White.WithAlpha((byte)(255 * Smooth((age - 0.4f) / 0.4f))));
         canvas.Save();
         canvas.Translate(480, 376);
         var breath = MathF.Sin(age * 2.4f);
@@ -252,7 +254,10 @@ internal sealed class MattressPicture(SKCanvas canvas, float time)
         canvas.Restore();
         DrawSnores(canvas, 668, 300, age + 1, 1.1f);
         Lettering.Draw(
-            canvas, "Tested on 212 neighbours. No complaints so far. Pillow, bed and quiet not included.", Width / 2, 428, 15,
+            canvas,
+            In("Tested on 212 neighbours. No complaints so far. Pillow, bed and quiet not included.",
+                "Испытано на 212 соседях. Жалоб пока нет. Подушка, кровать и тишина в комплект не входят."),
+            Width / 2, 428, 15,
             SKColors.White.WithAlpha((byte)(150 * Smooth((age - 0.8f) / 0.4f))), isBold: false);
     }
 

@@ -31,6 +31,7 @@ public sealed class DisabledLook : IAuthoredRecord
     private void Paint(Graphic graphic, Color color)
     {
         m_own[graphic] = graphic.Color;
-        graphic.Color = color;
+        // What is only a breath of a colour stays one.
+        graphic.Color = color.WithAlpha(color.A * graphic.Color.A);
     }
 }

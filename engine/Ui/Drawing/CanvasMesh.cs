@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quarry.Engine.Drawing;
 
 namespace Quarry.Engine.Ui;

@@ -1,6 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Core.AI;
-using AV.Q4.Client.Core.AI.AIStateMachine;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core;

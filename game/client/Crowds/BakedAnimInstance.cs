@@ -2,7 +2,6 @@ using System.Numerics;
 using AV.Q4.Client.Core.Animation.Instances.LOD;
 using AV.Q4.Client.Core.Animation.Instances.Utils;
 using Quarry.Engine;
-using Quarry.Engine.Drawing;
 
 namespace AV.Q4.Client.Core.Animation.Instances;
 

@@ -1,4 +1,3 @@
-using Quarry.Engine;
 using Quarry.Engine.Drawing;
 
 namespace AV.Q4.Client.Core.Animation.Instances.Culling;

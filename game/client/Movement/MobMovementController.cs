@@ -1,5 +1,3 @@
-using AV.Q4.Client.Core.Combat;
-
 namespace AV.Q4.Client.Core;
 
 /// <summary>Moves an enemy at the speeds of its kind.</summary>

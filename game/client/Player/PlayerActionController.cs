@@ -2,8 +2,6 @@ using System.Numerics;
 using AV.Q4.Client.Core.Combat.Abilities;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Core.Items;
-using AV.Q4.Client.Core.UI;
-using AV.Q4.Shared.Core.Containers;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 

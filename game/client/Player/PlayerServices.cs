@@ -1,5 +1,4 @@
 using AV.Q4.Client.Core.Animation;
-using AV.Q4.Client.Core.InteractiveObjects;
 using CameraComponent = Quarry.Engine.Drawing.Camera;
 
 namespace AV.Q4.Client.Core;

@@ -1,6 +1,4 @@
 using Ambervale.CloudStorage;
-using AV.Q4.Logs;
-using AV.Q4.Server;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.AVMeta;

@@ -1,5 +1,3 @@
-using AV.Q4.Shared.Combat;
-
 namespace AV.Q4.Shared.Core.Combat;
 
 /// <summary>One hit that was dealt.</summary>

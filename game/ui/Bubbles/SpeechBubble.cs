@@ -63,6 +63,11 @@ public sealed class SpeechBubble : KeelBehaviour
 
     protected override void OnLateUpdate() => Place();
 
+    // What has been said can't be said again in another language.
+    protected override void OnEnable() => Localization.LanguageChanged += Hide;
+
+    protected override void OnDisable() => Localization.LanguageChanged -= Hide;
+
     private Vector2 Write(string message)
     {
         m_text!.Text = message;

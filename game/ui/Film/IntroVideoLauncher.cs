@@ -1,6 +1,4 @@
 using AV.Q4.Client.Content;
-using AV.Q4.Client.Core;
-using AV.Q4.Client.Core.UI;
 using AV.Q4.Shared.Tutorial;
 using Quarry.Engine;
 using Quarry.Engine.Video;

@@ -1,4 +1,3 @@
-using AV.Q4.Shared.Core.Location;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 

@@ -36,8 +36,13 @@ public abstract class BaseRewardBlock : KeelBehaviour, IMapPanelBlock
 
 public sealed class GuaranteedRewardBlock : BaseRewardBlock
 {
-    protected override IEnumerable<IRewardGroup?> FindGroups(LocationConfig location, LocationDifficultType difficult) =>
-        location.weightedRewards.GetValueOrDefault(difficult)?.Select(r => r.rewardGroup) ?? [];
+    [Authored(Meaning = "{0} is how many of them one trip brings")] private RichTextLocalization? m_title;
+
+    protected override IEnumerable<IRewardGroup?> FindGroups(LocationConfig location, LocationDifficultType difficult)
+    {
+        m_title?.SetArguments(location.maxWeightedRewards.GetValueOrDefault(difficult));
+        return location.weightedRewards.GetValueOrDefault(difficult)?.Select(r => r.rewardGroup) ?? [];
+    }
 }
 
 public sealed class RandomRewardBlock : BaseRewardBlock

@@ -1,5 +1,3 @@
-using AV.Q4.Client.Core.UI;
-
 namespace AV.Q4.Client.Core.Shop;
 
 /// <summary>Buys for the player if he can pay, and says so if he can't.</summary>

@@ -1,6 +1,5 @@
 using AV.Q4.Client.Core.Craft;
 using AV.Q4.Client.Core.UI.GlobalMap;
-using AV.Q4.Shared.Tutorial;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Tutorial;
@@ -42,7 +41,7 @@ public static class TutorialRestoreHelper
 
     public static void OpenGlobalMap(IWindowManager windowManager)
     {
-        if (windowManager.FindWindow<GlobalMapPanel>() is { state: not WindowState.Opened } map) map.OpenNow();
+        windowManager.FindWindow<GlobalMapPanel>().OpenIfClosed();
     }
 
     public static MapMarker? FindMarker(int locationId) =>

@@ -1,4 +1,3 @@
-using AV.Q4.Client.Core.UI.BaseComponents;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;

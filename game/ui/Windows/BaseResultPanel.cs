@@ -41,7 +41,7 @@ public abstract class BaseResultPanel : TweenedWindow
     public override void OpenNow()
     {
         BuildUp();
-        Fill(m_locationNameText, currentLocation.GetLocalizedTitle().ToString());
+        Fill(m_locationNameText, currentLocation.GetLocalizedTitle());
         Fill(m_stopwatchText, TimeSpan.FromSeconds(stopwatch.locationCompleteTime).FormatTimeLong());
         Clear(m_locationRewards);
         Clear(m_containerRewards);
@@ -79,7 +79,7 @@ public abstract class BaseResultPanel : TweenedWindow
 
     private static void Add(Dictionary<int, int> found, int id, int count) => found[id] = found.GetValueOrDefault(id) + count;
 
-    private static void Fill(RichTextLocalization? text, string argument)
+    private static void Fill(RichTextLocalization? text, object argument)
     {
         text?.StringReference?.Arguments = [argument];
         text?.ForceUpdateText();

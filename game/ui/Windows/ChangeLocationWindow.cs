@@ -10,7 +10,7 @@ public abstract class ChangeLocationWindow : TweenedWindow, IBackButtonHandler
     [Authored] private Button? m_closeButton;
     [Authored(Meaning = "One of the buttons, copied for every place")] private TestLocationButton? m_row;
 
-    private readonly List<TestLocationButton> m_buttons = [];
+    private readonly List<(TestLocationButton Button, LocationConfig Place)> m_buttons = [];
 
     [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
@@ -26,19 +26,28 @@ public abstract class ChangeLocationWindow : TweenedWindow, IBackButtonHandler
         m_row?.Object.SetActive(false);
     }
 
+    protected override void OnEnable() => Localization.LanguageChanged += NameButtons;
+
+    protected override void OnDisable() => Localization.LanguageChanged -= NameButtons;
+
     protected void ShowPlaces(IEnumerable<(LocationConfig Location, StartPosMarker Start)> places)
     {
-        foreach (var button in m_buttons) button.Object.Destroy();
+        foreach (var (button, _) in m_buttons) button.Object.Destroy();
         m_buttons.Clear();
         foreach (var (location, start) in places)
         {
             var row = m_row!.Object.Clone(m_row.Transform.Parent).GetComponent<TestLocationButton>()!;
-            row.SetLocationName(location.GetLocalizedTitle().ToString());
             row.button.Interactable = serverApi.IsAvailableLocation(location.serverId);
             row.button.Clicked.Add(() => Travel(location, start).Forget(this));
             row.Object.SetActive(true);
-            m_buttons.Add(row);
+            m_buttons.Add((row, location));
         }
+        NameButtons();
+    }
+
+    private void NameButtons()
+    {
+        foreach (var (button, place) in m_buttons) button.SetLocationName(place.GetLocalizedTitle().ToString());
     }
 
     private async Task Travel(LocationConfig location, StartPosMarker start)

@@ -16,6 +16,9 @@ public sealed class DeathPanel : BaseResultPanel
     [Authored] private Label? m_energyAmountText;
     [Authored] private Button? m_resurrectButton;
     [Authored] private Label? m_resurrectAmountText;
+    [Authored(Meaning = "What to do better against the one who struck last")] private Label? m_adviceText;
+
+    private string m_lastAttacker = "";
 
     [Dependency] private IRestartLevelMediator restartLevelMediator { get; set; } = null!;
     [Dependency] private IAdsProvider adsProvider { get; set; } = null!;
@@ -28,6 +31,7 @@ public sealed class DeathPanel : BaseResultPanel
         serverApi.UpdateResurrections();
         gameState.readOnlyPlayerProfile.ProfileUpdated += RefreshButtons;
         RefreshButtons();
+        m_adviceText?.Text = Localization.Get("UI", "fell_" + m_lastAttacker);
         ShowLocationReward().Forget(this);
         ShowContainerReward().Forget(this);
     }
@@ -47,9 +51,16 @@ public sealed class DeathPanel : BaseResultPanel
         m_leaveButton?.Clicked.Add(restartLevelMediator.Leave);
         m_retryButton?.Clicked.Add(restartLevelMediator.RestartCurrentLocation);
         m_resurrectButton?.Clicked.Add(() => Resurrect().Forget(this));
+        gameState.readOnlyPlayerState.DamageReceived += NoteAttacker;
     }
 
-    protected override void OnDestroy() => gameState.readOnlyPlayerProfile.ProfileUpdated -= RefreshButtons;
+    protected override void OnDestroy()
+    {
+        gameState.readOnlyPlayerProfile.ProfileUpdated -= RefreshButtons;
+        gameState.readOnlyPlayerState.DamageReceived -= NoteAttacker;
+    }
+
+    private void NoteAttacker(AttackInfo attack) => m_lastAttacker = attack.attacker?.attributes.characterId ?? "Blast";
 
     private void RefreshButtons()
     {

@@ -14,10 +14,13 @@ public sealed class ToolTipPanel : TweenedWindow
     [Authored] private Label? m_itemNameText;
     [Authored] private Label? m_infoText;
 
+    private (ItemView2D View, ItemConfig Config)? m_shown;
+
     private RectTransform rect => (RectTransform)Transform;
 
     public void OpenNow(ItemView2D itemView, ItemConfig config)
     {
+        m_shown = (itemView, config);
         SetText(config.GetLocalizedTitle().ToString(), itemView.item?.GetInfo().TrimEnd() ?? "");
         SetPosition(itemView);
         this.OpenIfClosed();
@@ -46,5 +49,14 @@ public sealed class ToolTipPanel : TweenedWindow
     {
         base.OnCreated();
         this.CheckNotNull(m_itemNameText);
+    }
+
+    protected override void OnEnable() => Localization.LanguageChanged += Translate;
+
+    protected override void OnDisable() => Localization.LanguageChanged -= Translate;
+
+    private void Translate()
+    {
+        if (m_shown is { View: var view, Config: var config } && view.IsAlive()) OpenNow(view, config);
     }
 }

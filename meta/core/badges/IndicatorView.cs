@@ -97,7 +97,7 @@ public sealed class IndicatorView : Component
         if (indicator != null && indicator.resolveCondition.HasFlag(moment)) indicator.SetSelfIndicatorStatus(false);
     }
 
-    private IIndicatorsController GetController() => m_indicatorsController ??= ServiceLocator.instance!.Resolve<IIndicatorsController>();
+    private IIndicatorsController GetController() => m_indicatorsController ??= ServiceLocator.Get<IIndicatorsController>();
 
     private IEnumerable<string> GetAuthoredPath() => m_orderedTreeIndicatorsPath.Select(node => node.GetStringPath());
 }

@@ -1,5 +1,3 @@
-using Ambervale.Lodestar.DataModel.Configs;
-
 namespace Ambervale.Lodestar.Constants;
 
 /// <summary>What the hub says before it has any config: the first error screen must be readable.</summary>

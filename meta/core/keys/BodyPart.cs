@@ -1,5 +1,3 @@
-using Ambervale.Lodestar.Constants;
-
 namespace Ambervale.Lodestar.DataModel;
 
 public enum BodyPart

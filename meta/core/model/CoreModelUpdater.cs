@@ -1,6 +1,5 @@
 using System.Globalization;
 using Ambervale.Lodestar.Services.Logger;
-using Quarry.Engine.Reactive;
 using R3;
 
 namespace Ambervale.Lodestar.DataModel;

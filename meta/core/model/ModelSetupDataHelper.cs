@@ -1,5 +1,3 @@
-using Ambervale.Lodestar.DataModel;
-
 namespace Ambervale.Lodestar.Services;
 
 public interface IModelSetupDataHelper

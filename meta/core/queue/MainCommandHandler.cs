@@ -1,4 +1,3 @@
-using Ambervale.Lodestar.Services.FileService;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
 

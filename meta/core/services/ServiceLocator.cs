@@ -10,6 +10,9 @@ namespace Ambervale.Lodestar.Services;
 /// </summary>
 public sealed class ServiceLocator : Singleton<ServiceLocator>
 {
+    /// <summary>Views that go with a locator say goodbye to its services.</summary>
+    private static ServiceLocator? s_previous;
+
     private readonly Dictionary<Type, Func<object?>> m_services = [];
 
     /// <param name="ready">Called when the new locator can be used. Dropped when one is alive already.</param>
@@ -20,10 +23,14 @@ public sealed class ServiceLocator : Singleton<ServiceLocator>
         new SceneObject(nameof(ServiceLocator)).AddComponent<ServiceLocator>();
     }
 
+    /// <summary>How views ask. There is nothing to keep: what they get may change with a new start-up.</summary>
+    public static T Get<T>() where T : class => (instance ?? s_previous)!.Resolve<T>();
+
     public static void Reset()
     {
         if (!instance.IsAlive()) return;
         instance.Object.Destroy();
+        s_previous = instance;
         m_onInstanceReady = null;
         instance = null;
     }

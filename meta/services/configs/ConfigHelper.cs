@@ -1,7 +1,6 @@
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
 using Newtonsoft.Json;
-using Quarry.Engine;
 
 namespace Ambervale.Lodestar.Services;
 

@@ -7,12 +7,10 @@ public sealed class AudioMeta : Component
 {
     [Authored] private string m_eventName = "";
 
-    private IAudioService<AudioServiceItem>? m_audioService;
-
     public string eventName => m_eventName;
 
     // The service may come later than the component.
-    private IAudioService<AudioServiceItem> audioService => m_audioService ??= ServiceLocator.instance!.Resolve<IAudioService<AudioServiceItem>>();
+    private static IAudioService<AudioServiceItem> audioService => ServiceLocator.Get<IAudioService<AudioServiceItem>>();
 
     [AuthoredAction]
     public void Play() => audioService.PlayEvent(m_eventName);

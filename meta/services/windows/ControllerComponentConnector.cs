@@ -22,7 +22,7 @@ public sealed class ControllerComponentConnector : Component, IControllerConnect
     /// <summary>Hands the windows to their controllers, those inside of holders included. Works on objects that never woke.</summary>
     public void Register()
     {
-        controller = ServiceLocator.instance!.Resolve<IUIService>().GetController(m_controllerKey);
+        controller = ServiceLocator.Get<IUIService>().GetController(m_controllerKey);
         m_window = GetComponent<BaseWindow>();
         if (controller == null) return;
         controller.SetConnector(this);

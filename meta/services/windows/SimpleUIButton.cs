@@ -10,12 +10,10 @@ public sealed class SimpleUIButton : Component
     [Authored] private Windows m_windowKey;
     [Authored(Meaning = "Off: closes the window")] private bool m_open = true;
 
-    private IUIService? m_uiService;
-
     /// <summary>Whether there is such a window.</summary>
     public bool hasWindow => UiService.GetController(m_controllerKey)?.GetWindow(m_windowKey) != null;
 
-    private IUIService UiService => m_uiService ??= ServiceLocator.instance!.Resolve<IUIService>();
+    private static IUIService UiService => ServiceLocator.Get<IUIService>();
 
     protected override void OnStart() => GetComponent<Button>()!.Clicked.Add(Act);
 

@@ -101,7 +101,7 @@ public sealed class ApplicationViewModel : ViewModel, ITimeService, IMetaOpening
         CancelCommands();
         SaveModelInFile();
         if (ServiceLocator.instance!.TryResolve<IAnalyticsService>(out var analytics) && analytics.isAnalyticsReady.CurrentValue) analytics.AdsSessionStats();
-        var fetchService = ServiceLocator.instance!.Resolve<IFetchService>();
+        var fetchService = ServiceLocator.Get<IFetchService>();
         fetchService.ReleaseResources(false);
         fetchService.ReleaseResources(true);
         m_spriteLoaderService.SaveMetaData();

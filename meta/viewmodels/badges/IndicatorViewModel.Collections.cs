@@ -13,7 +13,8 @@ public sealed partial class IndicatorViewModel
         model.collections.ObserveAdd().Subscribe(added => OnCollectionChanged(added.Key, added.Value));
         model.collections.ObserveReplace().Subscribe(replaced => OnCollectionChanged(replaced.Key, replaced.NewValue));
         model.reachedItems.ObserveAddRange().Subscribe(added => OnReachedItemsAdded(added.Value));
-        model.isMergeAvailable.Subscribe(_ => UpdateMerge());
+        // What turns up during the start is what the player left behind; the tree remembers whether he has looked at it.
+        model.isMergeAvailable.DistinctUntilChanged().Where(_ => LodestarAPI.isInitialized).Subscribe(_ => UpdateMerge());
     }
 
     private void UpdateMerge() =>
@@ -45,9 +46,17 @@ public sealed partial class IndicatorViewModel
     {
         foreach (var (key, item) in added)
         {
+            ForgetItem(key);
             if (item == null || item.type.GetBodyPart() is BodyPart.UNKNOWN or BodyPart.EXP_POT) continue;
             var level = (item.level ?? 1).ToString(CultureInfo.InvariantCulture);
             Show(item.isViewed != true, "hub_node", "avatar_node", item.type!, level, item.rarity ?? "common", key);
         }
+    }
+
+    /// <summary>An item that was used up or has risen leaves the place where its badge was.</summary>
+    private void ForgetItem(string key)
+    {
+        var places = baseTreeIndicator.CurrentValue?.GetChildById(["hub_node", "avatar_node"])?.children.SelectMany(type => type.children).SelectMany(level => level.children);
+        foreach (var badge in (places ?? []).SelectMany(rarity => rarity.children).Where(item => item.id == key)) badge.SetSelfIndicatorStatus(false);
     }
 }

@@ -67,7 +67,7 @@ public sealed partial class IndicatorViewModel : ViewModel, IIndicatorsControlle
                 UpdateMainScreen();
                 break;
             case TutorialConstants.MERGE_TUTORIAL_ID:
-                UpdateMerge();
+                if (model.isMergeAvailable.Value) UpdateMerge();
                 break;
             case TutorialConstants.TASKS_TUTORIAL_ID:
                 OnDailyQuestsUpdated();

@@ -1,5 +1,4 @@
 using Ambervale.Lodestar.Services.CombineSubscriptionServices;
-using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine;
 using Quarry.Engine.Reactive;
 

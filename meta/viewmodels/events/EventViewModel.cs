@@ -1,4 +1,3 @@
-using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.Helpers.Loaders;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;

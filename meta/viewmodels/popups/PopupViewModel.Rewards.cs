@@ -50,7 +50,7 @@ public sealed partial class PopupViewModel
     {
         var known = m_configService.GetConfig<List<CollectionUiConfig>>(ConfigsNames.COLLECTIONS_UI) ?? [];
         if (collections.Exists(id => known.Exists(c => c.id == id))) Open<IPopup<List<string>>>(POPUPS_CONTROLLER, NEW_COLLECTION_POPUP, popup => popup.Init(collections));
-        else ServiceLocator.instance!.Resolve<GachaViewModel>().clearNewReceivedCollectionsCommand.Execute();
+        else ServiceLocator.Get<GachaViewModel>().clearNewReceivedCollectionsCommand.Execute();
     }
 
     private void SubscribeRewards()

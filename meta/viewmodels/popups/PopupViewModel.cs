@@ -2,7 +2,6 @@ using Ambervale.Lodestar.MVVM.Views.Engine.Popups;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
-using Quarry.Engine;
 using R3;
 
 namespace Ambervale.Lodestar.MVVM.ViewModels;

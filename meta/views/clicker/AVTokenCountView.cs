@@ -15,9 +15,10 @@ public sealed class AVTokenCountView : Component
     [Authored(Meaning = "Steps of one count-up")] private int m_changeSteps = 10;
     [Authored(Meaning = "Seconds from step to step")] private float m_period = 0.1f;
 
+    private static CurrenciesViewModel m_currenciesViewModel => ServiceLocator.Get<CurrenciesViewModel>();
+    private static ICombineSubscriptionService m_combineSubscriptionService => ServiceLocator.Get<ICombineSubscriptionService>();
+
     private readonly ReactiveProperty<decimal> m_currentDisplayedCount = new();
-    private CurrenciesViewModel m_currenciesViewModel = null!;
-    private ICombineSubscriptionService m_combineSubscriptionService = null!;
     private IDisposable? m_subscription;
 
     /// <summary>A count-up that isn't the latest ends.</summary>
@@ -25,8 +26,6 @@ public sealed class AVTokenCountView : Component
 
     protected override void OnWake()
     {
-        m_currenciesViewModel = ServiceLocator.instance!.Resolve<CurrenciesViewModel>();
-        m_combineSubscriptionService = ServiceLocator.instance.Resolve<ICombineSubscriptionService>();
         Hold(m_currentDisplayedCount.Subscribe(count => m_countField.Text = count.ToString(m_formater)));
     }
 

@@ -18,12 +18,11 @@ public sealed class ClickResultComponent : Component
     [Authored] private AudioMeta? m_onSuccessClickSound;
     [Authored] private SoundPitchParams? m_pitchParams;
 
-    private TutorialViewModel m_tutorialViewModel = null!;
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
 
     protected override void OnWake()
     {
-        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
-        var clicker = ServiceLocator.instance.Resolve<ClickerViewModel>();
+        var clicker = ServiceLocator.Get<ClickerViewModel>();
         var clicks = clicker.onClickHandledCommand;
         Hold(clicks.Subscribe(ShowResult));
         Hold(clicks.Subscribe(_ => TryTutorAction()));

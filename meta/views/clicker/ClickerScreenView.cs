@@ -2,6 +2,7 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
 using Ambervale.Lodestar.MVVM.Views.RewardHolderView.Base;
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Scene3D;
 using Quarry.Engine;
 using R3;
@@ -14,25 +15,21 @@ public sealed class ClickerScreenView : Component
     [Authored(Meaning = "Shown while the avatar is being dressed")] private SceneObject m_avatarLoader = null!;
     [Authored] private BaseRewardHolderView m_rewardHolderView = null!;
 
-    private ClickerViewModel m_clickerViewModel = null!;
-    private AvatarViewModel m_avatarViewModel = null!;
-    private ISceneObjectViewService m_sceneObjectViewService = null!;
-    private IConfigService m_configService = null!;
-    private EventViewModel m_eventViewModel = null!;
+    private static ClickerViewModel m_clickerViewModel => ServiceLocator.Get<ClickerViewModel>();
+    private static AvatarViewModel m_avatarViewModel => ServiceLocator.Get<AvatarViewModel>();
+    private static ISceneObjectViewService m_sceneObjectViewService => ServiceLocator.Get<ISceneObjectViewService>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+    private static EventViewModel m_eventViewModel => ServiceLocator.Get<EventViewModel>();
+
     private IDisposable? m_subscriptions;
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_clickerViewModel = locator.Resolve<ClickerViewModel>();
-        m_avatarViewModel = locator.Resolve<AvatarViewModel>();
-        m_sceneObjectViewService = locator.Resolve<ISceneObjectViewService>();
-        m_configService = locator.Resolve<IConfigService>();
-        m_eventViewModel = locator.Resolve<EventViewModel>();
         Hold(m_clickerViewModel.onRewardsReceivedCommand.Subscribe(rewards => GetCurrencyAnimationHandler.StartTicketAnimation(rewards)));
         Hold(m_avatarViewModel.needShowAvatarLoading.Subscribe(m_avatarLoader.SetActive));
-        // Some events begin at a higher level.
-        Hold(locator.Resolve<ProfileViewModel>().level.Skip(1).Where(_ => Object.ActiveInHierarchy).Subscribe(_ => m_eventViewModel.openNextMetaEventBannerPopup.Execute()));
+        // Some events begin at a higher level. What brought it flies to its place first.
+        var level = ServiceLocator.Get<ICombineSubscriptionService>().CombinedProperty(ServiceLocator.Get<ProfileViewModel>().level, ReactiveFlagConstants.CAN_CHANGE_PROFILE_LVL_COUNT, true);
+        Hold(level.DistinctUntilChanged().Skip(1).Where(_ => Object.ActiveInHierarchy).Subscribe(_ => m_eventViewModel.openNextMetaEventBannerPopup.Execute()));
     }
 
     protected override void OnEnable()

@@ -29,7 +29,7 @@ public sealed class ClickerStand : Component
         Transform.Position = body.Position;
     }
 
-    protected override void OnWake() => Hold(ServiceLocator.instance!.Resolve<ClickerViewModel>().onClickHandledCommand.Subscribe(_ => Press()));
+    protected override void OnWake() => Hold(ServiceLocator.Get<ClickerViewModel>().onClickHandledCommand.Subscribe(_ => Press()));
 
     protected override void OnUpdate()
     {

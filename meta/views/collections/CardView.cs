@@ -33,18 +33,18 @@ public sealed class CardView : Component
     private CancellationTokenSource? m_idle;
     private Vector2? m_restPosition;
 
-    private static ItemsViewModel Items => ServiceLocator.instance!.Resolve<ItemsViewModel>();
+    private static ItemsViewModel Items => ServiceLocator.Get<ItemsViewModel>();
 
-    private static MergeViewModel Merge => ServiceLocator.instance!.Resolve<MergeViewModel>();
+    private static MergeViewModel Merge => ServiceLocator.Get<MergeViewModel>();
 
-    private static IUIService Ui => ServiceLocator.instance!.Resolve<IUIService>();
+    private static IUIService Ui => ServiceLocator.Get<IUIService>();
 
-    private static ISceneObjectViewService Scene => ServiceLocator.instance!.Resolve<ISceneObjectViewService>();
+    private static ISceneObjectViewService Scene => ServiceLocator.Get<ISceneObjectViewService>();
 
     protected override void OnWake()
     {
         m_mergeButton.Clicked.Add(OnMergeClicked);
-        m_infoButton.Clicked.Add(() => ServiceLocator.instance!.Resolve<PopupViewModel>().showItemCardPopupCommand.Execute(m_lastSelectedCardInfo));
+        m_infoButton.Clicked.Add(() => ServiceLocator.Get<PopupViewModel>().showItemCardPopupCommand.Execute(m_lastSelectedCardInfo));
         Hold(Items.onCardViewedRewarded.Subscribe(_ => OnViewed()));
         m_dragPad.Changed += _ => OnDragged();
         m_window.closeStarted.Add(() => m_selectedItemView.OrNull()?.timelineHelper.Close());
@@ -56,7 +56,7 @@ public sealed class CardView : Component
         if (!ShowCard()) return;
         var id = FindItemId();
         m_mergeButton.Interactable = id != null
-            && ServiceLocator.instance!.Resolve<TutorialViewModel>().IsFinished(TutorialConstants.MERGE_TUTORIAL_ID)
+            && ServiceLocator.Get<TutorialViewModel>().IsFinished(TutorialConstants.MERGE_TUTORIAL_ID)
             && Merge.allCardsToMerge.FirstOrDefault(card => card.m_id == id)?.canBeUpdatedByMerge == true;
         m_selectedItemView!.timelineHelper.openFinishedEvent.Add(OnOpened);
         m_selectedItemView.timelineHelper.Open();
@@ -77,7 +77,7 @@ public sealed class CardView : Component
 
     private bool ShowCard()
     {
-        var configs = ServiceLocator.instance!.Resolve<IConfigService>();
+        var configs = ServiceLocator.Get<IConfigService>();
         m_cardModel = Items.lastSelectedItem.CurrentValue;
         var kind = m_cardModel?.cId;
         var (ui, card) = (configs.FindCardUi(kind), configs.FindCard(kind));

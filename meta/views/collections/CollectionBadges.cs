@@ -16,7 +16,7 @@ public sealed class CollectionBadges : Component
     [Authored(Meaning = "On the collection's screen: this level's reward can be claimed")] private IndicatorView? m_levelReward;
     [Authored(Meaning = "On the collection's screen: the player hasn't looked at the reward")] private IndicatorView? m_intoReward;
 
-    public static void TurnOff(params IEnumerable<string> path) => ServiceLocator.instance!.Resolve<IndicatorViewModel>().turnIndicatorOff.Execute([.. path]);
+    public static void TurnOff(params IEnumerable<string> path) => ServiceLocator.Get<IndicatorViewModel>().turnIndicatorOff.Execute([.. path]);
 
     public void Init(string id, CollectionModel? collection, int level)
     {

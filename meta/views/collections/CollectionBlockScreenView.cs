@@ -18,7 +18,7 @@ public sealed class CollectionBlockScreenView : Component
     private async Task ShowPicture(string address)
     {
         m_picture.color = m_picture.color.WithAlpha(0);
-        await m_picture.InitAsync(address, ServiceLocator.instance!.Resolve<IFetchService>());
+        await m_picture.InitAsync(address, ServiceLocator.Get<IFetchService>());
         m_picture.color = m_picture.color.WithAlpha(1);
     }
 }

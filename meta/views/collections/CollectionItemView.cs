@@ -30,9 +30,9 @@ public sealed class CollectionItemView : Component
     private string m_pathPreview = "";
     private string m_pathReward = "";
 
-    private static IFetchService Fetcher => ServiceLocator.instance!.Resolve<IFetchService>();
+    private static IFetchService Fetcher => ServiceLocator.Get<IFetchService>();
 
-    private static TutorialViewModel Tutorials => ServiceLocator.instance!.Resolve<TutorialViewModel>();
+    private static TutorialViewModel Tutorials => ServiceLocator.Get<TutorialViewModel>();
 
     /// <summary>The tutorial leads into the first collection, and into no other.</summary>
     private bool IsFirst => m_collectionData?.m_configUiData?.order == 0;
@@ -99,7 +99,7 @@ public sealed class CollectionItemView : Component
     private void Open()
     {
         if (m_collectionData == null) return;
-        ServiceLocator.instance!.Resolve<ItemsViewModel>().selectCollection.Execute(m_collectionData.m_id);
-        ServiceLocator.instance.Resolve<IUIService>().Open(Controllers.COLLECTION_CONTROLLER, Windows.COLLECTION_VIEW_SCREEN);
+        ServiceLocator.Get<ItemsViewModel>().selectCollection.Execute(m_collectionData.m_id);
+        ServiceLocator.Get<IUIService>().Open(Controllers.COLLECTION_CONTROLLER, Windows.COLLECTION_VIEW_SCREEN);
     }
 }

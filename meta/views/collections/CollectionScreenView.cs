@@ -42,9 +42,9 @@ public sealed class CollectionScreenView : Component, ITableSource
 
     private CollectionModel? Collection => m_fullCollectionData.m_modelData;
 
-    private static ItemsViewModel Items => ServiceLocator.instance!.Resolve<ItemsViewModel>();
+    private static ItemsViewModel Items => ServiceLocator.Get<ItemsViewModel>();
 
-    private static IConfigService Configs => ServiceLocator.instance!.Resolve<IConfigService>();
+    private static IConfigService Configs => ServiceLocator.Get<IConfigService>();
 
     public float HeightOf(int row) => ((m_table.Rect.Size.X - (m_itemsInRow - 1) * m_spacing) / m_itemsInRow) / m_aspectRatio;
 
@@ -113,7 +113,7 @@ public sealed class CollectionScreenView : Component, ITableSource
         if (config == null || ui == null)
         {
             LogService.LogError($"Cant find collection {(config == null ? "" : "ui ")}config with id {m_fullCollectionData.m_id}", LOG_SENDER);
-            ServiceLocator.instance!.Resolve<IUIService>().OpenPreviousWindow();
+            ServiceLocator.Get<IUIService>().OpenPreviousWindow();
             return;
         }
         m_header.Init(m_fullCollectionData, m_collectionLevel);
@@ -150,7 +150,7 @@ public sealed class CollectionScreenView : Component, ITableSource
             m_rewardPreview = m_fullCollectionData.m_configUiData!.GetPreview(m_collectionLevel),
         };
         CollectionBadges.TurnOff(IndicatorNodesEnum.COLLECTION_INFO_REWARDS_BASE_NODE.GetStringPath(), m_fullCollectionData.m_id, m_collectionLevel.ToString(), IndicatorNodesEnum.COLLECTION_INTO_REWARD_NODE.GetStringPath());
-        var popups = ServiceLocator.instance!.Resolve<PopupViewModel>();
+        var popups = ServiceLocator.Get<PopupViewModel>();
         (Collection.IsRewardReady(m_collectionLevel) ? popups.showCollectionRewardPopup : popups.showCollectionRewardInfoPopup).Execute(data);
     }
 
@@ -160,7 +160,7 @@ public sealed class CollectionScreenView : Component, ITableSource
         if (m_closed || m_fullCollectionData.m_configUiData?.rewards.GetValueOrDefault(m_collectionLevel).GetWindow() != null) return;
         ReadCollection();
         if (Collection?.unclaimedLevelRewards is not [var next, ..]) return;
-        var currencies = ServiceLocator.instance!.Resolve<CurrenciesViewModel>().currencies;
+        var currencies = ServiceLocator.Get<CurrenciesViewModel>().currencies;
         BlockRaycastHelper.SwitchAllRaycastsEnable(false);
         await Wait.RealSeconds(claimed.rewardEntities.Exists(reward => currencies.ContainsKey(reward.id)) ? m_delayAfterGettingRewardTicketsAnim : m_delayAfterGettingReward);
         BlockRaycastHelper.SwitchAllRaycastsEnable(true);

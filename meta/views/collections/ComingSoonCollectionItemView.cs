@@ -15,7 +15,7 @@ public sealed class ComingSoonCollectionItemView : Component
 
     private string m_path = "";
 
-    private static IFetchService Fetcher => ServiceLocator.instance!.Resolve<IFetchService>();
+    private static IFetchService Fetcher => ServiceLocator.Get<IFetchService>();
 
     public void Init(CollectionComingSoonUIConfig config)
     {

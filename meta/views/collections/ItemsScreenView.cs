@@ -13,13 +13,13 @@ public sealed class ItemsScreenView : Component
 
     private readonly List<SceneObject> m_tiles = [];
 
-    private static TutorialViewModel Tutorials => ServiceLocator.instance!.Resolve<TutorialViewModel>();
+    private static TutorialViewModel Tutorials => ServiceLocator.Get<TutorialViewModel>();
 
     protected override void OnEnable()
     {
         FinishStep(TutorialConstants.COLLECTION_OPEN_SCREEN_STATE_ID);
-        var configs = ServiceLocator.instance!.Resolve<IConfigService>();
-        var records = ServiceLocator.instance.Resolve<ItemsViewModel>().collections;
+        var configs = ServiceLocator.Get<IConfigService>();
+        var records = ServiceLocator.Get<ItemsViewModel>().collections;
         var collections = (configs.GetConfig<List<CollectionConfig>>(ConfigsNames.COLLECTIONS) ?? [])
             .Select(c => new FullCollectionItemData { m_id = c.id, m_modelData = records.GetValueOrDefault(c.id), m_configData = c, m_configUiData = configs.FindCollectionUi(c.id) })
             .Where(c => c.m_configUiData != null)

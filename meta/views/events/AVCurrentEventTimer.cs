@@ -13,21 +13,13 @@ public sealed class AVCurrentEventTimer : Component
     [Authored] private Label m_timerText = null!;
     [Authored(Meaning = "Once, when nothing is left")] private AuthoredEvents m_timerEndEvent = new();
 
-    private EventViewModel m_eventViewModel = null!;
-    private ApplicationViewModel m_applicationViewModel = null!;
-    private LanguageViewModel m_languageViewModel = null!;
-    private IConfigService m_configService = null!;
+    private static EventViewModel m_eventViewModel => ServiceLocator.Get<EventViewModel>();
+    private static ApplicationViewModel m_applicationViewModel => ServiceLocator.Get<ApplicationViewModel>();
+    private static LanguageViewModel m_languageViewModel => ServiceLocator.Get<LanguageViewModel>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+
     private GameEventConfig? m_currentEventConfig;
     private IDisposable? m_ticks;
-
-    protected override void OnWake()
-    {
-        var services = ServiceLocator.instance!;
-        m_eventViewModel = services.Resolve<EventViewModel>();
-        m_applicationViewModel = services.Resolve<ApplicationViewModel>();
-        m_languageViewModel = services.Resolve<LanguageViewModel>();
-        m_configService = services.Resolve<IConfigService>();
-    }
 
     protected override void OnEnable()
     {

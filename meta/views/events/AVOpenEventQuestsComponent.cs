@@ -10,7 +10,7 @@ public sealed class AVOpenEventQuestsComponent : Component
     [AuthoredAction]
     public void OpenEventQuestsAction()
     {
-        var events = ServiceLocator.instance!.Resolve<EventViewModel>();
+        var events = ServiceLocator.Get<EventViewModel>();
         if (events.currentEventId.CurrentValue is not { Length: > 0 } id) return;
         events.openEventQuestPopup.Execute(id);
         events.closeEventBanner.Execute();

@@ -10,11 +10,12 @@ public abstract class BaseEventElementsBehaviour : Component
 {
     [Authored] private string m_tutorialId = TutorialConstants.CLICKER_TUTORIAL_ID;
 
+    private static EventViewModel m_eventViewModel => ServiceLocator.Get<EventViewModel>();
+    private static IndicatorViewModel m_indicatorViewModel => ServiceLocator.Get<IndicatorViewModel>();
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+
     private readonly List<string> m_createdEvents = [];
     private readonly SerialDisposable m_tutorial = new();
-    private EventViewModel m_eventViewModel = null!;
-    private IndicatorViewModel m_indicatorViewModel = null!;
-    private TutorialViewModel m_tutorialViewModel = null!;
 
     protected abstract SceneObject holder { get; }
 
@@ -22,14 +23,10 @@ public abstract class BaseEventElementsBehaviour : Component
 
     protected override void OnWake()
     {
-        var services = ServiceLocator.instance!;
-        m_eventViewModel = services.Resolve<EventViewModel>();
-        m_indicatorViewModel = services.Resolve<IndicatorViewModel>();
-        m_tutorialViewModel = services.Resolve<TutorialViewModel>();
         Hold(m_tutorial);
         Hold(m_eventViewModel.readyEvents.ObserveAdd().Subscribe(added => OnEventAdded(added.Value)));
         // Another player begins the tutorial anew.
-        Hold(services.Resolve<ProfileViewModel>().playerId.Where(id => !string.IsNullOrEmpty(id)).DistinctUntilChanged()
+        Hold(ServiceLocator.Get<ProfileViewModel>().playerId.Where(id => !string.IsNullOrEmpty(id)).DistinctUntilChanged()
             .Subscribe(_ => m_tutorial.Disposable = m_tutorialViewModel.ObserveFinished(m_tutorialId).Subscribe(OnTutorialFinished)));
     }
 

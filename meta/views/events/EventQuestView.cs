@@ -1,6 +1,4 @@
-using Ambervale.Lodestar.MVVM.Views.Engine.Popups;
 using Ambervale.Lodestar.MVVM.Views.Quests;
-using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using R3;
 

@@ -14,6 +14,6 @@ public sealed class MetaEventBannerButtonView : Component
 
     protected override void OnWake() => GetComponent<Button>()?.Clicked.Add(() =>
     {
-        if (m_eventId != "") ServiceLocator.instance!.Resolve<EventViewModel>().openEventBannerPopup.Execute(m_eventId);
+        if (m_eventId != "") ServiceLocator.Get<EventViewModel>().openEventBannerPopup.Execute(m_eventId);
     });
 }

@@ -17,12 +17,13 @@ public sealed class MetaEventBannerView : BasePopupView
     [Authored] private SceneObject m_loader = null!;
     [Authored(Meaning = "Where the banners hang")] private SceneObject m_contentHolder = null!;
 
+    private static EventViewModel m_eventViewModel => ServiceLocator.Get<EventViewModel>();
+    private static ApplicationViewModel m_applicationViewModel => ServiceLocator.Get<ApplicationViewModel>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+    private static IFetchService m_fetchService => ServiceLocator.Get<IFetchService>();
+
     private readonly List<MetaEventBannerInstance> m_eventBanners = [];
     private string m_nextEventBannerToShow = "";
-    private EventViewModel m_eventViewModel = null!;
-    private ApplicationViewModel m_applicationViewModel = null!;
-    private IConfigService m_configService = null!;
-    private IFetchService m_fetchService = null!;
 
     private string currentEventId => m_eventViewModel.currentEventId.CurrentValue ?? "";
 
@@ -38,11 +39,6 @@ public sealed class MetaEventBannerView : BasePopupView
     protected override void OnWake()
     {
         base.OnWake();
-        var services = ServiceLocator.instance!;
-        m_eventViewModel = services.Resolve<EventViewModel>();
-        m_applicationViewModel = services.Resolve<ApplicationViewModel>();
-        m_configService = services.Resolve<IConfigService>();
-        m_fetchService = services.Resolve<IFetchService>();
         Hold(m_eventViewModel.currentEventId.Subscribe(_ => CreateBanners().Forget(this)));
     }
 

@@ -19,21 +19,18 @@ public sealed class MetaEventQuestButtonView : Component
     [Authored] private Image m_eventIcon = null!;
     [Authored(Meaning = "Something can be collected there")] private IndicatorView? m_rewardIndicator;
 
+    private static EventViewModel m_eventViewModel => ServiceLocator.Get<EventViewModel>();
+    private static LanguageViewModel m_languageViewModel => ServiceLocator.Get<LanguageViewModel>();
+    private static ProfileViewModel m_profileViewModel => ServiceLocator.Get<ProfileViewModel>();
+
     private readonly CompositeDisposable m_disposable = [];
-    private EventViewModel m_eventViewModel = null!;
-    private LanguageViewModel m_languageViewModel = null!;
-    private ProfileViewModel m_profileViewModel = null!;
     private GameEventConfig? m_eventConfig;
 
     private GameEventData? data => m_eventViewModel.eventsData.GetValueOrDefault(m_eventConfig?.id ?? "");
 
     public void Init(string eventId)
     {
-        var services = ServiceLocator.instance!;
-        var configs = services.Resolve<IConfigService>();
-        m_eventViewModel = services.Resolve<EventViewModel>();
-        m_languageViewModel = services.Resolve<LanguageViewModel>();
-        m_profileViewModel = services.Resolve<ProfileViewModel>();
+        var configs = ServiceLocator.Get<IConfigService>();
         m_disposable.Clear();
         Object.Name += "_" + eventId;
         m_eventConfig = configs.GetConfig<List<GameEventConfig>>(ConfigsNames.GAME_EVENTS)?.Find(e => e.id == eventId);
@@ -44,11 +41,11 @@ public sealed class MetaEventQuestButtonView : Component
         }
         m_disposable.Add(m_eventViewModel.eventsData.ObserveReplace().Where(replaced => replaced.Key == eventId).Subscribe(_ => UpdateActiveState(isRunning: true)));
         ui.eventIcon?.usedByHost = true;
-        CdnSpriteLoader.LoadSprite(ui.eventIcon, m_eventIcon, services.Resolve<ISpriteLoaderService>()).Forget(this);
+        CdnSpriteLoader.LoadSprite(ui.eventIcon, m_eventIcon, ServiceLocator.Get<ISpriteLoaderService>()).Forget(this);
         m_eventLabel?.Object.SetActive(!ui.showTimer);
         m_timeText.Object.SetActive(ui.showTimer);
         if (!string.IsNullOrWhiteSpace(ui.questButtonLabel)) m_eventLabel?.SetKey(ui.questButtonLabel);
-        m_disposable.Add(services.Resolve<ApplicationViewModel>().currentTime.Subscribe(OnCurrentTimeChanged));
+        m_disposable.Add(ServiceLocator.Get<ApplicationViewModel>().currentTime.Subscribe(OnCurrentTimeChanged));
         m_rewardIndicator?.Init([eventId]);
         m_disposable.Add(m_profileViewModel.level.Subscribe(_ => UpdateActiveState(isRunning: false)));
     }

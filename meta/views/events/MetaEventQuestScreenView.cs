@@ -24,7 +24,7 @@ public sealed class MetaEventQuestScreenView : BaseQuestScreenView
     [Authored] private SceneObject m_loaderObj = null!;
     [Authored(Meaning = "How many of the quests in the list are done")] private Image m_questsProgressBar = null!;
 
-    private EventViewModel eventViewModel => field ??= ServiceLocator.instance!.Resolve<EventViewModel>();
+    private static EventViewModel eventViewModel => ServiceLocator.Get<EventViewModel>();
 
     private string eventId => eventViewModel.currentEventId.CurrentValue ?? "";
 
@@ -80,7 +80,7 @@ public sealed class MetaEventQuestScreenView : BaseQuestScreenView
     {
         if (eventUi is not { questBannerIcon: { } icon } ui) return;
         m_loaderObj.SetActive(true);
-        if (await CdnSpriteLoader.LoadSprite(icon, ServiceLocator.instance!.Resolve<ISpriteLoaderService>()) is not { } sprite)
+        if (await CdnSpriteLoader.LoadSprite(icon, ServiceLocator.Get<ISpriteLoaderService>()) is not { } sprite)
         {
             LogService.LogError($"Cant load sprite for event {ui.id} whith key {icon.key} and url {icon.url}", LOG_SENDER);
             return;

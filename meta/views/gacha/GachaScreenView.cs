@@ -34,14 +34,15 @@ public sealed partial class GachaScreenView : Component
     [Authored(Meaning = "Clears the stage for what comes out of a chest")] private Timeline? m_closeAnimationForGacha;
     [Authored] private AudioMeta? m_openGachaButtonSound;
 
+    private static GachaViewModel m_gachaViewModel => ServiceLocator.Get<GachaViewModel>();
+    private static PopupViewModel m_popupViewModel => ServiceLocator.Get<PopupViewModel>();
+    private static EventViewModel m_eventViewModel => ServiceLocator.Get<EventViewModel>();
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+    private static ISceneObjectViewService m_sceneObjectViewService => ServiceLocator.Get<ISceneObjectViewService>();
+    private static IUIService m_uiService => ServiceLocator.Get<IUIService>();
+    private static ICombineSubscriptionService m_combineSubscriptionService => ServiceLocator.Get<ICombineSubscriptionService>();
+
     private readonly List<string> m_availebleGachas = [];
-    private GachaViewModel m_gachaViewModel = null!;
-    private PopupViewModel m_popupViewModel = null!;
-    private EventViewModel m_eventViewModel = null!;
-    private TutorialViewModel m_tutorialViewModel = null!;
-    private ISceneObjectViewService m_sceneObjectViewService = null!;
-    private IUIService m_uiService = null!;
-    private ICombineSubscriptionService m_combineSubscriptionService = null!;
 
     /// <summary>New collections are announced after the reveal.</summary>
     private IDisposable? m_heldCollections;
@@ -55,17 +56,9 @@ public sealed partial class GachaScreenView : Component
 
     protected override void OnWake()
     {
-        var services = ServiceLocator.instance!;
-        m_gachaViewModel = services.Resolve<GachaViewModel>();
-        m_popupViewModel = services.Resolve<PopupViewModel>();
-        m_eventViewModel = services.Resolve<EventViewModel>();
-        m_tutorialViewModel = services.Resolve<TutorialViewModel>();
-        m_sceneObjectViewService = services.Resolve<ISceneObjectViewService>();
-        m_uiService = services.Resolve<IUIService>();
-        m_combineSubscriptionService = services.Resolve<ICombineSubscriptionService>();
         m_canvasGroup = GetComponent<UiGroup>();
         m_choice = new GachaChoice(
-            services.Resolve<IConfigService>(), m_gachaViewModel, m_eventViewModel, m_tutorialViewModel, services.Resolve<CurrenciesViewModel>(), m_tutorialId);
+            ServiceLocator.Get<IConfigService>(), m_gachaViewModel, m_eventViewModel, m_tutorialViewModel, ServiceLocator.Get<CurrenciesViewModel>(), m_tutorialId);
 
         foreach (var button in (BaseOpenGachaButton[])[m_open1ChestButton, m_open10ChestsButton, m_openFreeButton, m_openAdvButton]) button.SetupAction(OpenChests);
         m_openInfoButton.Clicked.Add(() => m_popupViewModel.showGachaInfoPopupCommand.Execute(currentGacha!));
@@ -169,7 +162,7 @@ public sealed partial class GachaScreenView : Component
     private void OpenReveal(TimelinePlayer director)
     {
         director.Stopped -= OpenReveal;
-        ServiceLocator.instance!.Resolve<IUISwitchService>().DisableElements(UIElement.MENU_PANELS);
+        ServiceLocator.Get<IUISwitchService>().DisableElements(UIElement.MENU_PANELS);
         m_window.SetTimeline(false, null);
         m_uiService.Open(Controllers.GACHA_CONTROLLER, Windows.GACHA_REWARD_SCREEN);
         m_uiService.Close(Controllers.GACHA_CONTROLLER, Windows.GACHA_SCREEN);

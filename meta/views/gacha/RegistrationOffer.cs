@@ -11,16 +11,15 @@ public static class RegistrationOffer
 
     public static void MakeIfDue(bool isTutorialFinished, string sender)
     {
-        var services = ServiceLocator.instance!;
-        if (services.Resolve<ProfileViewModel>().registrationStatus.CurrentValue == RegistrationStatus.REGISTERED || !isTutorialFinished) return;
-        if (services.Resolve<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS) is not { } settings)
+        if (ServiceLocator.Get<ProfileViewModel>().registrationStatus.CurrentValue == RegistrationStatus.REGISTERED || !isTutorialFinished) return;
+        if (ServiceLocator.Get<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS) is not { } settings)
         {
             LogService.LogError("Cant find config gameSettings", sender);
             return;
         }
-        var application = services.Resolve<ApplicationViewModel>();
+        var application = ServiceLocator.Get<ApplicationViewModel>();
         if (application.modelVersion.CurrentValue < (ulong)settings.modelVersionForRegisterOffer) return;
         var due = application.lastRegistrationOfferPopupShowingDate.CurrentValue + settings.registerOfferDaysTimeout * SECONDS_IN_DAY;
-        if (application.currentTime.CurrentValue >= due) services.Resolve<PopupViewModel>().openRegistrationOfferPopupCommand.Execute();
+        if (application.currentTime.CurrentValue >= due) ServiceLocator.Get<PopupViewModel>().openRegistrationOfferPopupCommand.Execute();
     }
 }

@@ -14,7 +14,8 @@ public sealed class AddressablesLoadIndicatorView : Component
     [Authored] private Label m_currentPartProgressSizeText = null!;
     [Authored] private Label m_currentPartName = null!;
 
-    private IAddressableService m_addressableService = null!;
+    private static IAddressableService m_addressableService => ServiceLocator.Get<IAddressableService>();
+
     private CompositeDisposable m_queue = [];
 
     protected override void OnWake()
@@ -25,7 +26,6 @@ public sealed class AddressablesLoadIndicatorView : Component
             Object.Destroy();
             return;
         }
-        m_addressableService = ServiceLocator.instance!.Resolve<IAddressableService>();
         Hold(m_addressableService.currentAddressableLoadQueueInfo.Subscribe(SetupView));
     }
 

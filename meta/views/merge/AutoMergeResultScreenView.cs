@@ -39,15 +39,15 @@ public sealed class AutoMergeResultScreenView : Component, ITableSource
     protected override void OnWake()
     {
         m_table.Source = this;
-        m_continueButton.Clicked.Add(() => ServiceLocator.instance!.Resolve<IUIService>().Open(Controllers.MERGE_CONTROLLER, Windows.MERGE_SCREEN));
+        m_continueButton.Clicked.Add(() => ServiceLocator.Get<IUIService>().Open(Controllers.MERGE_CONTROLLER, Windows.MERGE_SCREEN));
     }
 
     protected override void OnEnable()
     {
-        m_cards = [.. ServiceLocator.instance!.Resolve<MergeViewModel>().autoMergeRewards];
+        m_cards = [.. ServiceLocator.Get<MergeViewModel>().autoMergeRewards];
         m_rowViewHelpers = RawViewHelper.CreateRows(RowCount);
         m_table.Reload();
-        if (ServiceLocator.instance.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(m_sound);
+        if (ServiceLocator.instance!.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(m_sound);
     }
 
     protected override void OnDisable()

@@ -22,9 +22,9 @@ public sealed class AutoMergeScreenView : Component, ITableSource
 
     public int RowCount => m_merges.Count;
 
-    private static MergeViewModel Merge => ServiceLocator.instance!.Resolve<MergeViewModel>();
+    private static MergeViewModel Merge => ServiceLocator.Get<MergeViewModel>();
 
-    private static PopupViewModel Popups => ServiceLocator.instance!.Resolve<PopupViewModel>();
+    private static PopupViewModel Popups => ServiceLocator.Get<PopupViewModel>();
 
     public float HeightOf(int row) => m_rowHeight;
 
@@ -46,10 +46,10 @@ public sealed class AutoMergeScreenView : Component, ITableSource
     {
         m_disposable =
         [
-            Merge.onCardsMerged.Subscribe(_ => ServiceLocator.instance!.Resolve<IUIService>().Open(Controllers.MERGE_CONTROLLER, Windows.AUTO_MERGE_RESULT_SCREEN)),
+            Merge.onCardsMerged.Subscribe(_ => ServiceLocator.Get<IUIService>().Open(Controllers.MERGE_CONTROLLER, Windows.AUTO_MERGE_RESULT_SCREEN)),
             Merge.onCardsMergeError.Subscribe(_ => UpdateConfirmButton()),
             // New configs may allow other merges.
-            ServiceLocator.instance!.Resolve<IConfigService>().onConfigsUpdated.Subscribe(_ => Merge.requestAutoUpdateData.Execute()),
+            ServiceLocator.Get<IConfigService>().onConfigsUpdated.Subscribe(_ => Merge.requestAutoUpdateData.Execute()),
             Merge.cardsAutoUpdateData.Skip(1).WhereNotNull().Subscribe(Draw),
         ];
         Draw(Merge.cardsAutoUpdateData.CurrentValue);

@@ -18,11 +18,11 @@ public sealed class ConfirmMergeScreenView : Component
     [Authored] private Button m_okButton = null!;
     [Authored] private Button m_cancelButton = null!;
 
-    private static MergeViewModel Merge => ServiceLocator.instance!.Resolve<MergeViewModel>();
+    private static MergeViewModel Merge => ServiceLocator.Get<MergeViewModel>();
 
-    private static IUIService Ui => ServiceLocator.instance!.Resolve<IUIService>();
+    private static IUIService Ui => ServiceLocator.Get<IUIService>();
 
-    private static bool IsTutorialFinished => ServiceLocator.instance!.Resolve<TutorialViewModel>().IsFinished(TutorialConstants.MERGE_TUTORIAL_ID);
+    private static bool IsTutorialFinished => ServiceLocator.Get<TutorialViewModel>().IsFinished(TutorialConstants.MERGE_TUTORIAL_ID);
 
     protected override void OnWake()
     {

@@ -25,7 +25,7 @@ public sealed class MergeCardPreview : Component
     private string m_path = "";
     private bool m_isSmall;
 
-    private static IFetchService Fetcher => ServiceLocator.instance!.Resolve<IFetchService>();
+    private static IFetchService Fetcher => ServiceLocator.Get<IFetchService>();
 
     /// <param name="level">The level to show it at; none for the one it has.</param>
     /// <param name="isBlurred">For cards as they will be.</param>
@@ -33,8 +33,8 @@ public sealed class MergeCardPreview : Component
     {
         Clear();
         Object.SetActive(true);
-        var configs = ServiceLocator.instance!.Resolve<IConfigService>();
-        if (!ServiceLocator.instance.Resolve<ItemsViewModel>().items.TryGetValue(id, out var item))
+        var configs = ServiceLocator.Get<IConfigService>();
+        if (!ServiceLocator.Get<ItemsViewModel>().items.TryGetValue(id, out var item))
         {
             LogService.LogError($"Cannot find card with id {id} in model items", LOG_SENDER);
             return;

@@ -33,9 +33,9 @@ public sealed class MergeCardView : Component, ICardCell
 
     private MergeCardViewHelper? m_cardViewHelper;
 
-    private static MergeViewModel Merge => ServiceLocator.instance!.Resolve<MergeViewModel>();
+    private static MergeViewModel Merge => ServiceLocator.Get<MergeViewModel>();
 
-    private static TutorialViewModel Tutorials => ServiceLocator.instance!.Resolve<TutorialViewModel>();
+    private static TutorialViewModel Tutorials => ServiceLocator.Get<TutorialViewModel>();
 
     /// <param name="card">None for a place without a card.</param>
     public void Init(MergeCardViewHelper? card)

@@ -19,15 +19,15 @@ public sealed class MergeFilterView : Component
 
     private string m_id = CollectionConstants.ALL_FILTER_ID;
 
-    private static MergeViewModel Merge => ServiceLocator.instance!.Resolve<MergeViewModel>();
+    private static MergeViewModel Merge => ServiceLocator.Get<MergeViewModel>();
 
     public void Init(string id, string iconPath)
     {
         m_id = id;
         Object.Name = "filter_" + id;
-        m_icon.Init(iconPath, ServiceLocator.instance!.Resolve<IFetchService>());
+        m_icon.Init(iconPath, ServiceLocator.Get<IFetchService>());
         Hold(Merge.currentCollectionFilter.Subscribe(ShowFilter));
-        Hold(ServiceLocator.instance!.Resolve<TutorialViewModel>().ObserveFinished(TutorialConstants.MERGE_TUTORIAL_ID).Subscribe(isFinished => m_button.Interactable = isFinished));
+        Hold(ServiceLocator.Get<TutorialViewModel>().ObserveFinished(TutorialConstants.MERGE_TUTORIAL_ID).Subscribe(isFinished => m_button.Interactable = isFinished));
     }
 
     protected override void OnWake() => m_button.Clicked.Add(() => Merge.changeCurrentFilter.Execute(m_id));

@@ -17,13 +17,13 @@ public sealed class MergeRewardScreen : Component
     [Authored] private string m_sound = "MergeDone";
 
     protected override void OnWake() =>
-        m_okButton.Clicked.Add(() => ServiceLocator.instance!.Resolve<IUIService>().Open(Controllers.MERGE_CONTROLLER, Windows.MERGE_SCREEN));
+        m_okButton.Clicked.Add(() => ServiceLocator.Get<IUIService>().Open(Controllers.MERGE_CONTROLLER, Windows.MERGE_SCREEN));
 
     protected override void OnEnable()
     {
-        if (ServiceLocator.instance!.Resolve<MergeViewModel>().lastRewardedCard.CurrentValue is not { } card) return;
+        if (ServiceLocator.Get<MergeViewModel>().lastRewardedCard.CurrentValue is not { } card) return;
         m_resultCard.Init(card.m_id, isSmall: false, card.m_modelData?.level, isBlurred: true);
         m_nameText.SetKey(card.m_configUiData?.nameLocaleId);
-        if (ServiceLocator.instance.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(m_sound);
+        if (ServiceLocator.instance!.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(m_sound);
     }
 }

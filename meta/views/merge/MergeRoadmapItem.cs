@@ -25,7 +25,7 @@ public sealed class MergeRoadmapItem : TableCell
         m_toggle.IsOn = data.active;
         m_autoMergeData = data;
         m_group.Alpha = data.active ? 1 : m_dimmedOpacity;
-        var card = ServiceLocator.instance!.Resolve<MergeViewModel>().allCardsToMerge.FirstOrDefault(c => c.m_id == data.m_updateCardId);
+        var card = ServiceLocator.Get<MergeViewModel>().allCardsToMerge.FirstOrDefault(c => c.m_id == data.m_updateCardId);
         m_startCard.Init(data.m_updateCardId, isSmall: true);
         m_finalCard.Init(data.m_updateCardId, isSmall: true, card?.m_cardModel.level + 1, isBlurred: true);
         for (var i = 0; i < m_usedCards.Count; i++)

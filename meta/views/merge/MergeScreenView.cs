@@ -42,13 +42,13 @@ public sealed class MergeScreenView : Component, ITableSource
 
     public int RowCount => m_closed ? 0 : (m_filteredCardsToMerge.Count + m_itemsInRow - 1) / m_itemsInRow;
 
-    private static MergeViewModel Merge => ServiceLocator.instance!.Resolve<MergeViewModel>();
+    private static MergeViewModel Merge => ServiceLocator.Get<MergeViewModel>();
 
-    private static TutorialViewModel Tutorials => ServiceLocator.instance!.Resolve<TutorialViewModel>();
+    private static TutorialViewModel Tutorials => ServiceLocator.Get<TutorialViewModel>();
 
-    private static IUIService Ui => ServiceLocator.instance!.Resolve<IUIService>();
+    private static IUIService Ui => ServiceLocator.Get<IUIService>();
 
-    private static IConfigService Configs => ServiceLocator.instance!.Resolve<IConfigService>();
+    private static IConfigService Configs => ServiceLocator.Get<IConfigService>();
 
     public float HeightOf(int row) => (m_table.Rect.Size.X - (m_itemsInRow - 1) * m_spacing) / m_itemsInRow / m_aspectRatio;
 

@@ -19,7 +19,8 @@ public sealed class ChangeNamePopupView : BasePopupView, IPopup
     [Authored(Meaning = "Keys of the hub's own texts")] private string m_newNameLocale = "ui_profile_newName";
     [Authored] private string m_wrongNameLengthLocale = "errors_wrongName";
 
-    private ProfileViewModel m_profile = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+
     private NameRules m_rules = null!;
 
     public void Init() => BaseInit("ui_profile_changeName", null, null, closesByBackground: true);
@@ -27,10 +28,8 @@ public sealed class ChangeNamePopupView : BasePopupView, IPopup
     protected override void OnWake()
     {
         base.OnWake();
-        var locator = ServiceLocator.instance!;
-        m_profile = locator.Resolve<ProfileViewModel>();
-        m_rules = new(locator.Resolve<IConfigService>());
-        var errorCodes = locator.Resolve<IErrorCodeService>();
+        m_rules = new(ServiceLocator.Get<IConfigService>());
+        var errorCodes = ServiceLocator.Get<IErrorCodeService>();
         m_nameInput.Changed += name => m_saveButton.Interactable = m_rules.IsLongEnough(name);
         m_nameInput.Submitted += _ => Save();
         m_saveButton.Clicked.Add(Save);
@@ -49,7 +48,7 @@ public sealed class ChangeNamePopupView : BasePopupView, IPopup
         m_errorText.SetKey(null);
         m_rules.Limit(m_nameInput);
         var name = m_profile.userName.CurrentValue;
-        m_nameInput.Text = name == m_profile.playerId.CurrentValue ? ServiceLocator.instance!.Resolve<ILocalizationService>().GetStringById(m_newNameLocale) : name ?? "";
+        m_nameInput.Text = name == m_profile.playerId.CurrentValue ? ServiceLocator.Get<ILocalizationService>().GetStringById(m_newNameLocale) : name ?? "";
         m_nameInput.StartEditing();
     }
 

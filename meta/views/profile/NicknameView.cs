@@ -11,5 +11,5 @@ public sealed class NicknameView : Component
 {
     [Authored] private Label m_nicknameText = null!;
 
-    protected override void OnWake() => Hold(ServiceLocator.instance!.Resolve<ProfileViewModel>().userName.Subscribe(name => m_nicknameText.Text = name ?? ""));
+    protected override void OnWake() => Hold(ServiceLocator.Get<ProfileViewModel>().userName.Subscribe(name => m_nicknameText.Text = name ?? ""));
 }

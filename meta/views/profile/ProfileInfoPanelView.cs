@@ -22,18 +22,13 @@ public sealed class ProfileInfoPanelView : Component
     [Authored(Meaning = "Key of the hub's own texts")] private string? m_idLocale;
     [Authored] private Label? m_nameText;
 
-    private ProfileViewModel m_profile = null!;
-    private IFetchService m_fetchService = null!;
-    private ILocalizationService m_localization = null!;
-    private IConfigService m_configs = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+    private static IFetchService m_fetchService => ServiceLocator.Get<IFetchService>();
+    private static ILocalizationService m_localization => ServiceLocator.Get<ILocalizationService>();
+    private static IConfigService m_configs => ServiceLocator.Get<IConfigService>();
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_profile = locator.Resolve<ProfileViewModel>();
-        m_fetchService = locator.Resolve<IFetchService>();
-        m_localization = locator.Resolve<ILocalizationService>();
-        m_configs = locator.Resolve<IConfigService>();
         Hold(m_profile.level.Subscribe(_ => ShowLevel()));
         Hold(m_profile.totalExp.Subscribe(_ => ShowLevel()));
         Hold(m_profile.playerId.Subscribe(_ => ShowId()));

@@ -30,17 +30,15 @@ public sealed class ProfileScreenView : Component
     [Authored(Meaning = "Key of the hub's own texts")] private string m_wrongNameLengthLocale = "errors_wrongName";
     [Authored] private bool m_canShowLogOutButton = true;
 
-    private ProfileViewModel m_profile = null!;
-    private PopupViewModel m_popups = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+    private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
+
     private NameRules m_rules = null!;
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_profile = locator.Resolve<ProfileViewModel>();
-        m_popups = locator.Resolve<PopupViewModel>();
-        m_rules = new(locator.Resolve<IConfigService>());
-        var errorCodes = locator.Resolve<IErrorCodeService>();
+        m_rules = new(ServiceLocator.Get<IConfigService>());
+        var errorCodes = ServiceLocator.Get<IErrorCodeService>();
 
         m_nameInput.Changed += name => m_saveNameButton.Interactable = m_rules.IsLongEnough(name);
         m_nameInput.Submitted += _ => SaveName();

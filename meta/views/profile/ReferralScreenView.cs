@@ -22,15 +22,14 @@ public sealed class ReferralScreenView : Component
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
         m_copyMetaLink.Clicked.Add(CopyLink);
-        Hold(locator.Resolve<ProfileViewModel>().registrationStatus.Subscribe(status =>
+        Hold(ServiceLocator.Get<ProfileViewModel>().registrationStatus.Subscribe(status =>
         {
             var isRegistered = status != RegistrationStatus.NOT_REGISTERED;
             foreach (var shown in m_onRegisterObjects) shown.SetActive(isRegistered);
             foreach (var shown in m_onNonRegisterObjects) shown.SetActive(!isRegistered);
         }));
-        foreach (var position in FindRewards(locator.Resolve<IConfigService>()).Take(m_maxRewardsCount))
+        foreach (var position in FindRewards(ServiceLocator.Get<IConfigService>()).Take(m_maxRewardsCount))
         {
             var cell = m_rewardTemplate.Clone(m_rewardsContainer.Transform);
             cell.Object.SetActive(true);
@@ -48,7 +47,7 @@ public sealed class ReferralScreenView : Component
 
     private void CopyLink()
     {
-        var link = ServiceLocator.instance!.Resolve<IDeeplinkService>().GetMetaInviteLink();
+        var link = ServiceLocator.Get<IDeeplinkService>().GetMetaInviteLink();
         if (string.IsNullOrEmpty(link)) return;
         Clipboard.Text = link;
         m_successSavedVisualTooltip?.ShowTooltip();

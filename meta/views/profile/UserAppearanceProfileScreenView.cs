@@ -21,21 +21,20 @@ public sealed class UserAppearanceProfileScreenView : Component
     [Authored] private TooltipTrigger m_savedTooltip = null!;
     [Authored] private Button m_changeNameButton = null!;
 
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+
     private readonly List<ProfileVisualView> m_cells = [];
-    private ProfileViewModel m_profile = null!;
     private bool m_mustLoadImages;
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_profile = locator.Resolve<ProfileViewModel>();
-        CreateCells(locator.Resolve<IConfigService>(), locator.Resolve<IFetchService>());
+        CreateCells(ServiceLocator.Get<IConfigService>(), ServiceLocator.Get<IFetchService>());
         m_acceptButton.Clicked.Add(m_profile.saveProfileVisuals.Execute);
-        m_changeNameButton.Clicked.Add(locator.Resolve<PopupViewModel>().showChangeNicknamePopupCommand.Execute);
+        m_changeNameButton.Clicked.Add(ServiceLocator.Get<PopupViewModel>().showChangeNicknamePopupCommand.Execute);
         m_avatarsTab.Changed += ShowIcons;
         Hold(m_profile.hasUnsavedChanges.Subscribe(hasChanges => m_acceptButton.Interactable = hasChanges));
         Hold(m_profile.onSaveProfileVisualsSuccess.Subscribe(_ => m_savedTooltip.ShowTooltip()));
-        Hold(locator.Resolve<IMetaOpeningService>().isMetaOpened.Skip(1).Subscribe(_ => m_mustLoadImages = true));
+        Hold(ServiceLocator.Get<IMetaOpeningService>().isMetaOpened.Skip(1).Subscribe(_ => m_mustLoadImages = true));
     }
 
     protected override void OnEnable()

@@ -13,15 +13,13 @@ public sealed class UserProfileAvatarScreenView : Component
     [Authored(Meaning = "Over the avatar")] private Button m_avatarButton = null!;
     [Authored(Meaning = "What the avatar answers with")] private string m_clickTrigger = "";
 
-    private AvatarViewModel m_avatarViewModel = null!;
-    private ISceneObjectViewService m_sceneObjects = null!;
+    private static AvatarViewModel m_avatarViewModel => ServiceLocator.Get<AvatarViewModel>();
+    private static ISceneObjectViewService m_sceneObjects => ServiceLocator.Get<ISceneObjectViewService>();
 
     protected override void OnWake()
     {
-        m_avatarViewModel = ServiceLocator.instance!.Resolve<AvatarViewModel>();
-        m_sceneObjects = ServiceLocator.instance.Resolve<ISceneObjectViewService>();
         m_avatarButton.Clicked.Add(() => m_avatarViewModel.animationEventCommand.Execute(new AvatarAnimationEventData(m_clickTrigger, ignoreLastTrigger: true)));
-        m_openVisualsButton.Clicked.Add(() => ServiceLocator.instance!.Resolve<IndicatorViewModel>().turnIndicatorOff.Execute(["profile_base_node", "profile_visual_icon"]));
+        m_openVisualsButton.Clicked.Add(() => ServiceLocator.Get<IndicatorViewModel>().turnIndicatorOff.Execute(["profile_base_node", "profile_visual_icon"]));
     }
 
     protected override void OnEnable()

@@ -25,11 +25,11 @@ public abstract class BaseQuestScreenView : BasePopupView, ITableSource, IAnimat
 
     public int RowCount => Object.ActiveInHierarchy ? m_rows.Count : 0;
 
-    protected QuestsViewModel questsViewModel => field ??= ServiceLocator.instance!.Resolve<QuestsViewModel>();
+    protected static QuestsViewModel questsViewModel => ServiceLocator.Get<QuestsViewModel>();
 
-    protected ApplicationViewModel applicationViewModel => field ??= ServiceLocator.instance!.Resolve<ApplicationViewModel>();
+    protected static ApplicationViewModel applicationViewModel => ServiceLocator.Get<ApplicationViewModel>();
 
-    protected IConfigService configService => field ??= ServiceLocator.instance!.Resolve<IConfigService>();
+    protected static IConfigService configService => ServiceLocator.Get<IConfigService>();
 
     protected QuestSelection selection => field ??= new QuestSelection(configService, applicationViewModel.gameId.CurrentValue, GetType().Name);
 

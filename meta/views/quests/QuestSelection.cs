@@ -1,4 +1,3 @@
-using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ambervale.AdNetworkSDK.Model;
 using Ambervale.AdNetworkSDK.Mraid;
 using Ambervale.AdNetworkSDK.Rest;
@@ -25,6 +24,14 @@ public sealed partial class AdNetworkConnector
         if (m_cache.GetActualLoadedIds(adType).Count > 0) listener.OnLoadComplete(adType);
         else if (m_cache.GetFreeActiveLoading(adType) is { } running) running.AddListener(listener);
         else BeginLoading(adType, listener);
+    }
+
+    /// <summary>What waits to be seen speaks the language in which it was bought: buys as much in that of today.</summary>
+    private void Renew()
+    {
+        var kinds = GetSupportedAdTypes().Where(t => m_cache.GetActualLoadedIds(t).Count > 0).ToList();
+        m_cache.ClearAllUnseenCreatives();
+        foreach (var adType in kinds) BeginLoading(adType, null);
     }
 
     private void BeginLoading(AdType adType, IAdLoadListener? listener)

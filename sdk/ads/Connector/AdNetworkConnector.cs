@@ -1,6 +1,4 @@
 using Ambervale.AdNetworkSDK.Cache;
-using Ambervale.AdNetworkSDK.Model;
-using Ambervale.AdNetworkSDK.Mraid;
 using Ambervale.AdNetworkSDK.Player;
 using Ambervale.AdNetworkSDK.Rest;
 using Quarry.Engine;
@@ -106,6 +104,7 @@ public sealed partial class AdNetworkConnector(AdNetworkWorkParams workParams, I
             m_cache.CleanAllNotFinishedLoadings();
             m_cache.ClearAllMraidContentLoadedIndicators();
             m_cache.ClearAllDisplayedCreatives();
+            Localization.LanguageChanged += Renew;
             if (workParams.m_autoLoadEnabled)
             {
                 foreach (var adType in workParams.m_adTypesForAutoLoad.Where(GetSupportedAdTypes().Contains)) BeginLoading(adType, null);

@@ -37,6 +37,7 @@ public static class RestClient
         if (method != RequestHelper<SuccessResponse>.Post) return null;
         var request = new HttpRequest(HttpMethod.Post, url, Encoding.UTF8.GetBytes(body ?? ""));
         request.Headers["Content-Type"] = "application/json";
+        request.Headers["Accept-Language"] = Localization.Language;
         return request;
     }
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Ambervale.Lodestar.MVVM.Views;
+using Ambervale.Lodestar.MVVM.Views.Avatar;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 

@@ -104,6 +104,15 @@ public sealed class IndicatorViewModelTests : ITimeService
     }
 
     [Fact]
+    public void New_clothes_shine_until_they_are_looked_at_or_used_up()
+    {
+        m_model.items.AddRange([new("cap", new ItemModel { type = "hair" }), new("coat", new ItemModel { type = "body" }), new("boots", new ItemModel { type = "legs", isViewed = true })]);
+        Assert.True(IsLit("hub_node", "avatar_node"));
+        m_model.items.AddRange([new("cap", new ItemModel { type = "hair", isViewed = true }), new("coat", null!)]);
+        Assert.False(IsLit("hub_node", "avatar_node"));
+    }
+
+    [Fact]
     public void Quests_of_events_that_are_over_lose_their_badges()
     {
         var root = m_badges.baseTreeIndicator.CurrentValue!;

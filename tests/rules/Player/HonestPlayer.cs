@@ -22,13 +22,21 @@ internal sealed class HonestPlayer
     private const int HordePlace = LocationUtils.HORDE_LOCATION_ID;
 
     /// <summary>
-    /// Of the blows that are aimed at him; the rest he dodges or outruns. With this and the next he loses about twice what the
-    /// fighter of the played scripts does: 12 health on Mill Street, 35 at the truck depot, both on easy.
+    /// How many of their blows land on somebody of average skill before they fall to his pistol: measured with "beginner 0.5" and
+    /// "blows" in played scripts, from 8 trips to each place.
     /// </summary>
-    private const float ShareOfHits = 0.5f;
+    private static readonly Dictionary<string, float> s_blowsTaken = new()
+    {
+        ["Sleeper"] = 1, ["Sprinter"] = 0.9f, ["Hauler"] = 3.5f, ["Slinger"] = 2, ["Keg"] = 4, ["Hopper"] = 3, ["Marauder"] = 5, ["Foreman"] = 14,
+    };
 
-    /// <summary>As long he shoots before they reach him.</summary>
-    private const float SecondsOfApproach = 1.5f;
+    /// <summary>On easy, normal and hard: whoever gets that far steps out of more.</summary>
+    private static readonly float[] s_practice = [1, 0.65f, 0.5f];
+
+    /// <summary>Whoever never cools the barrel loses the gate, and has learnt it then. Some find out before.</summary>
+    private const float LosesFirstHorde = 0.7f;
+
+    private const float PistolDamageOfSecond = 24;
 
     private const int TripsOfAnEvening = 22;
 
@@ -40,6 +48,8 @@ internal sealed class HonestPlayer
     private readonly RulesGame m_game;
     private readonly Household m_household;
     private int m_lost;
+    private bool m_knowsGun;
+    private bool m_wasBeaten;
 
     public HonestPlayer(RulesGame game)
     {
@@ -110,6 +120,8 @@ internal sealed class HonestPlayer
     /// <summary>Where the next quest leads; otherwise the hardest place that went well, for its loot.</summary>
     private (int Location, LocationDifficultType Difficult) ChooseTrip()
     {
+        // Whoever was beaten gathers new strength where he has won before.
+        if (m_wasBeaten) return (2, LocationDifficultType.EASY);
         foreach (var quest in State.quests.states.Where(q => q.type == QuestType.MAIN && !q.isCompleted).Take(1))
         {
             var config = RulesGame.Configs<QuestConfig>().GetConfig(quest.questId)!;
@@ -120,6 +132,11 @@ internal sealed class HonestPlayer
                 break;
             }
         }
+        return ChooseForLoot();
+    }
+
+    private (int Location, LocationDifficultType Difficult) ChooseForLoot()
+    {
         var places = new[] { 3, 2 }.Where(l => Highest(l) >= LocationDifficultType.EASY).ToArray();
         var place = places[Trips % places.Length];
         return (place, (LocationDifficultType)Math.Min((int)Highest(place), Deaths > 0 && Trips % 2 == 0 ? 0 : 1));
@@ -154,6 +171,7 @@ internal sealed class HonestPlayer
         Enter(locationId);
         m_lost = 0;
         var survived = Clear(difficult);
+        m_wasBeaten = !survived;
         Note(locationId, difficult, survived);
         Diary.Add($"trip {Trips} to {locationId} {difficult}: {(survived ? "passed" : "died")}, lost {m_lost} health, weapon {State.equipment.primary?.id}");
         if (survived)
@@ -199,8 +217,9 @@ internal sealed class HonestPlayer
         var place = State.GetLocationState()!;
         if (State.currentLocationId == HordePlace)
         {
+            if (!m_knowsGun && m_game.Luck.NextSingle() < LosesFirstHorde) return !(m_knowsGun = true);
             Api.DestroyHorde();
-            return true;
+            return m_knowsGun = true;
         }
         var hundred = ((int)difficult + 1) * 100;
         foreach (var id in place.EnumerateCharacters().Where(i => i < 100 || i / 100 * 100 == hundred).ToList())
@@ -225,24 +244,27 @@ internal sealed class HonestPlayer
     {
         State.GetLocationState()!.TryGetCharacterState(enemyId, out CharacterState? state);
         var config = RulesGame.Configs<CharacterConfig>().GetConfig(state!.configId)!;
-        if (config.damage == 0) return true;
+        if (!s_blowsTaken.TryGetValue(config.id, out var blows)) return true;
         var level = RulesGame.Configs<DifficultLevelConfig>().GetConfig(Math.Max(1, state.difficultConfigId))!;
-        var enemy = new Fighter(enemyId, () => state.health) { damage = (int)(config.damage * level.damageMultiplier), fireRate = config.fireRate, isMelee = true };
-        // He shoots them while they come, and clubs meet them at arm's length.
-        var (mine, theirs) = (0f, State.equipment.primary?.type.IsRangeWeapon() == true ? SecondsOfApproach : config.fireRate / 2);
-        while (state.health > 0)
+        var enemy = new Fighter(enemyId, () => state.health) { damage = (int)(config.damage * level.damageMultiplier), isMelee = true };
+        // Each stands for as long as the weapon needs, and strikes in that time.
+        var pistol = config.maxHealth / PistolDamageOfSecond;
+        blows *= (0.4f + 1.2f * m_game.Luck.NextSingle()) * s_practice[Math.Max(1, state.difficultConfigId) - 1];
+        for (float mine = 0, taken = 0; state.health > 0;)
         {
-            if (mine <= theirs) mine += Strike(enemy);
-            else
+            mine += Strike(enemy);
+            for (; taken < blows * mine / pistol - 0.5f; taken++)
             {
-                theirs += enemy.fireRate;
                 var before = State.playerState.health;
-                if (m_game.Luck.NextSingle() < ShareOfHits) Api.TryPerformAttack(enemy, Me());
+                Api.TryPerformAttack(enemy, Me());
                 m_lost += before - State.playerState.health;
-                if (State.playerState.health == 0 && !Api.TrySpendResurrection()) return false;
-                Heal();
+                if (State.playerState.health == 0) return false;
+                // In the middle of a fight there isn't time for more.
+                if (taken % 4 == 3) Heal();
             }
         }
+        // The next one is often there already.
+        Heal();
         return true;
     }
 
@@ -276,14 +298,13 @@ internal sealed class HonestPlayer
         };
     }
 
-    private void Heal()
+    private bool Heal()
     {
-        while (State.playerState.health < State.playerState.maxHealth * 0.55f)
-        {
-            if (State.equipment.quick1 != null) Api.UseItem(State.equipment.GetCellInfo(AV.Q4.Shared.Core.Containers.EquipmentCellType.QUICK1));
-            else if (State.inventory.items.FirstOrDefault(i => i?.type == ItemType.FOOD) is { } food) Api.UseItem(food.config);
-            else return;
-        }
+        if (State.playerState.health >= State.playerState.maxHealth * 0.55f) return false;
+        if (State.equipment.quick1 != null) Api.UseItem(State.equipment.GetCellInfo(AV.Q4.Shared.Core.Containers.EquipmentCellType.QUICK1));
+        else if (State.inventory.items.FirstOrDefault(i => i?.type == ItemType.FOOD) is { } food) Api.UseItem(food.config);
+        else return false;
+        return true;
     }
 
     private void TakeDrop(int enemyId)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using AV.Q4.Client.Core.Combat.Abilities;
 using Quarry.Engine;
 

@@ -3,7 +3,6 @@ using AV.Q4.Client.Core.AI.AIStateMachine;
 using AV.Q4.Client.Core.Animation.Views;
 using AV.Q4.Client.Core.Combat.Fatality;
 using AV.Q4.Client.Core.InteractiveObjects;
-using AV.Q4.Shared.Configs.Fatalities;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.AI;

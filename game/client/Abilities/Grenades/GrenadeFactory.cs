@@ -1,6 +1,5 @@
 using System.Numerics;
 using AV.Q4.Client.Content;
-using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using AV.Q4.Client.Core.Animation.GenericIK.Data;
 using AV.Q4.Client.Core.Animation.Views;
-using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Dressing;
 using Quarry.Engine;
 

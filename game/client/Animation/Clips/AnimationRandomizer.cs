@@ -1,4 +1,3 @@
-using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Signals;
 using Quarry.Engine;
 

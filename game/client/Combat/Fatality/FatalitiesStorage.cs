@@ -1,4 +1,3 @@
-using AV.Q4.Shared.Configs.Fatalities;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Fatality;

@@ -1,6 +1,3 @@
-using AV.Q4.Client.Core;
-using AV.Q4.Client.Core.AI;
-using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Combat.Weapon.Equipped;
 using AV.Q4.Client.Core.Dressing;
 using Quarry.Engine;

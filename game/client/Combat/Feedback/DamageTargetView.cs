@@ -1,7 +1,6 @@
 using System.Numerics;
 using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Core.Animation.Views;
-using AV.Q4.Client.Core.Combat;
 using Quarry.Engine;
 using Quarry.Engine.Animation;
 using Quarry.Engine.Drawing;

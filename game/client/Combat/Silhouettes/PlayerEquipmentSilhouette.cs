@@ -1,4 +1,3 @@
-using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Dressing;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;

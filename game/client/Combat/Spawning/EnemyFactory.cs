@@ -1,6 +1,5 @@
 using System.Numerics;
 using AV.Q4.Client.Content;
-using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Signals;
 using Quarry.Engine;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Core.Animation.Views;
 using AV.Q4.Client.Core.Combat.Abilities.Entities;

@@ -1,9 +1,7 @@
 using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Core.Animation.Views;
-using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Combat.Weapon.Equipped;
 using Quarry.Engine;
-using Quarry.Engine.Animation;
 
 namespace AV.Q4.Client;
 

@@ -1,7 +1,5 @@
 using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Core.Animation.Views;
-using Quarry.Engine;
-using Quarry.Engine.Animation;
 
 namespace AV.Q4.Client;
 

@@ -1,6 +1,5 @@
 using AV.Q4.Client.AVMeta;
 using AV.Q4.Client.Content;
-using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.Craft;
 using AV.Q4.Client.Traveling;
 using AV.Q4.Server.MetaServerNet;

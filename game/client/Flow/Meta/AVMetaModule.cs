@@ -1,9 +1,6 @@
 using Ambervale.Lodestar;
-using AV.Q4.Client.Core.Tutorial;
 using AV.Q4.Client.Gameplay;
 using AV.Q4.Client.Signals;
-using AV.Q4.Shared.Configs.Quest;
-using AV.Q4.Shared.Tutorial;
 using Quarry.Engine;
 using HubQuest = Ambervale.Lodestar.MetaQuestModel;
 

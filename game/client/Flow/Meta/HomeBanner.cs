@@ -7,7 +7,8 @@ namespace AV.Q4.Client.AVMeta;
 
 /// <summary>
 /// Shows the hub's banner at home, once the first lessons are over and the hub is there for the player. What waits there
-/// says nothing to somebody who never was in the hub: he is told first what it is. Who knows it is reminded now and then.
+/// says nothing to somebody who never was in the hub: he is told what it is, once the hub's own call has gone by. Who knows it
+/// is reminded now and then.
 /// </summary>
 public sealed class HomeBanner : KeelBehaviour
 {
@@ -19,6 +20,7 @@ public sealed class HomeBanner : KeelBehaviour
     [Authored(Meaning = "Until he has been in the hub")] private Button m_invitation = null!;
 
     private double m_remindedAt = double.MinValue;
+    private bool m_wasCalled;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
 
@@ -26,6 +28,8 @@ public sealed class HomeBanner : KeelBehaviour
     {
         m_invitation.Clicked.Add(LodestarAPI.ShowMetaMainScreen);
         LodestarAPI.events.MetaOpenedEvent += Remember;
+        LodestarAPI.events.NotificationStartEvent += Hide;
+        LodestarAPI.events.NotificationEndEvent += OnCallEnd;
         Scenes.ActiveChanged += Show;
         Show(Scenes.Active);
     }
@@ -38,6 +42,8 @@ public sealed class HomeBanner : KeelBehaviour
     protected override void OnDestroy()
     {
         LodestarAPI.events.MetaOpenedEvent -= Remember;
+        LodestarAPI.events.NotificationStartEvent -= Hide;
+        LodestarAPI.events.NotificationEndEvent -= OnCallEnd;
         Scenes.ActiveChanged -= Show;
     }
 
@@ -45,8 +51,20 @@ public sealed class HomeBanner : KeelBehaviour
     {
         Preferences.Set(WAS_OPENED, 1);
         m_remindedAt = Time.RealNow;
+        Hide();
+    }
+
+    /// <summary>Also while the hub calls by itself: nobody needs to hear it twice.</summary>
+    private void Hide()
+    {
         m_banner.SetActive(false);
         m_invitation.Object.SetActive(false);
+    }
+
+    private void OnCallEnd()
+    {
+        m_wasCalled = true;
+        Show(Scenes.Active);
     }
 
     private void Show(Scene scene)
@@ -56,6 +74,6 @@ public sealed class HomeBanner : KeelBehaviour
         var isDue = isThere && knowsHub && Time.RealNow > m_remindedAt + SECONDS_BETWEEN;
         if (isDue) m_remindedAt = Time.RealNow;
         m_banner.SetActive(isDue);
-        m_invitation.Object.SetActive(isThere && !knowsHub);
+        m_invitation.Object.SetActive(isThere && !knowsHub && m_wasCalled);
     }
 }

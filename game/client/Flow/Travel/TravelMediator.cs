@@ -1,7 +1,5 @@
 using AV.Q4.Client.Content;
-using AV.Q4.Client.Core;
 using AV.Q4.Client.Signals;
-using AV.Q4.Client.Core.UI;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Traveling;

@@ -9,7 +9,8 @@ public sealed class LocationPayout : IInitializable, IDisposable
 {
     private const float NOTICE_SECONDS = 6;
 
-    private bool m_isPaid;
+    // Until he has arrived somewhere.
+    private bool m_isPaid = true;
     private bool m_isCompleted;
     private string m_leftBehind = "";
 
@@ -19,9 +20,17 @@ public sealed class LocationPayout : IInitializable, IDisposable
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
-    public void Initialize() => signalBus.Subscribe<LocationInitialized>(OnLocationInitialized);
+    public void Initialize()
+    {
+        signalBus.Subscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
+        signalBus.Subscribe<LocationInitialized>(OnLocationInitialized);
+    }
 
-    public void Dispose() => signalBus.Unsubscribe<LocationInitialized>(OnLocationInitialized);
+    public void Dispose()
+    {
+        signalBus.Unsubscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
+        signalBus.Unsubscribe<LocationInitialized>(OnLocationInitialized);
+    }
 
     /// <param name="isCompleted">With the reward for the place itself.</param>
     public void Pay(bool isCompleted)
@@ -35,6 +44,12 @@ public sealed class LocationPayout : IInitializable, IDisposable
         m_leftBehind = isCompleted ? "" : ItemLists.Name(gameState.readOnlyRewards.readOnlyLeftBehind, itemConfigs);
         m_isPaid = true;
         m_isCompleted = isCompleted;
+    }
+
+    /// <summary>Whoever walks away on his own feet keeps what he found. The dead leave it behind.</summary>
+    private void OnBeforeLocationUnload()
+    {
+        if (gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID && gameState.readOnlyPlayerState.health > 0) Pay(isCompleted: false);
     }
 
     private void OnLocationInitialized()

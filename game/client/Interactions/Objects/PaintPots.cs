@@ -1,4 +1,3 @@
-using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Core.UpgradableEnvironment;
 using Quarry.Engine;
 

@@ -1,5 +1,3 @@
-using AV.Q4.Client.Core.UI;
-
 namespace AV.Q4.Client.Core;
 
 /// <summary>While the player can't leave his place, it offers him the chances of this place as their moments come.</summary>

@@ -1,6 +1,3 @@
-using AV.Q4.Client.Core.Combat;
-using Quarry.Engine;
-
 namespace AV.Q4.Client.Core.Items;
 
 /// <summary>Lets an enemy drop what it carried when it dies.</summary>

@@ -1,8 +1,5 @@
 using System.Numerics;
-using AV.Q4.Client.Content;
-using AV.Q4.Client.Core.Combat;
 using Quarry.Engine;
-using Quarry.Engine.Drawing;
 
 namespace AV.Q4.Client.Core.Items;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using AV.Q4.Client.Content;
-using AV.Q4.Client.Core.Combat;
 using Quarry.Engine;
 using CameraComponent = Quarry.Engine.Drawing.Camera;
 

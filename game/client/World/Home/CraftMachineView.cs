@@ -1,6 +1,5 @@
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Core.UpgradableEnvironment;
-using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Craft;
 

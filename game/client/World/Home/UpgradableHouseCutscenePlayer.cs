@@ -1,5 +1,4 @@
 using AV.Q4.Client.Core.Cutscene;
-using AV.Q4.Client.Core.UI;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.UpgradableEnvironment;

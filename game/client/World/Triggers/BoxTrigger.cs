@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Signals;
 using Quarry.Engine;
 

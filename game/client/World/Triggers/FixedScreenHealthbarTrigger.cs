@@ -1,6 +1,3 @@
-using AV.Q4.Client.Core.Combat;
-using AV.Q4.Client.Core.UI;
-
 namespace AV.Q4.Client.Core.Triggers;
 
 /// <summary>Shows the large bar of the boss who is in here, for as long as the player is.</summary>

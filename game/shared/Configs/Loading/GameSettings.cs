@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Quarry.Engine;
 
 namespace AV.Q4.Shared.Configs;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using AV.Q4.Shared.Configs.Holidays;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 

@@ -1,5 +1,4 @@
 using AV.Q4.Client.Core.Craft;
-using AV.Q4.Shared.Configs.Holidays;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 

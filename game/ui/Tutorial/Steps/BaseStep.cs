@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Shared.Tutorial;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 

@@ -1,8 +1,6 @@
 using System.Numerics;
 using AV.Q4.Client.Core.Chests;
 using AV.Q4.Client.Core.InteractiveObjects;
-using AV.Q4.Shared.Core.Containers;
-using AV.Q4.Shared.Tutorial;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 

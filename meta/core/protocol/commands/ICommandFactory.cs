@@ -1,5 +1,3 @@
-using Ambervale.Lodestar.Services;
-
 namespace Ambervale.Lodestar.DataModel.Commands;
 
 /// <summary>

@@ -1,4 +1,4 @@
-using Ambervale.Lodestar.MVVM.Views;
+using Ambervale.Lodestar.MVVM.Views.Avatar;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Ambervale.Lodestar.MVVM.ViewModels;
-using Ambervale.Lodestar.MVVM.Views;
+using Ambervale.Lodestar.MVVM.Views.Avatar;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
@@ -26,10 +26,11 @@ public sealed class AvatarSceneObject : Component
     [Authored] private Vector3 m_profileScreenPosition = new(0, -0.5f, 0);
     [Authored] private StateMachineEventTranslator m_stateMachineEventTranslator = null!;
 
+    private static AvatarViewModel m_avatarViewModel => ServiceLocator.Get<AvatarViewModel>();
+    private static IFetchService m_fetchService => ServiceLocator.Get<IFetchService>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+
     private readonly Dictionary<string, Transform> m_bones = [];
-    private AvatarViewModel m_avatarViewModel = null!;
-    private IFetchService m_fetchService = null!;
-    private IConfigService m_configService = null!;
     private List<MaterialConfig>? m_materialConfigs;
     private List<ColorConfig>? m_colorConfigs;
 
@@ -50,10 +51,6 @@ public sealed class AvatarSceneObject : Component
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_avatarViewModel = locator.Resolve<AvatarViewModel>();
-        m_fetchService = locator.Resolve<IFetchService>();
-        m_configService = locator.Resolve<IConfigService>();
         foreach (var bone in m_baseRoot.GetComponentsInChildren<Transform>()) m_bones.TryAdd(bone.Object.Name, bone);
 
         var selected = m_avatarViewModel.avatarItemsHandler.selectedItems;

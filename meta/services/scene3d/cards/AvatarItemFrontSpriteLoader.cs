@@ -18,8 +18,7 @@ public sealed class AvatarItemFrontSpriteLoader : Component, ICardPicture
 
     private async Task LoadAsync(ItemModel item)
     {
-        var locator = ServiceLocator.instance!;
-        var (configs, fetchService) = (locator.Resolve<IConfigService>(), locator.Resolve<IFetchService>());
+        var (configs, fetchService) = (ServiceLocator.Get<IConfigService>(), ServiceLocator.Get<IFetchService>());
         var picture = configs.GetConfig<List<ExpPotUIConfig>>(ConfigsNames.EXP_POT_UI)?.Find(p => p.id == item.cId) is { } potion
             ? await AddressableLoader.Load<Sprite>(potion.icon, fetchService, LOG_PREFIX)
             : configs.GetConfig<List<AvatarItemUIConfig>>(ConfigsNames.AVATAR_ITEMS_UI_CONFIGURATION)?.Find(c => c.key == item.cId) is { } piece

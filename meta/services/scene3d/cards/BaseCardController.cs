@@ -13,8 +13,6 @@ public abstract class BaseCardController : Component
 
     [Authored(Meaning = "Trigger for the animator of a back that comes into view")] private string m_showBacksideAnimatorKey = "Flash";
 
-    private IConfigService? m_configService;
-    private IFetchService? m_fetchService;
     private Transform? m_cameraTransform;
     private CollectableItemSideView? m_currentFrontObject;
     private CollectableItemSideView? m_currentBackObject;
@@ -32,9 +30,9 @@ public abstract class BaseCardController : Component
 
     public CollectableItemFrameView? currentFrame { get; private set; }
 
-    protected IConfigService configService => m_configService ??= ServiceLocator.instance!.Resolve<IConfigService>();
+    protected static IConfigService configService => ServiceLocator.Get<IConfigService>();
 
-    private IFetchService fetchService => m_fetchService ??= ServiceLocator.instance!.Resolve<IFetchService>();
+    private static IFetchService fetchService => ServiceLocator.Get<IFetchService>();
 
     /// <param name="camera">Whoever looks at the card.</param>
     public async Task InitCard(ItemModel item, Transform camera, bool showBack, bool showLevel)

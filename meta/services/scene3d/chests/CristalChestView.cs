@@ -32,8 +32,9 @@ public sealed class CristalChestView : BaseGachaChestView
     [Authored] private AudioMeta? m_openingGachaSound;
     [Authored(Meaning = "Takes on the crystal's light while it stands there")] private MetaGI? m_walls;
 
-    private GachaViewModel m_gachaViewModel = null!;
-    private IConfigService m_configService = null!;
+    private static GachaViewModel m_gachaViewModel => ServiceLocator.Get<GachaViewModel>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+
     private Color m_ownWallLight;
 
     public override async Task ChangeState(ChestState state)
@@ -50,8 +51,6 @@ public sealed class CristalChestView : BaseGachaChestView
     protected override void OnWake()
     {
         base.OnWake();
-        m_gachaViewModel = ServiceLocator.instance!.Resolve<GachaViewModel>();
-        m_configService = ServiceLocator.instance.Resolve<IConfigService>();
         m_ownWallLight = m_walls?.globalIlluminationColor ?? default;
         Hold(m_gachaViewModel.skipOpenGacha.Where(isSkipped => isSkipped).Subscribe(_ => m_openingGachaSound?.Stop()));
     }

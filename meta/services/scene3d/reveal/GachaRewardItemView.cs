@@ -22,7 +22,6 @@ public sealed class GachaRewardItemView : Component
     [Authored(Meaning = "By rarity, common first")] private List<AudioMeta> m_openingSounds = [];
     [Authored(Meaning = "Each further epic or legendary card of a deal sounds this much higher")] private float m_pitchIncreaseForEveryAnimatedCard = 0.06f;
 
-    private GachaViewModel? m_gachaViewModel;
     private GachiesRewardView? m_gachiesRewardView;
     private ItemModel? m_itemModel;
 
@@ -31,7 +30,7 @@ public sealed class GachaRewardItemView : Component
     /// <summary>The opened card was looked at for a while.</summary>
     public bool isOpenAnimationEnded { get; private set; }
 
-    private GachaViewModel gachaViewModel => m_gachaViewModel ??= ServiceLocator.instance!.Resolve<GachaViewModel>();
+    private static GachaViewModel gachaViewModel => ServiceLocator.Get<GachaViewModel>();
 
     private bool isSkipping => gachaViewModel.skipOpenGacha.CurrentValue;
 

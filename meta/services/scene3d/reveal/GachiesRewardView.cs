@@ -20,7 +20,6 @@ public sealed class GachiesRewardView : Component
     [Authored(Meaning = "With multipleSpawnDefault")] private Dictionary<string, Timeline> m_multipleOpenAsset = [];
     [Authored(Meaning = "With multipleSkipSpawnDefault")] private Dictionary<string, Timeline> m_multipleSkipOpenAsset = [];
 
-    private GachaViewModel? m_gachaViewModel;
     private bool m_isSingle;
 
     [Authored] public AuthoredEvents onCardSpawnStarted { get; private set; } = new();
@@ -32,7 +31,7 @@ public sealed class GachiesRewardView : Component
     /// <summary>Rises with each epic or legendary card of a deal.</summary>
     public float nextPitchForEpicPlusCard { get; set; } = 1;
 
-    private GachaViewModel gachaViewModel => m_gachaViewModel ??= ServiceLocator.instance!.Resolve<GachaViewModel>();
+    private static GachaViewModel gachaViewModel => ServiceLocator.Get<GachaViewModel>();
 
     private bool isSkipping => gachaViewModel.skipOpenGacha.CurrentValue;
 

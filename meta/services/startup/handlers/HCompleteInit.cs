@@ -2,7 +2,6 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
-using R3;
 
 namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
 

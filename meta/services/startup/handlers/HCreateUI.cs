@@ -1,7 +1,6 @@
 using Ambervale.Lodestar.Helpers.Loaders;
 using Ambervale.Lodestar.MVVM.Views;
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Scene3D;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;

@@ -1,5 +1,4 @@
 using Ambervale.AdNetworkSDK;
-using Ambervale.Lodestar.Services.Logger;
 using AdSdk = Ambervale.AdNetworkSDK.AdNetworkSDK;
 using LogService = Ambervale.Lodestar.Services.Logger.LogService;
 

@@ -1,5 +1,3 @@
-using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
 

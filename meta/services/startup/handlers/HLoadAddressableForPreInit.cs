@@ -1,5 +1,4 @@
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.Content;
 using Quarry.Engine;
 
 namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;

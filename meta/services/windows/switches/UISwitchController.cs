@@ -24,9 +24,7 @@ public sealed class UISwitchController : Component
 {
     [Authored] private List<UISwitchData> m_switchDatas = [];
 
-    private IUISwitchService m_uiSwitchService = null!;
-
-    protected override void OnWake() => m_uiSwitchService = ServiceLocator.instance!.Resolve<IUISwitchService>();
+    private static IUISwitchService m_uiSwitchService => ServiceLocator.Get<IUISwitchService>();
 
     protected override void OnEnable() => Switch(static data => data.enableAction);
 

@@ -20,7 +20,7 @@ public sealed class UISwitchControllerWindowBehaviour : Component
 
     protected override void OnWake()
     {
-        var uiService = ServiceLocator.instance!.Resolve<IUIService>();
+        var uiService = ServiceLocator.Get<IUIService>();
         m_windows = [.. m_availableWindows.Select(k => uiService.GetController(k.controller)?.GetWindow(k.window)).OfType<IWindow>()];
         foreach (var window in m_windows)
         {

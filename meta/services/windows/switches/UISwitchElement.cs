@@ -7,5 +7,5 @@ public sealed class UISwitchElement : Component
 {
     [Authored] private UIElement m_uiElement;
 
-    protected override void OnWake() => ServiceLocator.instance!.Resolve<IUISwitchService>().RegisterElement(m_uiElement, Object);
+    protected override void OnWake() => ServiceLocator.Get<IUISwitchService>().RegisterElement(m_uiElement, Object);
 }

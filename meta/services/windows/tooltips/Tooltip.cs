@@ -36,7 +36,7 @@ public sealed class Tooltip : Component
 
     protected override void OnWake()
     {
-        ServiceLocator.instance!.Resolve<ITooltipService>().SetTooltip(this);
+        ServiceLocator.Get<ITooltipService>().SetTooltip(this);
         if (data == null) Object.SetActive(false);
     }
 

@@ -10,7 +10,8 @@ public sealed class TooltipTrigger : Component
     [Authored(Meaning = "Off: only when somebody calls for it")] private bool m_showByButton = true;
     [Authored] private Button? m_button;
 
-    private ITooltipService m_tooltipService = null!;
+    private static ITooltipService m_tooltipService => ServiceLocator.Get<ITooltipService>();
+
     private bool m_wasShown;
 
     [AuthoredAction]
@@ -18,7 +19,6 @@ public sealed class TooltipTrigger : Component
 
     protected override void OnWake()
     {
-        m_tooltipService = ServiceLocator.instance!.Resolve<ITooltipService>();
         if (!m_showByButton || m_button == null) return;
         // By the time of the click the touch has closed it already.
         m_button.Pressed += () => m_wasShown = m_tooltipService.IsTooltipActive(m_tooltipData);

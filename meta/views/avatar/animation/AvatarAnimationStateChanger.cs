@@ -3,7 +3,7 @@ using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 
-namespace Ambervale.Lodestar.MVVM.Views;
+namespace Ambervale.Lodestar.MVVM.Views.Avatar;
 
 /// <summary>Lets the avatar move as it fits the window that is open.</summary>
 public sealed class AvatarAnimationStateChanger : Component
@@ -12,11 +12,10 @@ public sealed class AvatarAnimationStateChanger : Component
     [Authored(Meaning = "Flag of the avatar's animator while the window is open")] private string m_boolName = "";
     [Authored] private string m_stateName = "";
 
-    private AvatarViewModel m_avatarViewModel = null!;
+    private static AvatarViewModel m_avatarViewModel => ServiceLocator.Get<AvatarViewModel>();
 
     protected override void OnWake()
     {
-        m_avatarViewModel = ServiceLocator.instance!.Resolve<AvatarViewModel>();
         m_window.closeStarted.Add(OnStartClose);
         m_window.openStarted.Add(OnStartOpen);
     }

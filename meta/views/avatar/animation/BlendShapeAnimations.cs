@@ -3,7 +3,7 @@ using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using R3;
 
-namespace Ambervale.Lodestar.MVVM.Views;
+namespace Ambervale.Lodestar.MVVM.Views.Avatar;
 
 /// <summary>Moves a face: each of its shapes is taken on the more, the higher a bone of the figure stands.</summary>
 public sealed class BlendShapeAnimations : Component

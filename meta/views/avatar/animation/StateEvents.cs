@@ -2,7 +2,7 @@ using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
 using Quarry.Engine.Animation;
 
-namespace Ambervale.Lodestar.MVVM.Views;
+namespace Ambervale.Lodestar.MVVM.Views.Avatar;
 
 /// <summary>Tells when the avatar is back at its default movement, and when it leaves it.</summary>
 public sealed class DefaultAnimationStartStateMachineEventSender : StateBehaviour

@@ -1,6 +1,6 @@
 using Quarry.Engine;
 
-namespace Ambervale.Lodestar.MVVM.Views;
+namespace Ambervale.Lodestar.MVVM.Views.Avatar;
 
 /// <summary>Passes on what happens inside the avatar's animator beside it.</summary>
 public sealed class StateMachineEventTranslator : Component

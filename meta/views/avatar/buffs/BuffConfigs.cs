@@ -10,7 +10,7 @@ internal sealed class BuffConfigs(IConfigService configs, string sender)
 
     public List<BuffConfig> buffs { get; } = configs.GetConfig<List<BuffConfig>>(ConfigsNames.PROPERTY_BUFFS) ?? [];
 
-    public static BuffConfigs Read(string sender) => new(ServiceLocator.instance!.Resolve<IConfigService>(), sender);
+    public static BuffConfigs Read(string sender) => new(ServiceLocator.Get<IConfigService>(), sender);
 
     public BuffStatisticUIConfig? FindStatistic(string buffId)
     {

@@ -14,13 +14,11 @@ public sealed class BuffStatisticView : Component
     [Authored] private List<BuffStatisticRow> m_buffStatisticRows = [];
     [Authored] private int m_buffsInRow = 4;
 
-    private AvatarViewModel m_avatarViewModel = null!;
-    private ProfileViewModel m_profileViewModel = null!;
+    private static AvatarViewModel m_avatarViewModel => ServiceLocator.Get<AvatarViewModel>();
+    private static ProfileViewModel m_profileViewModel => ServiceLocator.Get<ProfileViewModel>();
 
     protected override void OnWake()
     {
-        m_avatarViewModel = ServiceLocator.instance!.Resolve<AvatarViewModel>();
-        m_profileViewModel = ServiceLocator.instance.Resolve<ProfileViewModel>();
         Hold(m_profileViewModel.buffs.ObserveAddRange().Subscribe(_ => UpdateBuffs()));
         Hold(m_avatarViewModel.avatarItemsHandler.onAvatarItemsChangedCommand.Subscribe(_ => UpdateBuffs()));
     }
@@ -61,7 +59,7 @@ public sealed class AvatarBuffStatisticView : Component
 
     public void Init(BuffStatisticUIConfig statistic, int percentage)
     {
-        m_iconView.Init(statistic.icon, ServiceLocator.instance!.Resolve<IFetchService>());
+        m_iconView.Init(statistic.icon, ServiceLocator.Get<IFetchService>());
         m_increaseField.Text = new ComplexValueData(percentage.ToString(), statistic.prefixLocaleId, statistic.postfixLocaleId).Write();
     }
 }

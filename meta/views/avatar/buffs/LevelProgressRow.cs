@@ -12,7 +12,7 @@ public sealed record ComplexValueData(string m_value, string m_prefixLocale = ""
 {
     public string Write()
     {
-        var texts = ServiceLocator.instance!.Resolve<ILocalizationService>();
+        var texts = ServiceLocator.Get<ILocalizationService>();
         return Get(m_prefixLocale) + m_value + Get(m_postfixLocale);
 
         string Get(string key) => key.Length == 0 ? "" : texts.GetStringById(key);
@@ -26,7 +26,7 @@ public sealed class LevelProgressRow : Component
     [Authored] private Label m_leftValue = null!;
     [Authored] private Label? m_rightValue;
 
-    public void Init(string iconPath) => m_icon.Init(iconPath, ServiceLocator.instance!.Resolve<IFetchService>());
+    public void Init(string iconPath) => m_icon.Init(iconPath, ServiceLocator.Get<IFetchService>());
 
     public void SetLeftValue(ComplexValueData data) => m_leftValue.Text = data.Write();
 

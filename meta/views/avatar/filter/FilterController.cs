@@ -18,7 +18,7 @@ public sealed class FilterController : Component
 
     protected override void OnWake()
     {
-        foreach (var filter in ServiceLocator.instance!.Resolve<IConfigService>().GetConfig<List<AvatarFilterConfig>>(ConfigsNames.AVATAR_ITEM_FILTERS_CONFIGURATION) ?? [])
+        foreach (var filter in ServiceLocator.Get<IConfigService>().GetConfig<List<AvatarFilterConfig>>(ConfigsNames.AVATAR_ITEM_FILTERS_CONFIGURATION) ?? [])
         {
             var container = filter.key == AvatarConstants.FILTER_FAVORITE ? m_favoriteContainer : m_filterContainer;
             m_filterItem.Clone(container.Transform).GetComponent<FilterItem>()!.Init(filter.key, filter.icon);
@@ -35,9 +35,9 @@ public sealed class FilterItem : Component
 
     public void Init(int key, string icon)
     {
-        var avatar = ServiceLocator.instance!.Resolve<AvatarViewModel>();
+        var avatar = ServiceLocator.Get<AvatarViewModel>();
         Object.Name = "Filter" + key;
-        m_image.Init(icon, ServiceLocator.instance.Resolve<IFetchService>());
+        m_image.Init(icon, ServiceLocator.Get<IFetchService>());
         Hold(avatar.selectedCustomizationFilter.Subscribe(chosen => m_image.color = chosen == key ? m_selectedColor : m_deselectedColor));
         m_button.Clicked.Add(() => avatar.selectCustomizationFilterCommand.Execute(key));
     }

@@ -34,7 +34,7 @@ public sealed class AvatarItemView : Component
     private AvatarItemSetupData? m_setupData;
     private Command<AvatarSelectItemData>? m_selectCommand;
 
-    private static IAvatarItemsHandler Items => ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler;
+    private static IAvatarItemsHandler Items => ServiceLocator.Get<AvatarViewModel>().avatarItemsHandler;
 
     public void Init(AvatarItemSetupData data, Command<AvatarSelectItemData>? selectCommand)
     {
@@ -115,7 +115,7 @@ public sealed class AvatarItemView : Component
         m_tutorialHighlighter.SetActive(false);
         m_tutorial.Disposable = null;
         if (!m_canBeHighlighted) return;
-        var tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
+        var tutorials = ServiceLocator.Get<TutorialViewModel>();
         m_tutorial.Disposable = tutorials.ObserveStep(TutorialConstants.AVATAR_TUTORIAL_ID).CombineLatest(Items.nextTutorItemToChoose, tutorials.currentTutor, (step, next, tutor) =>
             tutor == TutorialConstants.AVATAR_TUTORIAL_ID && AvatarUpgradeLesson.Holds(step) ? (Holds: true, IsNext: next == m_setupData) : default).Subscribe(lesson =>
         {

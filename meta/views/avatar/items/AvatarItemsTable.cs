@@ -47,7 +47,7 @@ public sealed class AvatarItemsTable : Component, ITableSource
 
     public void MarkAsViewed()
     {
-        var items = ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler;
+        var items = ServiceLocator.Get<AvatarViewModel>().avatarItemsHandler;
         // Some were used up since then.
         m_needToMarkAsViewed.IntersectWith(items.avatarItems.Select(i => i.m_id));
         if (m_needToMarkAsViewed.Count > 0) items.markItemsAsViewedCommand.Execute([.. m_needToMarkAsViewed]);

@@ -33,6 +33,8 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
     [Authored] private Button m_resetButton = null!;
     [Authored] private MintCard m_card = new();
 
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+
     private readonly Command<SelectSlotColorEvent> m_selectSlotCommand = new();
     private readonly Command<SelectSlotColorEvent> m_selectColorCommand = new();
     private readonly SortedDictionary<int, MaterialConfig> m_selectedMaterials = [];
@@ -40,13 +42,12 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
     private readonly List<ColorSlotButton> m_slotButtons = [];
     private readonly List<AvatarItemBuffView> m_buffs = [];
     private IDisposable? m_subscription;
-    private IConfigService m_configService = null!;
     private AvatarItemFullData? m_item;
     private List<MaterialConfig> m_materials = [];
     private List<ColorConfig> m_colors = [];
     private int m_currentSlot;
 
-    private static IAvatarItemsHandler Items => ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler;
+    private static IAvatarItemsHandler Items => ServiceLocator.Get<AvatarViewModel>().avatarItemsHandler;
 
     public int RowCount => m_currentSlot == 0 ? 0 : (m_materials.Count + m_itemsInRow - 1) / m_itemsInRow;
 
@@ -61,7 +62,6 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
 
     protected override void OnWake()
     {
-        m_configService = ServiceLocator.instance!.Resolve<IConfigService>();
         m_selectSlotCommand.Subscribe(OnSelectSlotAction);
         m_selectColorCommand.Subscribe(OnSelectColorAction);
         m_cancelButton.Clicked.Add(OnCancelClicked);
@@ -140,7 +140,7 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
         }
     }
 
-    private Task ShowIcon(Dictionary<int, string>? materials) => m_avatarIcon.Init(m_item!.m_itemUIConfig!, m_materials, m_colors, ServiceLocator.instance!.Resolve<IFetchService>(), materials);
+    private Task ShowIcon(Dictionary<int, string>? materials) => m_avatarIcon.Init(m_item!.m_itemUIConfig!, m_materials, m_colors, ServiceLocator.Get<IFetchService>(), materials);
 
     private void OnSelectSlotAction(SelectSlotColorEvent chosen)
     {
@@ -172,15 +172,15 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
         Ask("ui_nft_confirmTitle", "ui_nft_confirmText", () => Items.confirmMintNftCommand.Execute(data));
     }
 
-    private void OnCancelClicked() => Ask("ui_nft_cancelTitle", "ui_nft_cancelText", ServiceLocator.instance!.Resolve<IUIService>().OpenPreviousWindow);
+    private void OnCancelClicked() => Ask("ui_nft_cancelTitle", "ui_nft_cancelText", ServiceLocator.Get<IUIService>().OpenPreviousWindow);
 
     private static void Ask(string title, string text, Action onConfirm) =>
-        ServiceLocator.instance!.Resolve<PopupViewModel>().showConfirmActionPopupCommand.Execute(new ConfirmActionPopupData(title, text, onConfirm, null));
+        ServiceLocator.Get<PopupViewModel>().showConfirmActionPopupCommand.Execute(new ConfirmActionPopupData(title, text, onConfirm, null));
 
     private void OnMinted(string id)
     {
         if (id == "") return;
-        if (Items.avatarItems.Any(i => i.m_id == id)) ServiceLocator.instance!.Resolve<IUIService>().Open(Controllers.AVATAR_CONTROLLER, Windows.AVATAR_GENERATE_NFT_RESULT_SCREEN);
+        if (Items.avatarItems.Any(i => i.m_id == id)) ServiceLocator.Get<IUIService>().Open(Controllers.AVATAR_CONTROLLER, Windows.AVATAR_GENERATE_NFT_RESULT_SCREEN);
         else LogService.LogError("Item with id " + id + " not found", LOG_PREFIX);
     }
 }

@@ -34,22 +34,19 @@ public sealed class AvatarNftScreenView : Component
     [Authored] private Controllers m_registerController = Controllers.ACCOUNT_CONTROLLER;
     [Authored] private Windows m_registerWindow = Windows.REGISTRATION_SCREEN;
 
+    private static ProfileViewModel m_profileViewModel => ServiceLocator.Get<ProfileViewModel>();
+    private static CurrenciesViewModel m_currenciesViewModel => ServiceLocator.Get<CurrenciesViewModel>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+
     private CompositeDisposable m_disposable = [];
-    private ProfileViewModel m_profileViewModel = null!;
-    private CurrenciesViewModel m_currenciesViewModel = null!;
-    private IConfigService m_configService = null!;
     private bool m_needDeselectItem;
 
-    private static IAvatarItemsHandler Items => ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler;
+    private static IAvatarItemsHandler Items => ServiceLocator.Get<AvatarViewModel>().avatarItemsHandler;
 
     private AvatarItemFullData? Source => Items.avatarItems.FirstOrDefault(i => i.m_id == Items.sourceItemForUpgrade.CurrentValue);
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_profileViewModel = locator.Resolve<ProfileViewModel>();
-        m_currenciesViewModel = locator.Resolve<CurrenciesViewModel>();
-        m_configService = locator.Resolve<IConfigService>();
         m_mintButton.Clicked.Add(() =>
         {
             m_needDeselectItem = false;
@@ -125,7 +122,7 @@ public sealed class AvatarNftScreenView : Component
         _ => 0,
     };
 
-    private static void Open(Controllers controller, Windows window) => ServiceLocator.instance!.Resolve<IUIService>().Open(controller, window);
+    private static void Open(Controllers controller, Windows window) => ServiceLocator.Get<IUIService>().Open(controller, window);
 
     private void Deselect()
     {

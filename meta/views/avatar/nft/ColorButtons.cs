@@ -58,7 +58,7 @@ public sealed class ColorSlotButton : Component
     {
         m_swatch.Init(material, colors, slot, slotCommand, slot == currentSlot ? material : null);
         m_swatch.Object.Name = "Slot" + slot;
-        m_label.Text = $"{ServiceLocator.instance!.Resolve<ILocalizationService>().GetStringById(m_labelKey)} {slot}";
+        m_label.Text = $"{ServiceLocator.Get<ILocalizationService>().GetStringById(m_labelKey)} {slot}";
     }
 }
 

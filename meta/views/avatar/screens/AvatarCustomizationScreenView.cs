@@ -22,16 +22,16 @@ public sealed class AvatarCustomizationScreenView : Component
     [Authored(Meaning = "Shown while the filter leaves nothing")] private SceneObject m_emptyNote = null!;
     [Authored(Meaning = "The way to what can be minted, for whoever has some clothes")] private SceneObject m_nftTutorialStartView = null!;
 
+    private static AvatarViewModel m_avatarViewModel => ServiceLocator.Get<AvatarViewModel>();
+
     private readonly Command<BodyPart> m_openInventoryCommand = new();
     private CompositeDisposable m_disposable = [];
-    private AvatarViewModel m_avatarViewModel = null!;
     private AvatarSceneObject? m_avatarSceneObject;
 
-    private static ISceneObjectViewService SceneObjects => ServiceLocator.instance!.Resolve<ISceneObjectViewService>();
+    private static ISceneObjectViewService SceneObjects => ServiceLocator.Get<ISceneObjectViewService>();
 
     protected override void OnWake()
     {
-        m_avatarViewModel = ServiceLocator.instance!.Resolve<AvatarViewModel>();
         m_openInventoryCommand.Subscribe(OnInventoryButtonClick);
         m_closeInventoryButton.Clicked.Add(OnInventoryCloseButtonClick);
         foreach (var view in m_selectedItemViews) view.SetCommand(m_openInventoryCommand);
@@ -51,8 +51,8 @@ public sealed class AvatarCustomizationScreenView : Component
             m_table.selectItemCommand.Subscribe(OnSelectItem),
             m_avatarViewModel.selectedCustomizationFilter.Skip(1).Subscribe(_ => OnFilterChanged()),
         ];
-        ServiceLocator.instance!.Resolve<IndicatorViewModel>().turnIndicatorOff.Execute(["hub_node", "avatar_node"]);
-        var settings = ServiceLocator.instance.Resolve<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS);
+        ServiceLocator.Get<IndicatorViewModel>().turnIndicatorOff.Execute(["hub_node", "avatar_node"]);
+        var settings = ServiceLocator.Get<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS);
         if (settings != null && items.avatarItems.Count >= settings.itemsToStartNftTutor) m_nftTutorialStartView.SetActive(true);
         foreach (var view in m_selectedItemViews) RedrawSelectedBodyPart(view.bodyPart, items.selectedItems.GetValueOrDefault(view.bodyPart));
     }
@@ -118,7 +118,7 @@ public sealed class AvatarCustomizationScreenView : Component
     private void OnSelectItem(AvatarSelectItemData data)
     {
         if (m_avatarViewModel.avatarItemsHandler.avatarItems.FirstOrDefault(i => i.m_id == data.m_itemId) is not { } item) return;
-        ServiceLocator.instance!.Resolve<PopupViewModel>().openAvatarItemInfoPopupCommand.Execute(new AvatarItemOpenInfoData(
+        ServiceLocator.Get<PopupViewModel>().openAvatarItemInfoPopupCommand.Execute(new AvatarItemOpenInfoData(
             new AvatarItemSetupData(item, isShowCount: false, isInteractable: false), new OpenWindowData(m_infoWindow, m_infoController)));
     }
 }

@@ -14,7 +14,7 @@ public sealed class AvatarInventoryScreenView : Component
 
     protected override void OnWake()
     {
-        m_items = ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler;
+        m_items = ServiceLocator.Get<AvatarViewModel>().avatarItemsHandler;
         Hold(m_items.onAvatarItemsChangedCommand.Where(_ => IsActiveAndEnabled).Subscribe(_ => m_table.Show(m_items.avatarItems)));
     }
 

@@ -37,9 +37,9 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
 
     private AvatarItemSetupData? m_itemData;
 
-    private static AvatarViewModel Avatar => ServiceLocator.instance!.Resolve<AvatarViewModel>();
+    private static AvatarViewModel Avatar => ServiceLocator.Get<AvatarViewModel>();
 
-    private static IConfigService Configs => ServiceLocator.instance!.Resolve<IConfigService>();
+    private static IConfigService Configs => ServiceLocator.Get<IConfigService>();
 
     public void Init(AvatarItemSetupData data)
     {
@@ -88,7 +88,7 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
         m_upgradeButton.Object.SetActive(!isHighest);
         m_toNftButton.Object.SetActive(isHighest && !isMinted);
         m_progressSlider.Value = isHighest || required == 0 ? 1 : (float)exp / required;
-        m_progressText.Text = isHighest ? ServiceLocator.instance!.Resolve<ILocalizationService>().GetStringById("ui_avatarUpgradeScreen_maxLabel") : $"{exp} / {required}";
+        m_progressText.Text = isHighest ? ServiceLocator.Get<ILocalizationService>().GetStringById("ui_avatarUpgradeScreen_maxLabel") : $"{exp} / {required}";
     }
 
     private void SetupMenu(Dictionary<string, string>? nft)

@@ -11,13 +11,11 @@ public sealed class AvatarScreenView : Component
 {
     [Authored(Meaning = "Shown while the avatar is being dressed")] private SceneObject m_avatarLoader = null!;
 
-    private AvatarViewModel m_avatarViewModel = null!;
-    private ISceneObjectViewService m_sceneObjects = null!;
+    private static AvatarViewModel m_avatarViewModel => ServiceLocator.Get<AvatarViewModel>();
+    private static ISceneObjectViewService m_sceneObjects => ServiceLocator.Get<ISceneObjectViewService>();
 
     protected override void OnWake()
     {
-        m_avatarViewModel = ServiceLocator.instance!.Resolve<AvatarViewModel>();
-        m_sceneObjects = ServiceLocator.instance.Resolve<ISceneObjectViewService>();
         Hold(m_avatarViewModel.needShowAvatarLoading.Subscribe(m_avatarLoader.SetActive));
         Hold(m_avatarViewModel.isAvatarConfigured.Skip(1).Where(_ => IsActiveAndEnabled).Subscribe(_ => OnAvatarConfiguredStatusChanged()));
     }

@@ -15,13 +15,11 @@ public sealed class AvatarTouchDetectComponent : Component
     [Authored] private Button m_button = null!;
     [Authored] private string m_tutorialId = TutorialConstants.AVATAR_TUTORIAL_ID;
 
-    private AvatarViewModel m_avatarViewModel = null!;
-    private TutorialViewModel m_tutorialViewModel = null!;
+    private static AvatarViewModel m_avatarViewModel => ServiceLocator.Get<AvatarViewModel>();
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
 
     protected override void OnWake()
     {
-        m_avatarViewModel = ServiceLocator.instance!.Resolve<AvatarViewModel>();
-        m_tutorialViewModel = ServiceLocator.instance.Resolve<TutorialViewModel>();
         m_window.openStarted.Add(() => m_button.Interactable = false);
         // The wardrobe has its place behind the crates, as the hub's tiles have it.
         m_window.openFinished.Add(() => m_button.Interactable = m_tutorialViewModel.IsFinished(TutorialConstants.GACHA_TUTORIAL_ID));

@@ -27,7 +27,7 @@ public sealed class AvatarAutoUpgradeItemFilterPopupView : BasePopupView, IPopup
 
     private void Confirm()
     {
-        var items = ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler;
+        var items = ServiceLocator.Get<AvatarViewModel>().avatarItemsHandler;
         items.selectRaritiesForAutoUpdateCommand.Execute([.. s_rarities.Where((_, i) => m_rarityToggles[i].IsOn)]);
         items.autoFillDonorItemsCommand.Execute();
         ClosePopupWindow();

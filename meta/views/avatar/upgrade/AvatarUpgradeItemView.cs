@@ -33,7 +33,7 @@ public sealed class AvatarUpgradeItemView : Component
     private int m_levelBefore;
     private bool m_isWaiting;
 
-    private static IAvatarItemsHandler Items => ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler;
+    private static IAvatarItemsHandler Items => ServiceLocator.Get<AvatarViewModel>().avatarItemsHandler;
 
     private AvatarItemFullData? Source => Items.avatarItems.FirstOrDefault(i => i.m_id == Items.sourceItemForUpgrade.CurrentValue);
 
@@ -41,7 +41,7 @@ public sealed class AvatarUpgradeItemView : Component
     {
         m_deselectButton.Clicked.Add(Deselect);
         m_resetButton.Clicked.Add(Items.clearDonorItemsCommand.Execute);
-        m_autoFillButton.Clicked.Add(() => ServiceLocator.instance!.Resolve<PopupViewModel>().openAvatarAutoFillFilterPopupCommand.Execute(new OpenWindowData(m_filterWindow, m_filterController)));
+        m_autoFillButton.Clicked.Add(() => ServiceLocator.Get<PopupViewModel>().openAvatarAutoFillFilterPopupCommand.Execute(new OpenWindowData(m_filterWindow, m_filterController)));
         m_confirmButton.Clicked.Add(Confirm);
     }
 

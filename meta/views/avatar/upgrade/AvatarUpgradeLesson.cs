@@ -19,16 +19,15 @@ public sealed class AvatarUpgradeLesson : Component
     [Authored] private AvatarProgressPanel m_progressPanel = null!;
     [Authored] private ScrollView m_scroll = null!;
 
+    private static TutorialViewModel m_tutorials => ServiceLocator.Get<TutorialViewModel>();
+
     private CompositeDisposable m_disposable = [];
-    private TutorialViewModel m_tutorials = null!;
     private string? m_reported;
 
-    private static IAvatarItemsHandler Items => ServiceLocator.instance!.Resolve<AvatarViewModel>().avatarItemsHandler;
+    private static IAvatarItemsHandler Items => ServiceLocator.Get<AvatarViewModel>().avatarItemsHandler;
 
     /// <summary>Whether the lesson says at this step which pieces can be touched.</summary>
     internal static bool Holds(string? step) => step is DESCRIPTION or CHOOSE or UPGRADE;
-
-    protected override void OnWake() => m_tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
 
     protected override void OnEnable() => m_disposable =
     [

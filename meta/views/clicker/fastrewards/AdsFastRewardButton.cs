@@ -19,20 +19,15 @@ public sealed class AdsFastRewardButton : Component
     [Authored] private Label m_timerField = null!;
     [Authored(Meaning = "Shown until there is another advertisement")] private SceneObject m_timerObject = null!;
 
-    private AdViewModel m_adViewModel = null!;
-    private FastRewardViewModel m_fastRewardViewModel = null!;
-    private CurrenciesViewModel m_currenciesViewModel = null!;
-    private ApplicationViewModel m_applicationViewModel = null!;
+    private static AdViewModel m_adViewModel => ServiceLocator.Get<AdViewModel>();
+    private static FastRewardViewModel m_fastRewardViewModel => ServiceLocator.Get<FastRewardViewModel>();
+    private static CurrenciesViewModel m_currenciesViewModel => ServiceLocator.Get<CurrenciesViewModel>();
+    private static ApplicationViewModel m_applicationViewModel => ServiceLocator.Get<ApplicationViewModel>();
 
     private bool HasTicket => m_currenciesViewModel.advFastRewardCurrency.CurrentValue?.amount >= 1;
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_adViewModel = locator.Resolve<AdViewModel>();
-        m_fastRewardViewModel = locator.Resolve<FastRewardViewModel>();
-        m_currenciesViewModel = locator.Resolve<CurrenciesViewModel>();
-        m_applicationViewModel = locator.Resolve<ApplicationViewModel>();
         m_buyButton.Clicked.Add(() => m_fastRewardViewModel.buyRewardCommand.Execute(true));
         m_watchButton.Clicked.Add(Watch);
 
@@ -41,7 +36,7 @@ public sealed class AdsFastRewardButton : Component
         Hold(m_adViewModel.onAdShowStarted.Subscribe(_ => m_watchButton.Interactable = false));
         Hold(m_fastRewardViewModel.buyRewardCommand.Subscribe(_ => m_buyButton.Interactable = false));
         Hold(m_fastRewardViewModel.onBuyFailedCommand.Subscribe(_ => Refresh()));
-        var ad = new RewardedAd(AD_ID, nameof(AdsFastRewardButton), m_adViewModel, locator.Resolve<PopupViewModel>());
+        var ad = new RewardedAd(AD_ID, nameof(AdsFastRewardButton), m_adViewModel, ServiceLocator.Get<PopupViewModel>());
         ad.Ended += UpdateRefreshTime;
         ad.Claimed += _ =>
         {

@@ -18,19 +18,15 @@ public sealed class BuyFastRewardButton : Component
     [Authored(Meaning = "The player can't afford it")] private Color m_notAvailableColor = Theme.Bad;
     [Authored] private Button m_buyButton = null!;
 
-    private IConfigService m_configService = null!;
-    private GeneratorViewModel m_generatorViewModel = null!;
-    private CurrenciesViewModel m_currenciesViewModel = null!;
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+    private static GeneratorViewModel m_generatorViewModel => ServiceLocator.Get<GeneratorViewModel>();
+    private static CurrenciesViewModel m_currenciesViewModel => ServiceLocator.Get<CurrenciesViewModel>();
 
     private Condition? Price => m_configService.GetConfig<GeneratorRewardsConfig>(ConfigsNames.GENERATOR_REWARDS)?.fastRewardsConditions.FirstOrDefault();
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_configService = locator.Resolve<IConfigService>();
-        m_generatorViewModel = locator.Resolve<GeneratorViewModel>();
-        m_currenciesViewModel = locator.Resolve<CurrenciesViewModel>();
-        var rewards = locator.Resolve<FastRewardViewModel>();
+        var rewards = ServiceLocator.Get<FastRewardViewModel>();
         m_buyButton.Clicked.Add(() => rewards.buyRewardCommand.Execute(false));
         Hold(rewards.buyRewardCommand.Subscribe(_ => m_buyButton.Interactable = false));
         Hold(rewards.onBuyFailedCommand.Subscribe(_ => UpdateButtonAvailable()));

@@ -21,7 +21,7 @@ public sealed class FastRewardButtonView : Component
 
     protected override void OnWake()
     {
-        Hold(ServiceLocator.instance!.Resolve<GeneratorViewModel>().generatorModel.Subscribe(generator => ShowAvailability(generator.enabled == true)));
+        Hold(ServiceLocator.Get<GeneratorViewModel>().generatorModel.Subscribe(generator => ShowAvailability(generator.enabled == true)));
         m_openFastRewardButton.Clicked.Add(Open);
     }
 
@@ -34,8 +34,8 @@ public sealed class FastRewardButtonView : Component
 
     private void Open()
     {
-        var window = ServiceLocator.instance!.Resolve<IUIService>().GetController(m_fastRewardControllerKey)?.GetWindow(m_fastRewardWindowKey);
+        var window = ServiceLocator.Get<IUIService>().GetController(m_fastRewardControllerKey)?.GetWindow(m_fastRewardWindowKey);
         if (window is { state: not WindowState.OPEN })
-            ServiceLocator.instance.Resolve<PopupViewModel>().openFastRewardPopupCommand.Execute(new OpenWindowData(m_fastRewardWindowKey, m_fastRewardControllerKey));
+            ServiceLocator.Get<PopupViewModel>().openFastRewardPopupCommand.Execute(new OpenWindowData(m_fastRewardWindowKey, m_fastRewardControllerKey));
     }
 }

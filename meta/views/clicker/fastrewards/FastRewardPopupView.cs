@@ -25,23 +25,20 @@ public sealed class FastRewardPopupView : BasePopupView, IPopup
     [Authored] private Windows m_resultPopupWindow = Windows.FAST_REWARD_RESULT_POPUP;
     [Authored] private Controllers m_resultPopupController = Controllers.POPUPS_CONTROLLER;
 
-    private GeneratorViewModel m_generatorViewModel = null!;
-    private FastRewardViewModel m_fastRewardViewModel = null!;
+    private static GeneratorViewModel m_generatorViewModel => ServiceLocator.Get<GeneratorViewModel>();
+    private static FastRewardViewModel m_fastRewardViewModel => ServiceLocator.Get<FastRewardViewModel>();
 
     public void Init() => BaseInit(null, null, null, closesByBackground: true);
 
     protected override void OnWake()
     {
         base.OnWake();
-        var locator = ServiceLocator.instance!;
-        m_generatorViewModel = locator.Resolve<GeneratorViewModel>();
-        m_fastRewardViewModel = locator.Resolve<FastRewardViewModel>();
         Hold(m_generatorViewModel.generatorModel.Subscribe(generator => m_leftTriesField.Text = (generator.fastRewardsAvailableCount ?? 0).ToString()));
-        Hold(locator.Resolve<ApplicationViewModel>().currentTime.Subscribe(now => m_timerForRefreshField.Text = Countdown.Hours(m_fastRewardViewModel.fastRewardsTimer.CurrentValue - now)));
+        Hold(ServiceLocator.Get<ApplicationViewModel>().currentTime.Subscribe(now => m_timerForRefreshField.Text = Countdown.Hours(m_fastRewardViewModel.fastRewardsTimer.CurrentValue - now)));
         Hold(m_fastRewardViewModel.onBuySuccessCommand.Subscribe(_ =>
         {
             ClosePopupWindow();
-            locator.Resolve<PopupViewModel>().openFastRewardResultPopupCommand.Execute(new OpenWindowData(m_resultPopupWindow, m_resultPopupController));
+            ServiceLocator.Get<PopupViewModel>().openFastRewardResultPopupCommand.Execute(new OpenWindowData(m_resultPopupWindow, m_resultPopupController));
         }));
     }
 
@@ -53,8 +50,8 @@ public sealed class FastRewardPopupView : BasePopupView, IPopup
 
     private void ShowIncome()
     {
-        var texts = ServiceLocator.instance!.Resolve<ILocalizationService>();
-        var config = ServiceLocator.instance.Resolve<IConfigService>().GetConfig<GeneratorRewardsConfig>(ConfigsNames.GENERATOR_REWARDS);
+        var texts = ServiceLocator.Get<ILocalizationService>();
+        var config = ServiceLocator.Get<IConfigService>().GetConfig<GeneratorRewardsConfig>(ConfigsNames.GENERATOR_REWARDS);
         if (config == null) LogService.LogError("Cant find generator rewards config", nameof(FastRewardPopupView));
         var buff = m_generatorViewModel.generatorModel.CurrentValue.fastRewardTimeBuff ?? 0;
         var span = TimeSpan.FromSeconds((config?.fastRewardsSec ?? 0) + buff);

@@ -21,19 +21,19 @@ public sealed class FastRewardResultPopupView : BasePopupView, IPopup
     [Authored] private bool m_playTicketsSound = true;
     [Authored(Meaning = "How long the generator would have taken")] private Label m_timerTextField = null!;
 
-    private FastRewardViewModel m_fastRewardViewModel = null!;
+    private static FastRewardViewModel m_fastRewardViewModel => ServiceLocator.Get<FastRewardViewModel>();
+
     private IDisposable? m_heldCounters;
 
     public void Init()
     {
         m_heldCounters?.Dispose();
-        m_heldCounters = ServiceLocator.instance!.Resolve<ICombineSubscriptionService>().HoldCounters();
+        m_heldCounters = ServiceLocator.Get<ICombineSubscriptionService>().HoldCounters();
     }
 
     protected override void OnWake()
     {
         base.OnWake();
-        m_fastRewardViewModel = ServiceLocator.instance!.Resolve<FastRewardViewModel>();
         m_claimButton.Clicked.Add(ClosePopupWindow);
     }
 
@@ -45,9 +45,9 @@ public sealed class FastRewardResultPopupView : BasePopupView, IPopup
         m_claimButton.Interactable = rewards.Count > 0;
         m_noRewardsObject.SetActive(rewards.Count == 0);
 
-        var config = ServiceLocator.instance!.Resolve<IConfigService>().GetConfig<GeneratorRewardsConfig>(ConfigsNames.GENERATOR_REWARDS);
+        var config = ServiceLocator.Get<IConfigService>().GetConfig<GeneratorRewardsConfig>(ConfigsNames.GENERATOR_REWARDS);
         if (config == null) LogService.LogError("Cant find generator rewards config", nameof(FastRewardResultPopupView));
-        var buff = ServiceLocator.instance.Resolve<GeneratorViewModel>().generatorModel.CurrentValue.fastRewardTimeBuff ?? 0;
+        var buff = ServiceLocator.Get<GeneratorViewModel>().generatorModel.CurrentValue.fastRewardTimeBuff ?? 0;
         m_timerTextField.Text = Countdown.Hours(config == null ? 0 : config.fastRewardsSec + buff);
     }
 

@@ -24,15 +24,12 @@ public sealed class GeneratorButtonView : Component
     [Authored] private Material? m_greyScaleMaterial;
     [Authored(Meaning = "Says why there is none")] private SceneObject? m_tooltipButton;
 
-    private GeneratorViewModel m_generatorViewModel = null!;
-    private ApplicationViewModel m_applicationViewModel = null!;
+    private static GeneratorViewModel m_generatorViewModel => ServiceLocator.Get<GeneratorViewModel>();
+    private static ApplicationViewModel m_applicationViewModel => ServiceLocator.Get<ApplicationViewModel>();
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_generatorViewModel = locator.Resolve<GeneratorViewModel>();
-        m_applicationViewModel = locator.Resolve<ApplicationViewModel>();
-        var popups = locator.Resolve<PopupViewModel>();
+        var popups = ServiceLocator.Get<PopupViewModel>();
         m_openGeneratorButton.Clicked.Add(() => popups.openGeneratorPopupCommand.Execute(new OpenWindowData(m_generatorWindowKey, m_generatorControllerKey)));
         Hold(m_generatorViewModel.generatorModel.Subscribe(UpdateGeneratorInfo));
         Hold(m_applicationViewModel.currentTime.Subscribe(_ => ShowTime(m_generatorViewModel.generatorModel.CurrentValue)));

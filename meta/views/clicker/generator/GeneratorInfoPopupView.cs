@@ -14,7 +14,7 @@ public sealed class GeneratorInfoPopupView : BasePopupView
     protected override void OnEnable()
     {
         base.OnEnable();
-        var profile = ServiceLocator.instance!.Resolve<ProfileViewModel>();
+        var profile = ServiceLocator.Get<ProfileViewModel>();
         var level = profile.level.CurrentValue;
         m_currentLevelView.Init(level);
         m_nextLevelView.Object.SetActive(level != profile.maxProfileLvl);

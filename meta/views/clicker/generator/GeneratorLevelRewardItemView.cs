@@ -15,11 +15,10 @@ public sealed class GeneratorLevelRewardItemView : Component
 
     public void Init(GeneratorItemConfig item)
     {
-        var locator = ServiceLocator.instance!;
-        m_iconView.Init(item.iconPath, locator.Resolve<IFetchService>());
+        m_iconView.Init(item.iconPath, ServiceLocator.Get<IFetchService>());
         m_frame.Object.SetActive(!string.IsNullOrEmpty(item.rarity));
         if (string.IsNullOrEmpty(item.rarity)) return;
-        var rarity = locator.Resolve<IConfigService>().GetConfig<List<RarityConfig>>(ConfigsNames.RARITY)?.Find(r => r.id == item.rarity);
+        var rarity = ServiceLocator.Get<IConfigService>().GetConfig<List<RarityConfig>>(ConfigsNames.RARITY)?.Find(r => r.id == item.rarity);
         if (rarity?.frameUiColor != null) m_frame.Color = rarity.frameUiColor!.GetColor();
         else LogService.LogError("Cannot find rarity config with  rarity " + item.rarity, nameof(GeneratorLevelRewardItemView));
     }

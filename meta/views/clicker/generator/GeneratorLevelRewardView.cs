@@ -17,7 +17,7 @@ public sealed class GeneratorLevelRewardView : Component
         m_levelField.Text = level.ToString();
         m_generatorPerMinRewards.ForEach(reward => reward.Init(level));
         foreach (var tile in m_contentRectTransform.Object.Children.ToList()) tile.Object.Destroy();
-        foreach (var reward in ServiceLocator.instance!.Resolve<IConfigService>().FindGeneratorLevel(level)?.rewards ?? [])
+        foreach (var reward in ServiceLocator.Get<IConfigService>().FindGeneratorLevel(level)?.rewards ?? [])
             m_tilePrefab.Clone(m_contentRectTransform).GetComponent<GeneratorLevelRewardItemView>()!.Init(reward);
     }
 }

@@ -17,7 +17,7 @@ public sealed class GeneratorPerMinReward : Component
 
     public void Init(int level)
     {
-        var config = ServiceLocator.instance!.Resolve<IConfigService>().FindGeneratorLevel(level);
+        var config = ServiceLocator.Get<IConfigService>().FindGeneratorLevel(level);
         var reward = config?.perMinRewards.Find(r => r.rewardType == m_rewardType && (m_rewardId.Length == 0 || r.@params.id == m_rewardId));
         if (config == null) LogService.LogWarning("Cant find config " + ConfigsNames.GENERATOR_REWARDS_UI, LOG_SENDER);
         else if (reward == null) LogService.LogWarning($"{ConfigsNames.GENERATOR_REWARDS_UI} dont contain per min reward with type {m_rewardType}", LOG_SENDER);

@@ -23,8 +23,9 @@ public sealed class GeneratorPopupView : BasePopupView, IPopup
     [Authored] private Label m_timerTextField = null!;
     [Authored] private List<GeneratorPerMinReward> m_perMinRewards = [];
 
-    private GeneratorViewModel m_generatorViewModel = null!;
-    private ProfileViewModel m_profileViewModel = null!;
+    private static GeneratorViewModel m_generatorViewModel => ServiceLocator.Get<GeneratorViewModel>();
+    private static ProfileViewModel m_profileViewModel => ServiceLocator.Get<ProfileViewModel>();
+
     private int m_timeBeforeUpdatePlan;
 
     public void Init() => BaseInit(null, null, null, closesByBackground: true);
@@ -32,10 +33,7 @@ public sealed class GeneratorPopupView : BasePopupView, IPopup
     protected override void OnWake()
     {
         base.OnWake();
-        var locator = ServiceLocator.instance!;
-        m_generatorViewModel = locator.Resolve<GeneratorViewModel>();
-        m_profileViewModel = locator.Resolve<ProfileViewModel>();
-        Hold(locator.Resolve<ApplicationViewModel>().currentTime.Subscribe(now => m_timerTextField.Text = Countdown.Hours((m_generatorViewModel.generatorModel.CurrentValue.finishTime ?? 0) - now)));
+        Hold(ServiceLocator.Get<ApplicationViewModel>().currentTime.Subscribe(now => m_timerTextField.Text = Countdown.Hours((m_generatorViewModel.generatorModel.CurrentValue.finishTime ?? 0) - now)));
         Hold(m_generatorViewModel.onRewardsClaimed.Subscribe(OnRewardsClaimed));
         Hold(m_generatorViewModel.planRewards.ObserveAddRange().Subscribe(_ => Redraw()));
         Hold(m_profileViewModel.level.Subscribe(level => m_perMinRewards.ForEach(reward => reward.Init(level))));

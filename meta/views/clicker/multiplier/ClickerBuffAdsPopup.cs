@@ -19,9 +19,9 @@ public sealed class ClickerBuffAdsPopup : BasePopupView
     [Authored(Meaning = "Times two, four and eight")] private List<ClickerMultiplierView> m_multipliers = [];
     [Authored(Meaning = "What the button says before each step, and when there is none left")] private List<string> m_watchLocales = [];
 
-    private AdViewModel m_adViewModel = null!;
-    private ApplicationViewModel m_applicationViewModel = null!;
-    private ClickerViewModel m_clickerViewModel = null!;
+    private static AdViewModel m_adViewModel => ServiceLocator.Get<AdViewModel>();
+    private static ApplicationViewModel m_applicationViewModel => ServiceLocator.Get<ApplicationViewModel>();
+    private static ClickerViewModel m_clickerViewModel => ServiceLocator.Get<ClickerViewModel>();
 
     /// <summary>How many steps the player has taken.</summary>
     private int Step => m_clickerViewModel.clickerBuffMultiplier.Value switch
@@ -36,10 +36,6 @@ public sealed class ClickerBuffAdsPopup : BasePopupView
     {
         base.OnWake();
         BaseInit(null, null, null, closesByBackground: true);
-        var locator = ServiceLocator.instance!;
-        m_adViewModel = locator.Resolve<AdViewModel>();
-        m_applicationViewModel = locator.Resolve<ApplicationViewModel>();
-        m_clickerViewModel = locator.Resolve<ClickerViewModel>();
         m_watchButton.Clicked.Add(Watch);
         Hold(m_clickerViewModel.clickerBuffMultiplier.Subscribe(_ => UpdateStates()));
         Hold(m_applicationViewModel.currentTime.Subscribe(OnCurrentTimeChanged));

@@ -41,7 +41,7 @@ public sealed class ClickerMultiplierView : Component
             ClickerMultiplierStatus.USED => m_usedColor,
             _ => m_inactiveColor,
         };
-        SetTime(isInactive ? ServiceLocator.instance!.Resolve<ILocalizationService>().GetStringById(m_durationLocale) : "");
+        SetTime(isInactive ? ServiceLocator.Get<ILocalizationService>().GetStringById(m_durationLocale) : "");
     }
 
     public void SetTime(string time) => m_timer.Text = time;

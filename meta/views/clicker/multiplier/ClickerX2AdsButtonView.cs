@@ -26,11 +26,12 @@ public sealed class ClickerX2AdsButtonView : Component
     [Authored(Meaning = "How many times")] private Label m_buffText = null!;
     [Authored(Meaning = "Shown while taps count more")] private SceneObject? m_activeBuffObject;
 
-    private ClickerViewModel m_clickerViewModel = null!;
-    private TutorialViewModel m_tutorialViewModel = null!;
-    private ApplicationViewModel m_applicationViewModel = null!;
-    private PopupViewModel m_popupViewModel = null!;
-    private IConfigService m_configService = null!;
+    private static ClickerViewModel m_clickerViewModel => ServiceLocator.Get<ClickerViewModel>();
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+    private static ApplicationViewModel m_applicationViewModel => ServiceLocator.Get<ApplicationViewModel>();
+    private static PopupViewModel m_popupViewModel => ServiceLocator.Get<PopupViewModel>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+
     private RewardedAd m_ad = null!;
     private IDisposable? m_subscriptions;
 
@@ -39,13 +40,7 @@ public sealed class ClickerX2AdsButtonView : Component
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_clickerViewModel = locator.Resolve<ClickerViewModel>();
-        m_tutorialViewModel = locator.Resolve<TutorialViewModel>();
-        m_applicationViewModel = locator.Resolve<ApplicationViewModel>();
-        m_popupViewModel = locator.Resolve<PopupViewModel>();
-        m_configService = locator.Resolve<IConfigService>();
-        m_ad = new RewardedAd(AdConstants.ADS_CLICKER_BUFF_AD_TYPE, LOG_SENDER, locator.Resolve<AdViewModel>(), m_popupViewModel);
+        m_ad = new RewardedAd(AdConstants.ADS_CLICKER_BUFF_AD_TYPE, LOG_SENDER, ServiceLocator.Get<AdViewModel>(), m_popupViewModel);
         m_ad.Claimed += OnAdClaimed;
         m_watchButton.Clicked.Add(() => m_popupViewModel.showClickerBuffAdsPopupCommand.Execute());
         Hold(m_clickerViewModel.clickerBuffMultiplier.Subscribe(ShowMultiplier));
@@ -106,6 +101,6 @@ public sealed class ClickerX2AdsButtonView : Component
         var buff = m_configService.GetConfig<List<BuffItemConfig>>(ConfigsNames.BUFFS_ITEMS)?.Find(b => b.id == id);
         if (buff == null) LogService.LogError("No clicker booster with id: " + id, LOG_SENDER);
         m_popupViewModel.showClickerBuffAdsRewardPopupCommand.Execute(multiplier);
-        ServiceLocator.instance!.Resolve<IAnalyticsService>().ClickerBoostClaim((int)multiplier, buff?.@params?.liveTime ?? 0);
+        ServiceLocator.Get<IAnalyticsService>().ClickerBoostClaim((int)multiplier, buff?.@params?.liveTime ?? 0);
     }
 }

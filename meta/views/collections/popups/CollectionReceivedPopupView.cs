@@ -34,20 +34,20 @@ public sealed class CollectionReceivedPopupView : BasePopupView, IPopup<List<str
             baseWindow.Open();
             return;
         }
-        var tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
+        var tutorials = ServiceLocator.Get<TutorialViewModel>();
         if (tutorials.IsAt(TutorialConstants.GACHA_TUTORIAL_ID, TutorialConstants.CLOSE_GACHA_POPUPS))
             tutorials.executeTutorialAction.Execute((TutorialConstants.GACHA_TUTORIAL_ID, TutorialConstants.DEFAULT_CLIENT_STEP));
-        ServiceLocator.instance.Resolve<GachaViewModel>().clearNewReceivedCollectionsCommand.Execute();
+        ServiceLocator.Get<GachaViewModel>().clearNewReceivedCollectionsCommand.Execute();
         base.ClosePopupWindow();
     }
 
     /// <returns>False when there is none left.</returns>
     private bool ShowNext()
     {
-        var fetcher = ServiceLocator.instance!.Resolve<IFetchService>();
+        var fetcher = ServiceLocator.Get<IFetchService>();
         while (m_newCollections.TryDequeue(out var id))
         {
-            if (ServiceLocator.instance.Resolve<IConfigService>().FindCollectionUi(id) is not { } collection)
+            if (ServiceLocator.Get<IConfigService>().FindCollectionUi(id) is not { } collection)
             {
                 LogService.LogError("Cant find collection ui config with id " + id, "CollectionReceivedPopup");
                 continue;

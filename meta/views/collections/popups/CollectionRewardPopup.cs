@@ -23,11 +23,11 @@ public abstract class CollectionRewardPopup : BasePopupView, IAwaitedPopup<Colle
         m_rewardName.SetKey(data.m_rewardPreview?.name);
         m_rewardDescription.SetKey(data.m_rewardPreview?.description);
         m_amount?.Text = FindAmount(data.m_rewardId) is > 1 and var amount ? $"× {amount:N0}" : "";
-        await m_rewardPicture.InitAsync(data.m_rewardPreview?.iconAsset ?? "", ServiceLocator.instance!.Resolve<IFetchService>());
+        await m_rewardPicture.InitAsync(data.m_rewardPreview?.iconAsset ?? "", ServiceLocator.Get<IFetchService>());
     }
 
     private static decimal FindAmount(string rewardId) =>
-        ServiceLocator.instance!.Resolve<IConfigService>().GetConfig<List<RewardConfig>>(ConfigsNames.GetRewardConfigNameByRewardId(rewardId))
+        ServiceLocator.Get<IConfigService>().GetConfig<List<RewardConfig>>(ConfigsNames.GetRewardConfigNameByRewardId(rewardId))
             ?.Find(r => r.id == rewardId)?.positions.FirstOrDefault()?.FirstOrDefault()?.@params?.amount ?? 0;
 
     protected override void OnDisable()

@@ -18,17 +18,17 @@ public sealed class CollectionRewardReceivePopup : CollectionRewardPopup
     [Authored(Meaning = "Says that an account is needed")] private SceneObject m_emailWarning = null!;
     [Authored] private string m_getRewardSound = "RewardReceived";
 
-    private static ItemsViewModel Items => ServiceLocator.instance!.Resolve<ItemsViewModel>();
+    private static ItemsViewModel Items => ServiceLocator.Get<ItemsViewModel>();
 
     public override Task Init(CollectionRewardData data)
     {
-        var settings = ServiceLocator.instance!.Resolve<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS);
+        var settings = ServiceLocator.Get<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS);
         var needsAccount = settings?.registerOnlyRewards.Contains(data.m_rewardId) == true
             && !Items.model.emailConfirmed.Value;
         m_collectButton.Interactable = true;
         m_collectButton.Object.SetActive(!needsAccount);
         m_registerButton.Object.SetActive(needsAccount);
-        m_registerButton.Interactable = ServiceLocator.instance.Resolve<TutorialViewModel>().IsFinished(TutorialConstants.GACHA_TUTORIAL_ID);
+        m_registerButton.Interactable = ServiceLocator.Get<TutorialViewModel>().IsFinished(TutorialConstants.GACHA_TUTORIAL_ID);
         m_emailWarning.SetActive(needsAccount);
         return base.Init(data);
     }
@@ -68,7 +68,7 @@ public sealed class CollectionRewardReceivePopup : CollectionRewardPopup
     private void OnClaimed(CollectionLevelRewardData claimed)
     {
         CloseIfOpen();
-        var preview = ServiceLocator.instance!.Resolve<IConfigService>().FindCollectionUi(claimed.collectionId)?.rewards.GetValueOrDefault(claimed.level);
+        var preview = ServiceLocator.Get<IConfigService>().FindCollectionUi(claimed.collectionId)?.rewards.GetValueOrDefault(claimed.level);
         if (preview.GetWindow() is { } window) uiService.Open(window.controllerKey, window.windowKey);
     }
 

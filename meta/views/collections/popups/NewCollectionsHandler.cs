@@ -15,14 +15,14 @@ public sealed class NewCollectionsHandler : Component
     /// <summary>Those that wait to be shown, or are shown.</summary>
     public int newCollectionsCount => m_newCollectionIds.Count;
 
-    private static PopupViewModel Popups => ServiceLocator.instance!.Resolve<PopupViewModel>();
+    private static PopupViewModel Popups => ServiceLocator.Get<PopupViewModel>();
 
     private static BaseWindow? Window => Popups.GetWindow(Controllers.POPUPS_CONTROLLER, Windows.NEW_COLLECTION_POPUP);
 
     protected override void OnWake()
     {
-        var received = ServiceLocator.instance!.Resolve<GachaViewModel>().newReceivedCollections;
-        var gates = ServiceLocator.instance.Resolve<ICombineSubscriptionService>();
+        var received = ServiceLocator.Get<GachaViewModel>().newReceivedCollections;
+        var gates = ServiceLocator.Get<ICombineSubscriptionService>();
         Hold(gates.CombinedProperty(received.ObserveCountChanged(), ReactiveFlagConstants.CAN_SHOW_NEW_COLLECTION_POPUP, true).Subscribe(_ =>
         {
             m_newCollectionIds.Clear();

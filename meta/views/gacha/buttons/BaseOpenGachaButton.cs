@@ -15,18 +15,19 @@ public abstract class BaseOpenGachaButton : Component
     [Authored] private Button m_button = null!;
     [Authored] private string m_tutorialId = TutorialConstants.GACHA_TUTORIAL_ID;
 
-    private TutorialViewModel m_tutorialViewModel = null!;
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+
     private Action<int>? m_buttonClickAction;
 
     protected int openAmount => m_openAmount;
 
     protected Button button => m_button;
 
-    protected GachaViewModel gachaViewModel { get; private set; } = null!;
+    protected static GachaViewModel gachaViewModel => ServiceLocator.Get<GachaViewModel>();
 
-    protected CurrenciesViewModel currenciesViewModel { get; private set; } = null!;
+    protected static CurrenciesViewModel currenciesViewModel => ServiceLocator.Get<CurrenciesViewModel>();
 
-    protected IConfigService configService { get; private set; } = null!;
+    protected static IConfigService configService => ServiceLocator.Get<IConfigService>();
 
     protected FullGachaData? gacha => gachaViewModel.currentGacha.CurrentValue;
 
@@ -50,11 +51,6 @@ public abstract class BaseOpenGachaButton : Component
 
     protected override void OnWake()
     {
-        var services = ServiceLocator.instance!;
-        m_tutorialViewModel = services.Resolve<TutorialViewModel>();
-        gachaViewModel = services.Resolve<GachaViewModel>();
-        currenciesViewModel = services.Resolve<CurrenciesViewModel>();
-        configService = services.Resolve<IConfigService>();
         RedrawOn(m_tutorialViewModel.ObserveFinished(m_tutorialId).Skip(1));
         RedrawOn(m_tutorialViewModel.ObserveStep(m_tutorialId).Skip(1));
         RedrawOn(configService.onConfigsUpdated);

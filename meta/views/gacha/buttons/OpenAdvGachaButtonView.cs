@@ -20,17 +20,15 @@ public sealed class OpenAdvGachaButtonView : BaseOpenGachaButton
     [Authored(Meaning = "Shown while the next advertisement is yet to come")] private SceneObject m_timerAdvGachaObject = null!;
     [Authored(Meaning = "Shown while an advertisement can be watched")] private SceneObject m_watchAdvGachaObject = null!;
 
-    private AdViewModel m_adViewModel = null!;
-    private ApplicationViewModel m_applicationViewModel = null!;
+    private static AdViewModel m_adViewModel => ServiceLocator.Get<AdViewModel>();
+    private static ApplicationViewModel m_applicationViewModel => ServiceLocator.Get<ApplicationViewModel>();
+
     private bool m_canRedraw = true;
 
     protected override void OnWake()
     {
         base.OnWake();
-        var services = ServiceLocator.instance!;
-        m_adViewModel = services.Resolve<AdViewModel>();
-        m_applicationViewModel = services.Resolve<ApplicationViewModel>();
-        var ad = new RewardedAd(AdConstants.ADV_GACHA_AD_TYPE, LOG_SENDER, m_adViewModel, services.Resolve<PopupViewModel>());
+        var ad = new RewardedAd(AdConstants.ADV_GACHA_AD_TYPE, LOG_SENDER, m_adViewModel, ServiceLocator.Get<PopupViewModel>());
         // Until the server has paid, the button shows neither a ticket nor the next advertisement.
         ad.Watched += () => m_canRedraw = false;
         ad.Ended += () =>

@@ -25,12 +25,11 @@ public sealed class OpenGachaButtonView : BaseOpenGachaButton
     [Authored] private Sprite? m_rareTicketsIcon;
     [Authored] private Sprite? m_epicTicketsIcon;
 
-    private ISpriteLoaderService m_spriteLoaderService = null!;
+    private static ISpriteLoaderService m_spriteLoaderService => ServiceLocator.Get<ISpriteLoaderService>();
 
     protected override void OnWake()
     {
         base.OnWake();
-        m_spriteLoaderService = ServiceLocator.instance!.Resolve<ISpriteLoaderService>();
         RedrawOn(gachaViewModel.currentGacha);
         RedrawOn(currenciesViewModel.ticketsCurrency.Skip(1));
         foreach (var currency in currenciesViewModel.currencies.Values) RedrawOn(currency.Skip(1));

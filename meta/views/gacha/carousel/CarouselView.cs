@@ -81,7 +81,7 @@ public sealed class CarouselView : UiComponent, IPointerHandler
         m_leftButton.Clicked.Add(SwipeRight);
         m_rightButton.Clicked.Add(SwipeLeft);
         if (m_tutorialId == "") return;
-        Hold(ServiceLocator.instance!.Resolve<TutorialViewModel>().ObserveFinished(m_tutorialId).Subscribe(isFinished =>
+        Hold(ServiceLocator.Get<TutorialViewModel>().ObserveFinished(m_tutorialId).Subscribe(isFinished =>
         {
             m_isSwipeInteractable = isFinished;
             SwitchButtons(isFinished);

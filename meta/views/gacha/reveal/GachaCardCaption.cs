@@ -17,12 +17,12 @@ public sealed class GachaCardCaption : Component
 
     public void Show(ItemModel card)
     {
-        var configs = ServiceLocator.instance!.Resolve<IConfigService>();
+        var configs = ServiceLocator.Get<IConfigService>();
         m_name.SetKey(Find<CardUIConfig>(ConfigsNames.CARDS_UI, c => c.id == card.cId)?.nameLocaleId ?? card.cId + "_name");
         var rarity = Find<RarityConfig>(ConfigsNames.RARITY, r => r.id == (Find<ExpPotUIConfig>(ConfigsNames.EXP_POT_UI, p => p.id == card.cId)?.rarity ?? card.rarity));
         m_rarity.SetKey(rarity?.localeId);
         m_rarityLabel.Color = rarity?.frameUiColor?.GetColor() ?? Color.White;
-        m_new.SetActive(ServiceLocator.instance.Resolve<ItemsViewModel>().items.Values.Count(i => i.cId == card.cId) == 1);
+        m_new.SetActive(ServiceLocator.Get<ItemsViewModel>().items.Values.Count(i => i.cId == card.cId) == 1);
         Object.SetActive(true);
 
         T? Find<T>(string config, Predicate<T> fits) where T : class => configs.GetConfig<List<T>>(config)?.Find(fits);

@@ -33,9 +33,10 @@ public sealed class GachaRewardsScreenView : Component
     [Authored(Meaning = "Address of its back")] private string m_unknownBackAssetPath = "Crap_unknown_4.prefab";
     [Authored] private AudioMeta? m_skipGachaSound;
 
-    private IUIService m_uiService = null!;
-    private GachaViewModel m_gachaViewModel = null!;
-    private ISceneObjectViewService m_sceneObjectViewService = null!;
+    private static IUIService m_uiService => ServiceLocator.Get<IUIService>();
+    private static GachaViewModel m_gachaViewModel => ServiceLocator.Get<GachaViewModel>();
+    private static ISceneObjectViewService m_sceneObjectViewService => ServiceLocator.Get<ISceneObjectViewService>();
+
     private GachaRewardCards m_cards = null!;
     private GachaRewardAssets m_assets = null!;
     private List<ItemModel> m_workList = [];
@@ -50,13 +51,9 @@ public sealed class GachaRewardsScreenView : Component
 
     protected override void OnWake()
     {
-        var services = ServiceLocator.instance!;
-        var configs = services.Resolve<IConfigService>();
-        m_uiService = services.Resolve<IUIService>();
-        m_gachaViewModel = services.Resolve<GachaViewModel>();
-        m_sceneObjectViewService = services.Resolve<ISceneObjectViewService>();
+        var configs = ServiceLocator.Get<IConfigService>();
         m_cards = new GachaRewardCards(configs);
-        m_assets = new GachaRewardAssets(configs, services.Resolve<IFetchService>(), services.Resolve<ISpriteLoaderService>(), m_unknownFrontAssetPath, m_unknownBackAssetPath);
+        m_assets = new GachaRewardAssets(configs, ServiceLocator.Get<IFetchService>(), ServiceLocator.Get<ISpriteLoaderService>(), m_unknownFrontAssetPath, m_unknownBackAssetPath);
         m_continueButton.Clicked.Add(Continue);
         m_tableButton.Clicked.Add(() =>
         {

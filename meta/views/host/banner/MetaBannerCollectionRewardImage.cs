@@ -14,11 +14,10 @@ public sealed class MetaBannerCollectionRewardImage : Component
     [Authored] private Image m_rawImage = null!;
     [Authored] private string m_collectionId = "";
 
-    private IConfigService m_configService = null!;
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
 
     protected override void OnWake()
     {
-        m_configService = ServiceLocator.instance!.Resolve<IConfigService>();
         Hold(m_configService.onConfigsUpdated.Subscribe(_ => LoadImage()));
         LoadImage();
     }
@@ -27,7 +26,7 @@ public sealed class MetaBannerCollectionRewardImage : Component
     {
         if (m_configService.GetConfig<List<CollectionUiConfig>>(ConfigsNames.COLLECTIONS_UI)?.Find(c => c.id == m_collectionId) is { rewards.Count: > 0 } config)
         {
-            AddressableImageLoader.LoadSprite(config.rewards.MaxBy(r => r.Key).Value.iconAsset, m_rawImage, ServiceLocator.instance!.Resolve<IFetchService>()).Forget(this);
+            AddressableImageLoader.LoadSprite(config.rewards.MaxBy(r => r.Key).Value.iconAsset, m_rawImage, ServiceLocator.Get<IFetchService>()).Forget(this);
             return;
         }
         LogService.LogError("Cant find collection ui config with id " + m_collectionId, nameof(MetaBannerCollectionRewardImage));

@@ -13,10 +13,10 @@ internal sealed class MetaBannerOffers
         MetaBannerType.FINAL_REWARD_VOSTREL,
     ];
 
-    private readonly CurrenciesViewModel m_currencies = ServiceLocator.instance!.Resolve<CurrenciesViewModel>();
-    private readonly ItemsViewModel m_items = ServiceLocator.instance!.Resolve<ItemsViewModel>();
-    private readonly TutorialViewModel m_tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
-    private readonly IConfigService m_configs = ServiceLocator.instance!.Resolve<IConfigService>();
+    private static CurrenciesViewModel m_currencies => ServiceLocator.Get<CurrenciesViewModel>();
+    private static ItemsViewModel m_items => ServiceLocator.Get<ItemsViewModel>();
+    private static TutorialViewModel m_tutorials => ServiceLocator.Get<TutorialViewModel>();
+    private static IConfigService m_configs => ServiceLocator.Get<IConfigService>();
 
     public Observable<Unit> ObserveChanges()
     {

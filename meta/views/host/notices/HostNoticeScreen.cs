@@ -15,11 +15,12 @@ public sealed class HostNoticeScreen : Component
     [Authored] private HostNoticeView? m_tutorialNoticeView;
     [Authored(Meaning = "The hub's first tutorial")] private string m_tutorialId = TutorialConstants.CLICKER_TUTORIAL_ID;
 
+    private static QuestsViewModel m_questsViewModel => ServiceLocator.Get<QuestsViewModel>();
+    private static ApplicationViewModel m_applicationViewModel => ServiceLocator.Get<ApplicationViewModel>();
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+
     private readonly HashSet<string> m_lastShowedQuestIds = [];
-    private QuestsViewModel m_questsViewModel = null!;
-    private ApplicationViewModel m_applicationViewModel = null!;
-    private TutorialViewModel m_tutorialViewModel = null!;
-    private IConfigService m_configService = null!;
     private Action? m_tutorCachedNotice;
     private Action? m_questCachedNotice;
 
@@ -33,11 +34,6 @@ public sealed class HostNoticeScreen : Component
 
     protected override void OnWake()
     {
-        var services = ServiceLocator.instance!;
-        m_questsViewModel = services.Resolve<QuestsViewModel>();
-        m_applicationViewModel = services.Resolve<ApplicationViewModel>();
-        m_tutorialViewModel = services.Resolve<TutorialViewModel>();
-        m_configService = services.Resolve<IConfigService>();
         Hold(m_questsViewModel.dailyQuests.ObserveAddRange().Subscribe(batch => OnQuestsUpdated([.. batch.Items])));
         if (LodestarAPI.isInitialized) InviteLater();
         else SdkViewModel.onInitialisationSuccess += InviteLater;
@@ -58,15 +54,16 @@ public sealed class HostNoticeScreen : Component
 
     private async Task Invite()
     {
+        // What was ready before is no news: the banner speaks of it.
+        m_lastShowedQuestIds.UnionWith(FindReady(m_questsViewModel.dailyQuests));
         await Wait.Seconds(TutorialConstants.SECONDS_BEFORE_FIRST_NOTICE, this);
         ShowTutorialNotice();
     }
 
-    /// <summary>Not in the middle of the first tutorial: the player knows the way then.</summary>
+    /// <summary>Whoever was there knows the way, and reads on the banner what waits.</summary>
     private void InviteIntoHub()
     {
-        if (m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId && !m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.START_STATE_ID)) return;
-        Show(m_tutorialNoticeView);
+        if (m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.START_STATE_ID)) Show(m_tutorialNoticeView);
     }
 
     private void OnQuestsUpdated(List<KeyValuePair<string, QuestModel>> batch)
@@ -78,10 +75,13 @@ public sealed class HostNoticeScreen : Component
     private void AnnounceRewards(List<KeyValuePair<string, QuestModel>> batch)
     {
         if (!m_tutorialViewModel.IsFinished(m_tutorialId)) return;
-        var ready = batch.Where(q => q.Value.status == QuestSlotStatus.READY_FOR_REWARD).Select(q => q.Key).ToList();
+        var ready = FindReady(batch).ToList();
         if (!ready.Exists(id => !m_lastShowedQuestIds.Contains(id) && IsKnown(id)) || !Show(m_questNoticeView)) return;
         m_lastShowedQuestIds.UnionWith(ready);
     }
+
+    private static IEnumerable<string> FindReady(IEnumerable<KeyValuePair<string, QuestModel>> quests) =>
+        quests.Where(q => q.Value.status == QuestSlotStatus.READY_FOR_REWARD).Select(q => q.Key);
 
     private bool IsKnown(string questId) =>
         new[] { ConfigsNames.DAILY_QUESTS, ConfigsNames.SINGLE_QUESTS }.Any(name => m_configService.GetConfig<List<QuestConfig>>(name)?.Exists(q => q.id == questId) == true);

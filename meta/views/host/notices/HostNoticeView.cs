@@ -25,6 +25,6 @@ public sealed class HostNoticeView : Component
 
     private void OpenMetaAction()
     {
-        if (!m_swipeToDismiss.isSwiping && !ServiceLocator.instance!.Resolve<ApplicationViewModel>().isMetaOpened.CurrentValue) LodestarAPI.ShowMetaMainScreen();
+        if (!m_swipeToDismiss.isSwiping && !ServiceLocator.Get<ApplicationViewModel>().isMetaOpened.CurrentValue) LodestarAPI.ShowMetaMainScreen();
     }
 }

@@ -11,7 +11,7 @@ public sealed class MetaNoticeScreen : Component
 {
     [Authored] private List<MetaNoticeView> m_metaNoticeViews = [];
 
-    protected override void OnWake() => Hold(ServiceLocator.instance!.Resolve<NoticeViewModel>().onNoticeShowed.Subscribe(ShowNotice));
+    protected override void OnWake() => Hold(ServiceLocator.Get<NoticeViewModel>().onNoticeShowed.Subscribe(ShowNotice));
 
     private void ShowNotice(NoticeType type)
     {

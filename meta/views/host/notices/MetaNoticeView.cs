@@ -18,6 +18,6 @@ public sealed class MetaNoticeView : Component
     {
         // Also when the hub closes around it: it has been seen.
         Hide();
-        ServiceLocator.instance!.Resolve<NoticeViewModel>().deleteNoticeFromQueue.Execute();
+        ServiceLocator.Get<NoticeViewModel>().deleteNoticeFromQueue.Execute();
     }
 }

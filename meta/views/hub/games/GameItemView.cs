@@ -37,7 +37,7 @@ public sealed class GameItemView : Component
         CLAIMED,
     }
 
-    private GamesViewModel gamesViewModel => field ??= Resolve<GamesViewModel>();
+    private static GamesViewModel gamesViewModel => ServiceLocator.Get<GamesViewModel>();
 
     private RewardStatus CurrentStatus => gamesViewModel.hostsStatuses.GetValueOrDefault(m_gameId)?.rewarded switch
     {
@@ -65,7 +65,7 @@ public sealed class GameItemView : Component
 
     private void ReadConfigs()
     {
-        var configs = Resolve<IConfigService>();
+        var configs = ServiceLocator.Get<IConfigService>();
         m_gameUIConfig = configs.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == m_gameId);
         m_gameConfig = configs.GetConfig<List<GameConfig>>(ConfigsNames.GAMES)?.Find(g => g.appId == m_gameId);
         m_nameText.SetKey(m_gameUIConfig?.gameNameLocale);
@@ -75,7 +75,7 @@ public sealed class GameItemView : Component
     private void DrawStatus()
     {
         var status = CurrentStatus;
-        var isHost = m_gameId == Resolve<ApplicationViewModel>().gameId.CurrentValue;
+        var isHost = m_gameId == ServiceLocator.Get<ApplicationViewModel>().gameId.CurrentValue;
         m_installButton.Object.SetActive(status == RewardStatus.NOT_INSTALLED && !isHost);
         m_claimRewardButton.Object.SetActive(status == RewardStatus.NOT_CLAIMED && m_gameConfig != null);
         m_redirectToHostButton.Object.SetActive(status == RewardStatus.CLAIMED && !isHost);
@@ -91,7 +91,7 @@ public sealed class GameItemView : Component
         m_loaderObject.SetActive(true);
         m_backgroundImage.Sprite = m_defaultSprite;
         if (m_gameUIConfig?.bannerBigAsset is not { } banner) return;
-        var picture = await Resolve<ISpriteLoaderService>().GetSprite(banner);
+        var picture = await ServiceLocator.Get<ISpriteLoaderService>().GetSprite(banner);
         if (!this.IsAlive()) return;
         if (picture == null)
         {
@@ -111,7 +111,7 @@ public sealed class GameItemView : Component
     private void ClaimReward()
     {
         if (!Report(HostGameAnalyticsAction.COLLECT_REWARD, "claim reward")) return;
-        Resolve<PopupViewModel>().showRewardPopupCommand.Execute(new RewardPopupData
+        ServiceLocator.Get<PopupViewModel>().showRewardPopupCommand.Execute(new RewardPopupData
         {
             m_rewardPositions = FindReward(),
             m_onCollectButtonAction = () => gamesViewModel.claimInstallReward.Execute(m_gameId),
@@ -121,12 +121,10 @@ public sealed class GameItemView : Component
     private bool Report(HostGameAnalyticsAction action, string wish)
     {
         if (m_gameUIConfig == null) LogService.LogError($"Cant {wish} because cant find gamesUI config with id {m_gameId}", LOG_SENDER);
-        else Resolve<IAnalyticsService>().HostProjectStateChanged(m_gameId, action);
+        else ServiceLocator.Get<IAnalyticsService>().HostProjectStateChanged(m_gameId, action);
         return m_gameUIConfig != null;
     }
 
     private List<RewardPosition>? FindReward() =>
-        m_gameConfig == null ? null : Resolve<IConfigService>().FindRewardPositions(m_gameConfig.rewardId, LOG_SENDER);
-
-    private static T Resolve<T>() where T : class => ServiceLocator.instance!.Resolve<T>();
+        m_gameConfig == null ? null : ServiceLocator.Get<IConfigService>().FindRewardPositions(m_gameConfig.rewardId, LOG_SENDER);
 }

@@ -2,7 +2,7 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using R3;
 
-namespace Ambervale.Lodestar.MVVM.Views;
+namespace Ambervale.Lodestar.MVVM.Views.GamesViews;
 
 /// <summary>The way into another game, where the player should be known already: with a code made for this one visit, if it takes any.</summary>
 public sealed class GameLink
@@ -17,14 +17,14 @@ public sealed class GameLink
             Follow(null);
             return;
         }
-        var profile = ServiceLocator.instance!.Resolve<ProfileViewModel>();
+        var profile = ServiceLocator.Get<ProfileViewModel>();
         m_answers = [profile.onCreateAuthorizationCodeSuccess.Subscribe(Follow), profile.onCreateAuthorizationCodeError.Subscribe(_ => Follow(null))];
         profile.createAuthorizationCode.Execute();
 
         void Follow(string? code)
         {
             Cancel();
-            ServiceLocator.instance!.Resolve<IDeeplinkService>().OpenHostDeeplink(game.gameId, code);
+            ServiceLocator.Get<IDeeplinkService>().OpenHostDeeplink(game.gameId, code);
         }
     }
 

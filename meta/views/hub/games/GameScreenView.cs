@@ -16,10 +16,9 @@ public sealed class GameScreenView : Component
 
     protected override void OnWake()
     {
-        var services = ServiceLocator.instance!;
         DrawGames();
-        Hold(services.Resolve<IConfigService>().onConfigsUpdated.Subscribe(_ => DrawGames()));
-        Hold(services.Resolve<GamesViewModel>().onInstallRewardClaimed.Subscribe(OnInstallRewardClaimed));
+        Hold(ServiceLocator.Get<IConfigService>().onConfigsUpdated.Subscribe(_ => DrawGames()));
+        Hold(ServiceLocator.Get<GamesViewModel>().onInstallRewardClaimed.Subscribe(OnInstallRewardClaimed));
     }
 
     private void DrawGames()

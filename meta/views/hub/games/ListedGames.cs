@@ -1,7 +1,7 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 
-namespace Ambervale.Lodestar.MVVM.Views;
+namespace Ambervale.Lodestar.MVVM.Views.GamesViews;
 
 /// <summary>The games that lists of the hub show.</summary>
 internal static class ListedGames
@@ -9,8 +9,7 @@ internal static class ListedGames
     /// <summary>In their order. The game that shows the hub is always among them, others only where they run.</summary>
     public static List<GameUIConfig> Read()
     {
-        var services = ServiceLocator.instance!;
-        return Read(services.Resolve<IConfigService>(), services.Resolve<ApplicationViewModel>().gameId.CurrentValue);
+        return Read(ServiceLocator.Get<IConfigService>(), ServiceLocator.Get<ApplicationViewModel>().gameId.CurrentValue);
     }
 
     public static List<GameUIConfig> Read(IConfigService configs, string? host)

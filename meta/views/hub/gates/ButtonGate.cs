@@ -8,7 +8,7 @@ internal static class ButtonGate
 {
     public static IDisposable Observe(string id, Action<ButtonSettings?> changed)
     {
-        var configs = ServiceLocator.instance!.Resolve<IConfigService>();
+        var configs = ServiceLocator.Get<IConfigService>();
         return configs.isAllConfigsLoaded.Select(_ => Unit.Default).Merge(configs.onConfigsUpdated)
             .Where(_ => configs.isAllConfigsLoaded.CurrentValue)
             .Subscribe(_ => changed(configs.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.buttonSettings?.Find(s => s.id == id)));

@@ -1,4 +1,3 @@
-using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 using R3;

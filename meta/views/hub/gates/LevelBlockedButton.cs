@@ -11,8 +11,9 @@ public sealed class LevelBlockedButton : Component
 {
     [Authored(Meaning = "Explains the lock")] private Button? m_tooltipButton;
 
+    private static ProfileViewModel m_profileViewModel => ServiceLocator.Get<ProfileViewModel>();
+
     private readonly ReactiveProperty<bool> m_isLocked = new(false);
-    private ProfileViewModel m_profileViewModel = null!;
     private ButtonSettings? m_buttonSettings;
 
     public ReadOnlyReactiveProperty<bool> isLocked => m_isLocked;
@@ -26,7 +27,6 @@ public sealed class LevelBlockedButton : Component
         m_tooltipButton.OrNull()?.Object.SetActive(false);
         m_isLocked.Value = string.IsNullOrEmpty(id);
         if (m_isLocked.Value) return;
-        m_profileViewModel = ServiceLocator.instance!.Resolve<ProfileViewModel>();
         Hold(ButtonGate.Observe(id, settings =>
         {
             m_buttonSettings = settings;

@@ -33,13 +33,13 @@ public sealed class InboxListItemView : TableCell
         m_readIcon.SetActive(message.isViewed);
         m_readFade.SetActive(message.isViewed);
         m_unreadIcon.SetActive(!message.isViewed);
-        UpdateTime(Resolve<ApplicationViewModel>().currentTime.CurrentValue);
+        UpdateTime(ServiceLocator.Get<ApplicationViewModel>().currentTime.CurrentValue);
         DrawRewards();
     }
 
     protected override void OnWake() => m_openButton.Clicked.Add(OnOpenClicked);
 
-    private void UpdateTime(long now) => m_date.Text = TimeAgoService.GetTimeAgo(m_message!.createdAt, now, Resolve<ILocalizationService>());
+    private void UpdateTime(long now) => m_date.Text = TimeAgoService.GetTimeAgo(m_message!.createdAt, now, ServiceLocator.Get<ILocalizationService>());
 
     private void DrawRewards()
     {
@@ -47,17 +47,15 @@ public sealed class InboxListItemView : TableCell
         m_rewards.Clear();
         m_rewardContainer.SetActive(false);
         if (m_configTemplate is not { messageType: InboxMessageType.REWARD } template) return;
-        var settings = Resolve<IConfigService>().GetConfig<InboxScreenSettingsConfig>(ConfigsNames.INBOX_MESSAGE_SCREEN_SETTINGS)?.v125 ?? new InboxScreenSettings();
+        var settings = ServiceLocator.Get<IConfigService>().GetConfig<InboxScreenSettingsConfig>(ConfigsNames.INBOX_MESSAGE_SCREEN_SETTINGS)?.v125 ?? new InboxScreenSettings();
         m_rewards.Draw(template.rewardId, m_message!.isClaimed, settings.maxRewardsCount);
     }
 
     private void OnOpenClicked()
     {
         if (m_message != null && m_configTemplate != null)
-            Resolve<PopupViewModel>().showInboxMessagePopupCommand.Execute(new InboxWindowData(m_controllerKey, m_windowKey, m_message, m_configTemplate));
+            ServiceLocator.Get<PopupViewModel>().showInboxMessagePopupCommand.Execute(new InboxWindowData(m_controllerKey, m_windowKey, m_message, m_configTemplate));
         else
             LogService.LogError("No model or template for open", nameof(InboxListItemView));
     }
-
-    private static T Resolve<T>() where T : class => ServiceLocator.instance!.Resolve<T>();
 }

@@ -19,9 +19,10 @@ public sealed class InboxListMessageView : Component, ITableSource
     [Authored] private Button m_claimAllButton = null!;
     [Authored] private Button m_deleteAllButton = null!;
 
-    private InboxViewModel m_inboxViewModel = null!;
-    private PopupViewModel m_popupViewModel = null!;
-    private IConfigService m_configService = null!;
+    private static InboxViewModel m_inboxViewModel => ServiceLocator.Get<InboxViewModel>();
+    private static PopupViewModel m_popupViewModel => ServiceLocator.Get<PopupViewModel>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+
     private List<InboxMessage> m_sortedMessages = [];
 
     public int RowCount => m_sortedMessages.Count;
@@ -47,10 +48,6 @@ public sealed class InboxListMessageView : Component, ITableSource
 
     protected override void OnWake()
     {
-        var services = ServiceLocator.instance!;
-        m_inboxViewModel = services.Resolve<InboxViewModel>();
-        m_popupViewModel = services.Resolve<PopupViewModel>();
-        m_configService = services.Resolve<IConfigService>();
         m_noContentMessage.SetActive(false);
         m_tableView.Source = this;
 

@@ -31,7 +31,7 @@ public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, Inbox
     private InboxMessageTemplateConfig? m_configTemplate;
     private CompositeDisposable? m_disposable;
 
-    private InboxViewModel inboxViewModel => field ??= ServiceLocator.instance!.Resolve<InboxViewModel>();
+    private static InboxViewModel inboxViewModel => ServiceLocator.Get<InboxViewModel>();
 
     private bool IsReward => m_configTemplate is { messageType: InboxMessageType.REWARD };
 
@@ -39,7 +39,7 @@ public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, Inbox
     {
         BaseInit(null, null, null, closesByBackground: false);
         (m_message, m_configTemplate) = (message, template);
-        var configs = ServiceLocator.instance!.Resolve<IConfigService>();
+        var configs = ServiceLocator.Get<IConfigService>();
         m_screenSettingsConfig = configs.GetConfig<InboxScreenSettingsConfig>(ConfigsNames.INBOX_MESSAGE_SCREEN_SETTINGS)?.v125 ?? new InboxScreenSettings();
         Write(m_headerFiled, message.content?.title);
         Write(m_description, message.content?.description);
@@ -112,7 +112,7 @@ public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, Inbox
             LogService.LogError("Cant delete because config or model is null", nameof(InboxMessageView));
             return;
         }
-        ServiceLocator.instance!.Resolve<PopupViewModel>().showConfirmActionPopupCommand.Execute(new ConfirmActionPopupData(
+        ServiceLocator.Get<PopupViewModel>().showConfirmActionPopupCommand.Execute(new ConfirmActionPopupData(
             m_screenSettingsConfig.confirmDeleteOneMessageHeaderLocale, m_screenSettingsConfig.confirmDeleteOneMessageTextLocale,
             () =>
             {

@@ -14,7 +14,7 @@ internal sealed class InboxRewards(SceneObject container, RewardItem template, s
     public void Draw(string rewardId, bool isClaimed, int maxCount)
     {
         Clear();
-        if (ServiceLocator.instance!.Resolve<IConfigService>().FindRewardPositions(rewardId, sender) is not { } positions) return;
+        if (ServiceLocator.Get<IConfigService>().FindRewardPositions(rewardId, sender) is not { } positions) return;
         container.SetActive(true);
         foreach (var position in positions.Take(maxCount))
         {

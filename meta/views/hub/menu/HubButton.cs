@@ -34,12 +34,12 @@ public sealed class HubButton : Component
     [Authored] private Color m_backgroundBlockColor = Theme.Sunken;
     [Authored] private Material? m_blockedMaterial;
 
-    private TutorialViewModel m_tutorialViewModel = null!;
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+
     private bool m_isReady;
 
     protected override void OnWake()
     {
-        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
         m_levelBlockedButton.Init(m_id);
         m_configBlockedButton.Init(m_id);
         Hold(m_configBlockedButton.isBlocked.Subscribe(_ => UpdateButtonState()));

@@ -16,7 +16,7 @@ public sealed class LevelUpNote : Component
 
     protected override void OnWake()
     {
-        var profile = ServiceLocator.instance!.Resolve<ProfileViewModel>();
+        var profile = ServiceLocator.Get<ProfileViewModel>();
         // Another account has another level, which is no merit of anybody.
         Hold(profile.level.Select(level => (Level: level, Player: profile.playerId.CurrentValue)).Pairwise()
             .Where(change => change.Current.Level > change.Previous.Level && change.Previous.Level > 0 && change.Current.Player == change.Previous.Player)
@@ -25,8 +25,8 @@ public sealed class LevelUpNote : Component
 
     private void Show(int before, int level)
     {
-        var texts = ServiceLocator.instance!.Resolve<ILocalizationService>();
-        var opened = ServiceLocator.instance.Resolve<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.buttonSettings
+        var texts = ServiceLocator.Get<ILocalizationService>();
+        var opened = ServiceLocator.Get<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.buttonSettings
             .Where(b => !b.forceBlock && b.requiredLvl > before && b.requiredLvl <= level).Select(b => texts.GetStringById("ui_menu_" + b.id)) ?? [];
         m_text.Text = string.Join(" · ", opened.Prepend(texts.GetStringById("ui_levelUp").Replace("{0}", level.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)));
         m_fade.StartFade();

@@ -26,15 +26,14 @@ public sealed class MenuButton : Component
     [Authored(Meaning = "Tutorials that close it")] private List<AffectedTutorial> m_affectedTutorials = [];
     [Authored(Meaning = "Closed until these are finished")] private List<string> m_requiredFinishedTutorials = [];
 
-    private TutorialViewModel m_tutorialViewModel = null!;
-    private ProfileViewModel m_profileViewModel = null!;
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+    private static ProfileViewModel m_profileViewModel => ServiceLocator.Get<ProfileViewModel>();
+
     private bool m_isBlockedByInspector;
     private bool m_opened;
 
     protected override void OnWake()
     {
-        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
-        m_profileViewModel = ServiceLocator.instance.Resolve<ProfileViewModel>();
         m_isBlockedByInspector = !m_available || GetComponent<SimpleUIButton>()?.hasWindow == false;
         foreach (var window in m_windows)
         {

@@ -35,5 +35,5 @@ public sealed class OpenPreviousWindowButton : Component
         if (await tutorials.FinishStep(m_affectedTutorialId, this)) GoBack();
     }
 
-    private static void GoBack() => ServiceLocator.instance!.Resolve<IUIService>().OpenPreviousWindow();
+    private static void GoBack() => ServiceLocator.Get<IUIService>().OpenPreviousWindow();
 }

@@ -14,11 +14,10 @@ public sealed class HubInventoryView : Component
     [Authored] private InventoryCertItemView m_certTemplate = null!;
     [Authored] private InventoryPromoCodeItemView m_promoCodeTemplate = null!;
 
-    private ItemsViewModel m_items = null!;
+    private static ItemsViewModel m_items => ServiceLocator.Get<ItemsViewModel>();
 
     protected override void OnWake()
     {
-        m_items = ServiceLocator.instance!.Resolve<ItemsViewModel>();
         Hold(m_items.items.ObserveCountChanged().Subscribe(_ => Redraw()));
     }
 
@@ -27,8 +26,7 @@ public sealed class HubInventoryView : Component
     private void Redraw()
     {
         foreach (var old in m_holder.Children.ToArray()) old.Object.Destroy();
-        var locator = ServiceLocator.instance!;
-        var (configs, fetchService) = (locator.Resolve<IConfigService>(), locator.Resolve<IFetchService>());
+        var (configs, fetchService) = (ServiceLocator.Get<IConfigService>(), ServiceLocator.Get<IFetchService>());
         var count = 0;
         foreach (var item in m_items.items.Values)
         {

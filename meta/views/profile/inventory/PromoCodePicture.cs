@@ -11,10 +11,9 @@ internal static class PromoCodePicture
 {
     public static void Load(PromoCodeItemsUIConfig item, Image image)
     {
-        var locator = ServiceLocator.instance!;
         var task = item.inventoryIcon.Contains("http")
-            ? CdnSpriteLoader.LoadSprite(new SpriteLoadData { key = item.id + "_inventoryIcon", url = item.inventoryIcon }, image, locator.Resolve<ISpriteLoaderService>())
-            : AddressableImageLoader.LoadSprite(item.inventoryIcon, image, locator.Resolve<IFetchService>());
+            ? CdnSpriteLoader.LoadSprite(new SpriteLoadData { key = item.id + "_inventoryIcon", url = item.inventoryIcon }, image, ServiceLocator.Get<ISpriteLoaderService>())
+            : AddressableImageLoader.LoadSprite(item.inventoryIcon, image, ServiceLocator.Get<IFetchService>());
         task.Forget(image);
     }
 }

@@ -48,7 +48,7 @@ public sealed class LevelBannerView : TableCell
         m_description.SetKey(levelUi.levelDescriptionLocale);
         m_reward.Init(configs.FindRewardPositions(level.rewardId, nameof(LevelBannerView))?[0]);
         Redraw();
-        m_rewardBubble.Init(level.rewardId, configs, ServiceLocator.instance!.Resolve<IFetchService>(), m_status == LevelRewardStatus.REWARDED, needClear: true);
+        m_rewardBubble.Init(level.rewardId, configs, ServiceLocator.Get<IFetchService>(), m_status == LevelRewardStatus.REWARDED, needClear: true);
         if (!isFirst) return;
         m_rewardButton.onLongClick.Add(() => m_rewardBubble.SetVisibility(true));
         m_rewardButton.onLongClickFinished.Add(() => m_rewardBubble.SetVisibility(false));
@@ -84,7 +84,7 @@ public sealed class LevelBannerView : TableCell
             m_collectPreviousTooltip.ShowTooltip();
             return;
         }
-        ServiceLocator.instance!.Resolve<IndicatorViewModel>().turnIndicatorOff.Execute(
+        ServiceLocator.Get<IndicatorViewModel>().turnIndicatorOff.Execute(
             [IndicatorNodesEnum.PROFILE_BASE_NODE.GetStringPath(), IndicatorNodesEnum.PROFILE_LEVEL_REWARDS.GetStringPath(), m_levelText.Text]);
         m_popups.showRewardPopupCommand.Execute(new RewardPopupData
         {

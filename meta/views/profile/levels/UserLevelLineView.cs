@@ -18,9 +18,10 @@ public sealed class UserLevelLineView : Component
     [Authored(Meaning = "Key of the hub's own texts")] private string? m_expPrefixLocale;
     [Authored] private SceneObject m_maxLevelObject = null!;
 
-    private ProfileViewModel m_profile = null!;
-    private IConfigService m_configs = null!;
-    private ILocalizationService m_localization = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+    private static IConfigService m_configs => ServiceLocator.Get<IConfigService>();
+    private static ILocalizationService m_localization => ServiceLocator.Get<ILocalizationService>();
+
     private int m_animation;
 
     private bool IsHighest => m_profile.level.CurrentValue >= m_profile.maxProfileLvl;
@@ -31,11 +32,7 @@ public sealed class UserLevelLineView : Component
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_profile = locator.Resolve<ProfileViewModel>();
-        m_configs = locator.Resolve<IConfigService>();
-        m_localization = locator.Resolve<ILocalizationService>();
-        var flags = locator.Resolve<ICombineSubscriptionService>();
+        var flags = ServiceLocator.Get<ICombineSubscriptionService>();
         Hold(flags.CombinedProperty(m_profile.totalExp, ReactiveFlagConstants.CAN_CHANGE_PROFILE_EXP_COUNT, true).Subscribe(_ => Animate()));
         Hold(flags.CombinedProperty(m_profile.level, ReactiveFlagConstants.CAN_CHANGE_PROFILE_LVL_COUNT, true).Subscribe(_ => ShowLevel()));
     }

@@ -20,10 +20,11 @@ public sealed class UserLevelsProgressView : Component, ITableSource
     [Authored(Meaning = "So many levels are seen without scrolling")] private int m_levelsWithoutScroll = 2;
     [Authored] private float m_rowHeight = 152;
 
-    private ProfileViewModel m_profile = null!;
-    private PopupViewModel m_popups = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+    private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
+    private static IConfigService m_configs => ServiceLocator.Get<IConfigService>();
+
     private RewardedAd m_doublingAd = null!;
-    private IConfigService m_configs = null!;
 
     public int RowCount => Math.Max(0, Levels.Count - 1);
 
@@ -45,13 +46,9 @@ public sealed class UserLevelsProgressView : Component, ITableSource
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_profile = locator.Resolve<ProfileViewModel>();
-        m_popups = locator.Resolve<PopupViewModel>();
-        m_doublingAd = new RewardedAd(AdConstants.X2_LEVEL_REWARD_AD_TYPE, nameof(LevelBannerView), locator.Resolve<AdViewModel>(), m_popups);
+        m_doublingAd = new RewardedAd(AdConstants.X2_LEVEL_REWARD_AD_TYPE, nameof(LevelBannerView), ServiceLocator.Get<AdViewModel>(), m_popups);
         m_doublingAd.Claimed += ShowDoubled;
         Hold(m_doublingAd.Follow());
-        m_configs = locator.Resolve<IConfigService>();
         Hold(m_profile.onProfileLevelRewardClaimed.Subscribe(rewards => GetCurrencyAnimationHandler.StartTicketAnimation(rewards)));
         Hold(m_configs.onConfigsUpdated.Subscribe(_ => m_tableView.Reload()));
         m_tableView.Source = this;

@@ -16,7 +16,7 @@ public sealed class HubSettingsButton : Component
 
     protected override void OnWake()
     {
-        var uiService = ServiceLocator.instance!.Resolve<IUIService>();
+        var uiService = ServiceLocator.Get<IUIService>();
         m_openButton.Clicked.Add(() =>
         {
             ProfileControllerView.m_forceToWindow = m_settingsWindow;

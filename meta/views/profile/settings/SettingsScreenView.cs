@@ -22,17 +22,13 @@ public sealed class SettingsScreenView : Component
     [Authored] private MetaDisableSlider m_musicSlider = null!;
     [Authored] private CustomDropDown m_languageDropDown = null!;
 
-    private SettingsViewModel m_settings = null!;
-    private LanguageViewModel m_language = null!;
-    private IConfigService m_configs = null!;
+    private static SettingsViewModel m_settings => ServiceLocator.Get<SettingsViewModel>();
+    private static LanguageViewModel m_language => ServiceLocator.Get<LanguageViewModel>();
+    private static IConfigService m_configs => ServiceLocator.Get<IConfigService>();
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_settings = locator.Resolve<SettingsViewModel>();
-        m_language = locator.Resolve<LanguageViewModel>();
-        m_configs = locator.Resolve<IConfigService>();
-        var profile = locator.Resolve<ProfileViewModel>();
+        var profile = ServiceLocator.Get<ProfileViewModel>();
 
         Hold(profile.m_metaVersion.Subscribe(version => m_versionText.Text = version));
         Hold(profile.playerId.Subscribe(id => m_playerIdText.Text = id ?? ""));
@@ -49,7 +45,7 @@ public sealed class SettingsScreenView : Component
         Hold(m_configs.onConfigsUpdated.Subscribe(_ => ListLanguages()));
         Hold(m_language.onLanguageSwitchError.Subscribe(_ =>
         {
-            locator.Resolve<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SOMETHING_GONE_WRONG);
+            ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SOMETHING_GONE_WRONG);
             ListLanguages();
         }));
     }
@@ -83,9 +79,8 @@ public sealed class SettingsScreenView : Component
 
     private static void PlayMusic()
     {
-        var locator = ServiceLocator.instance!;
-        var audio = locator.Resolve<IAudioService<AudioServiceItem>>();
-        if (!locator.Resolve<IMetaOpeningService>().isMetaOpened.CurrentValue || audio.IsPlaying(AudioEventsConstants.BACKGROUND_MUSIC_EVENT)) return;
+        var audio = ServiceLocator.Get<IAudioService<AudioServiceItem>>();
+        if (!ServiceLocator.Get<IMetaOpeningService>().isMetaOpened.CurrentValue || audio.IsPlaying(AudioEventsConstants.BACKGROUND_MUSIC_EVENT)) return;
         audio.PlayEvent(AudioEventsConstants.BACKGROUND_MUSIC_EVENT);
     }
 

@@ -18,11 +18,10 @@ public sealed class UserFormView : Component
     [Authored] private TextField m_commentInput = null!;
     [Authored] private AVLocalisedRichText m_emailErrorText = null!;
 
-    private ProfileViewModel m_profile = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
 
     protected override void OnWake()
     {
-        m_profile = ServiceLocator.instance!.Resolve<ProfileViewModel>();
         m_emailInput.Changed += _ => m_emailErrorText.SetKey(null);
         m_sendButton.Clicked.Add(Send);
     }
@@ -52,12 +51,11 @@ public sealed class UserFormView : Component
 
     private async Task SendReport()
     {
-        var locator = ServiceLocator.instance!;
-        var (factory, commands) = (locator.Resolve<ICommandFactory>(), locator.Resolve<IMainCommandHandler>());
+        var (factory, commands) = (ServiceLocator.Get<ICommandFactory>(), ServiceLocator.Get<IMainCommandHandler>());
         try
         {
             var report = await SupportReport.Build(new SupportFormSources(
-                m_profile.m_hostPlayerId.Value, m_profile.m_metaVersion.Value, locator.Resolve<ILogStorage>(), commands, factory, locator.Resolve<IModelSetupDataHelper>()));
+                m_profile.m_hostPlayerId.Value, m_profile.m_metaVersion.Value, ServiceLocator.Get<ILogStorage>(), commands, factory, ServiceLocator.Get<IModelSetupDataHelper>()));
             commands.HandleCommand(
                 factory.CreateSupportReportCommand(m_emailInput.Text, nameof(ReportToSupportSubject.SUPPORT), m_commentInput.Text, report),
                 answer => Finish(answer is SupportReportCommand { restSuccess: true }));
@@ -72,7 +70,7 @@ public sealed class UserFormView : Component
     private void Finish(bool isSent)
     {
         SetInteractable(true);
-        ServiceLocator.instance!.Resolve<IUIService>().OpenPreviousWindow();
-        ServiceLocator.instance!.Resolve<NoticeViewModel>().addNoticeToTheQueue.Execute(isSent ? NoticeType.SUCCESS_REPORT_SEND : NoticeType.SOMETHING_GONE_WRONG);
+        ServiceLocator.Get<IUIService>().OpenPreviousWindow();
+        ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(isSent ? NoticeType.SUCCESS_REPORT_SEND : NoticeType.SOMETHING_GONE_WRONG);
     }
 }

@@ -38,17 +38,16 @@ public sealed class AdQuestView : TableCell
     [Authored] private string m_playFlareAnimName = "";
     [Authored] private AudioMeta? m_collectRewardSound;
 
-    private QuestsViewModel m_quests = null!;
-    private AdViewModel m_ads = null!;
-    private ApplicationViewModel m_application = null!;
+    private static QuestsViewModel m_quests => ServiceLocator.Get<QuestsViewModel>();
+    private static AdViewModel m_ads => ServiceLocator.Get<AdViewModel>();
+    private static ApplicationViewModel m_application => ServiceLocator.Get<ApplicationViewModel>();
 
     protected override void OnWake()
     {
-        (m_quests, m_ads, m_application) = (Resolve<QuestsViewModel>(), Resolve<AdViewModel>(), Resolve<ApplicationViewModel>());
         m_collectButton.Clicked.Add(m_quests.claimAdProgressbarReward.Execute);
         Init();
 
-        var ad = new RewardedAd(PLACEMENT, LOG_SENDER, m_ads, Resolve<PopupViewModel>());
+        var ad = new RewardedAd(PLACEMENT, LOG_SENDER, m_ads, ServiceLocator.Get<PopupViewModel>());
         ad.Ended += RedrawQuestStatus;
         ad.Claimed += rewards =>
         {
@@ -74,7 +73,7 @@ public sealed class AdQuestView : TableCell
         Hold(m_application.currentTime.Subscribe(OnCurrentTimeChanged));
         Hold(m_quests.maxAdvQuestProgress.Skip(1).Subscribe(_ => UpdateQuestLine()));
         Hold(m_quests.currentAdvQuestProgress.Skip(1).Subscribe(_ => UpdateQuestLine()));
-        Hold(Resolve<IConfigService>().onConfigsUpdated.Subscribe(_ => Init()));
+        Hold(ServiceLocator.Get<IConfigService>().onConfigsUpdated.Subscribe(_ => Init()));
     }
 
     protected override void OnEnable() => RedrawQuestStatus();
@@ -83,14 +82,14 @@ public sealed class AdQuestView : TableCell
     {
         var reward = FindReward()?.GetFirstAvailableReward();
         m_rewardText.Text = reward?.@params?.amount?.ToString() ?? "";
-        var preview = Resolve<IConfigService>().GetConfig<List<PreviewUIConfig>>(ConfigsNames.PREVIEW_UI)?.Find(p => p.id == reward?.@params?.id);
-        m_addressableIcon.Init(preview?.preview?.iconAsset ?? "", Resolve<IFetchService>());
+        var preview = ServiceLocator.Get<IConfigService>().GetConfig<List<PreviewUIConfig>>(ConfigsNames.PREVIEW_UI)?.Find(p => p.id == reward?.@params?.id);
+        m_addressableIcon.Init(preview?.preview?.iconAsset ?? "", ServiceLocator.Get<IFetchService>());
         UpdateQuestLine();
     }
 
     private static RewardConfig? FindReward()
     {
-        var configs = Resolve<IConfigService>();
+        var configs = ServiceLocator.Get<IConfigService>();
         if (configs.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.adProgressbar is not { } settings)
         {
             LogService.LogError("Cant find advertising config with id " + PLACEMENT, LOG_SENDER);
@@ -106,7 +105,7 @@ public sealed class AdQuestView : TableCell
         m_collectButton.Object.SetActive(isFull);
         m_watchButton.Object.SetActive(!isFull && !isPause);
         m_timerObject.SetActive(isPause);
-        m_descriptionText.Object.SetActive(!isPause);
+        m_descriptionText.Color = isPause ? Theme.Muted : Theme.Text;
         m_loadingObject.SetActive(!isFull && !isPause && !m_ads.isRewardedAdLoaded.CurrentValue);
         m_rewardImage.Material = isPause ? m_grayscaleMaterial : null;
         m_backgroundImage.Color = isFull ? m_completedBackgroundColor : isPause ? m_unavailableBackgroundColor : m_defaultBackgroundColor;
@@ -133,6 +132,4 @@ public sealed class AdQuestView : TableCell
     {
         if (rewards is { Count: > 0 }) LogService.LogMessage("Received rewards " + string.Join(", ", rewards.Select(r => r.type)), LOG_SENDER);
     }
-
-    private static T Resolve<T>() where T : class => ServiceLocator.instance!.Resolve<T>();
 }

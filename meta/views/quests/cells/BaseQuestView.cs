@@ -43,13 +43,13 @@ public abstract class BaseQuestView : TableCell
 
     public string questId => m_questId;
 
-    protected QuestsViewModel questsViewModel => field ??= Resolve<QuestsViewModel>();
+    protected static QuestsViewModel questsViewModel => ServiceLocator.Get<QuestsViewModel>();
 
-    protected ApplicationViewModel applicationViewModel => field ??= Resolve<ApplicationViewModel>();
+    protected static ApplicationViewModel applicationViewModel => ServiceLocator.Get<ApplicationViewModel>();
 
-    protected IConfigService configService => field ??= Resolve<IConfigService>();
+    protected static IConfigService configService => ServiceLocator.Get<IConfigService>();
 
-    protected IFetchService fetchService => field ??= Resolve<IFetchService>();
+    protected static IFetchService fetchService => ServiceLocator.Get<IFetchService>();
 
     /// <summary>Makes it another quest's. Lists use cells again.</summary>
     public virtual void Init(string questId, IAnimationTimer timer)
@@ -82,7 +82,7 @@ public abstract class BaseQuestView : TableCell
 
     protected virtual void RedirectButtonAction()
     {
-        if (Resolve<TutorialViewModel>().isFinishedDictionary.TryGetValue(m_affectedTutorId, out var isFinished) && !isFinished.Value) return;
+        if (ServiceLocator.Get<TutorialViewModel>().isFinishedDictionary.TryGetValue(m_affectedTutorId, out var isFinished) && !isFinished.Value) return;
         if (m_currentConfig == null) return;
         // Old versions of the hub read the other file, which may also lead elsewhere.
         var target = configService.GetConfig<QuestUIConfigs>(ConfigsNames.QUEST_UI)?.v1_2_1.Find(q => q.id == m_questId)?.redirect ?? m_currentConfig.redirect;
@@ -118,8 +118,6 @@ public abstract class BaseQuestView : TableCell
     }
 
     protected void ShowRedirect(bool isShown) => m_redirectButton.Object.SetActive(isShown);
-
-    protected static T Resolve<T>() where T : class => ServiceLocator.instance!.Resolve<T>();
 
     private void ShowFlare(bool isShown)
     {

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.GamesViews;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
@@ -13,7 +14,7 @@ internal sealed class QuestRedirect(Action goToHost)
 
     public void Go(QuestConfig quest, RedirectData? target)
     {
-        if (quest.gameId == Resolve<ApplicationViewModel>().gameId.CurrentValue) goToHost();
+        if (quest.gameId == ServiceLocator.Get<ApplicationViewModel>().gameId.CurrentValue) goToHost();
         else if (quest.gameId != QuestConstants.SELF_GAME_ID) OpenGame(quest.gameId);
         else if (target is null or { controller: Controllers.NONE } or { window: Windows.NONE }) goToHost();
         else if (IsAllowed(target)) Open(target);
@@ -24,24 +25,22 @@ internal sealed class QuestRedirect(Action goToHost)
 
     private void OpenGame(string gameId)
     {
-        if (Resolve<IConfigService>().GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == gameId) is { } game) m_link.Open(game);
+        if (ServiceLocator.Get<IConfigService>().GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == gameId) is { } game) m_link.Open(game);
         else LogService.LogError("Cant open deeplink cos cant find game ui config with id " + gameId, nameof(BaseQuestView));
     }
 
     private static bool IsAllowed(RedirectData target)
     {
-        var tutorials = Resolve<TutorialViewModel>();
+        var tutorials = ServiceLocator.Get<TutorialViewModel>();
         var settings = RedirectSettingsConstants.settings.FirstOrDefault(s => s.m_controller == target.controller && s.m_window == target.window);
         return settings == null || settings.m_requiredTutorials.All(tutorials.IsFinished);
     }
 
     private static void Open(RedirectData target)
     {
-        var isStranger = Resolve<ProfileViewModel>().registrationStatus.CurrentValue == RegistrationStatus.NOT_REGISTERED;
+        var isStranger = ServiceLocator.Get<ProfileViewModel>().registrationStatus.CurrentValue == RegistrationStatus.NOT_REGISTERED;
         var window = target.window == Windows.PROFILE_SCREEN && isStranger ? Windows.LOGIN_SCREEN : target.window;
-        var ui = Resolve<IUIService>();
+        var ui = ServiceLocator.Get<IUIService>();
         if (ui.GetCurrentWindow()?.key != window) ui.Open(target.controller, window);
     }
-
-    private static T Resolve<T>() where T : class => ServiceLocator.instance!.Resolve<T>();
 }

@@ -39,11 +39,11 @@ public sealed class GameQuestsBannerItem : Component
     private string m_gameId = "";
     private bool m_isFirstItem;
 
-    private QuestsViewModel quests => field ??= Resolve<QuestsViewModel>();
+    private static QuestsViewModel quests => ServiceLocator.Get<QuestsViewModel>();
 
-    private TutorialViewModel tutorials => field ??= Resolve<TutorialViewModel>();
+    private static TutorialViewModel tutorials => ServiceLocator.Get<TutorialViewModel>();
 
-    private IConfigService configs => field ??= Resolve<IConfigService>();
+    private static IConfigService configs => ServiceLocator.Get<IConfigService>();
 
     private bool IsTutorialWaiting => tutorials.IsAt(m_tutorialId, TutorialConstants.OPEN_PROJECT_TASK);
 
@@ -51,7 +51,7 @@ public sealed class GameQuestsBannerItem : Component
     public void Init(string gameId, bool isFirst, GameQuestsBannersScreen screen, bool isOpen)
     {
         (m_gameId, m_isFirstItem, m_questsBannersScreen) = (gameId, isFirst, screen);
-        m_selection = new QuestSelection(configs, Resolve<ApplicationViewModel>().gameId.CurrentValue, LOG_SENDER);
+        m_selection = new QuestSelection(configs, ServiceLocator.Get<ApplicationViewModel>().gameId.CurrentValue, LOG_SENDER);
         if (!UpdateConfigsInfo()) return;
 
         m_showQuestsToggle.SetSilently(isOpen);
@@ -93,7 +93,7 @@ public sealed class GameQuestsBannerItem : Component
     {
         Show(m_defaultBannerSprite);
         m_loaderObj.SetActive(true);
-        var picture = game.bannerSmallAsset == null ? null : await Resolve<ISpriteLoaderService>().GetSprite(game.bannerSmallAsset);
+        var picture = game.bannerSmallAsset == null ? null : await ServiceLocator.Get<ISpriteLoaderService>().GetSprite(game.bannerSmallAsset);
         if (!this.IsAlive()) return;
         if (picture == null)
         {
@@ -153,6 +153,4 @@ public sealed class GameQuestsBannerItem : Component
         m_tutorialIndicator?.SetActive(m_isFirstItem && IsTutorialWaiting);
         m_showQuestsToggle.Interactable = tutorials.IsFinished(m_tutorialId) || m_isFirstItem && IsTutorialWaiting;
     }
-
-    private static T Resolve<T>() where T : class => ServiceLocator.instance!.Resolve<T>();
 }

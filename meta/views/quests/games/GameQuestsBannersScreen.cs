@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.GamesViews;
 using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using R3;
@@ -27,8 +28,8 @@ public sealed class GameQuestsBannersScreen : Component, IAnimationTimer
     protected override void OnWake()
     {
         m_flareClock = new FlareClock(m_flareRewardAnimsDuration);
-        Hold(ServiceLocator.instance!.Resolve<IConfigService>().onConfigsUpdated.Subscribe(_ => Redraw()));
-        Hold(ServiceLocator.instance.Resolve<ProfileViewModel>().onSwitchAccountSuccess.Subscribe(_ => m_foldedGames.Clear()));
+        Hold(ServiceLocator.Get<IConfigService>().onConfigsUpdated.Subscribe(_ => Redraw()));
+        Hold(ServiceLocator.Get<ProfileViewModel>().onSwitchAccountSuccess.Subscribe(_ => m_foldedGames.Clear()));
     }
 
     protected override void OnEnable() => Redraw();

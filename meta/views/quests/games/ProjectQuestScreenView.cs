@@ -39,7 +39,7 @@ public sealed class ProjectQuestScreenView : BaseQuestScreenView
     protected override void OnEnable()
     {
         base.OnEnable();
-        var tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
+        var tutorials = ServiceLocator.Get<TutorialViewModel>();
         if (tutorials.IsAt(m_tutorialId, TutorialConstants.TASKS_STATE_ID)) tutorials.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
     }
 
@@ -50,7 +50,7 @@ public sealed class ProjectQuestScreenView : BaseQuestScreenView
             LogService.LogError("Cant find game ui config with id " + m_gameId, nameof(ProjectQuestScreenView));
             return;
         }
-        var picture = await ServiceLocator.instance!.Resolve<ISpriteLoaderService>().GetSprite(banner);
+        var picture = await ServiceLocator.Get<ISpriteLoaderService>().GetSprite(banner);
         if (this.IsAlive()) m_gamePreview.Sprite = picture;
     }
 }

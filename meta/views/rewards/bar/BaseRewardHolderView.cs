@@ -30,21 +30,14 @@ public abstract partial class BaseRewardHolderView : Component
 
     protected BaseRewardView? finalRewardView => m_finalRewardView;
 
-    protected IConfigService configService { get; private set; } = null!;
+    protected static IConfigService configService => ServiceLocator.Get<IConfigService>();
 
-    protected PopupViewModel popupViewModel { get; private set; } = null!;
+    protected static PopupViewModel popupViewModel => ServiceLocator.Get<PopupViewModel>();
 
-    protected ProfileViewModel profileViewModel { get; private set; } = null!;
+    protected static ProfileViewModel profileViewModel => ServiceLocator.Get<ProfileViewModel>();
 
     /// <summary>Takes what can be taken.</summary>
     public abstract void ClaimAction();
-
-    protected virtual void SetupServices()
-    {
-        configService = ServiceLocator.instance!.Resolve<IConfigService>();
-        popupViewModel = ServiceLocator.instance.Resolve<PopupViewModel>();
-        profileViewModel = ServiceLocator.instance.Resolve<ProfileViewModel>();
-    }
 
     /// <summary>Calls the drawing below with what is on the bar now.</summary>
     protected abstract void DrawRewards();
@@ -54,7 +47,6 @@ public abstract partial class BaseRewardHolderView : Component
 
     protected override void OnWake()
     {
-        SetupServices();
         SetupValues();
         Hold(configService.onConfigsUpdated.Subscribe(_ => DrawRewards()));
         DrawRewards();

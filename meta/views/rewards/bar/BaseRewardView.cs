@@ -56,8 +56,7 @@ public abstract class BaseRewardView : Component
         (this.rewardExp, this.maxExp, this.rewardId, this.rewardHolderView, m_needChangePosition) = (rewardExp, maxExp, rewardId, rewardHolderView, needChangePosition);
         status = CalculateStatus();
         m_expText.Text = rewardExp.ToString();
-        var locator = ServiceLocator.instance!;
-        m_bubbleRewardView.Init(rewardId, locator.Resolve<IConfigService>(), locator.Resolve<IFetchService>(), status == RewardStatus.REWARDED, bubbleLimit);
+        m_bubbleRewardView.Init(rewardId, ServiceLocator.Get<IConfigService>(), ServiceLocator.Get<IFetchService>(), status == RewardStatus.REWARDED, bubbleLimit);
         animationHandler.m_animationBegin.Add(StartAnimation);
         m_claimButton.Clicked.Add(Claim);
         m_longClickButton.onLongClick.Add(() => ChangeRewardBubbleVisibility(true));

@@ -18,8 +18,9 @@ public sealed class ClickerRewardHolderView : BaseRewardHolderView
     [Authored(Meaning = "A box on the way can be opened")] private AudioMeta? m_firstRewardSound;
     [Authored(Meaning = "The level is done")] private AudioMeta? m_finalRewardSound;
 
+    private static ClickerViewModel m_clickerViewModel => ServiceLocator.Get<ClickerViewModel>();
+
     private readonly ReactiveProperty<int> m_currentExp = new();
-    private ClickerViewModel m_clickerViewModel = null!;
     private List<ClickerLevelConfig> m_levelConfigs = [];
 
     /// <summary>Each sound is heard once a level.</summary>
@@ -40,19 +41,14 @@ public sealed class ClickerRewardHolderView : BaseRewardHolderView
         else LogService.LogError("There is no rewards for opening reward popup", nameof(ClickerRewardHolderView));
     }
 
-    protected override void SetupServices()
-    {
-        base.SetupServices();
-        m_clickerViewModel = ServiceLocator.instance!.Resolve<ClickerViewModel>();
-        ReadConfigs();
-        RefreshExp();
-        Hold(configService.onConfigsUpdated.Subscribe(_ => ReadConfigs()));
-    }
-
     protected override int GetMaxExp() => CurrentLevel?.exp ?? 0;
 
     protected override void OnWake()
     {
+        // Before the boxes are drawn from them.
+        ReadConfigs();
+        RefreshExp();
+        Hold(configService.onConfigsUpdated.Subscribe(_ => ReadConfigs()));
         base.OnWake();
         Hold(m_clickerViewModel.level.Skip(1).Subscribe(_ =>
         {

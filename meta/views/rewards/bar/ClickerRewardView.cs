@@ -18,8 +18,9 @@ public sealed class ClickerRewardView : BaseRewardView
     [Authored] private Sprite m_closeLevelBoxSprite = null!;
     [Authored(Meaning = "Where the first tutorial wants a tap, once the box is ready")] private SceneObject? m_tutorialIndicator;
 
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+
     private ClickerViewModel m_clickerViewModel = null!;
-    private TutorialViewModel m_tutorialViewModel = null!;
     private bool m_skippedTutorStep;
 
     protected override Sprite closedPicture => IsFinal ? m_closeLevelBoxSprite : base.closedPicture;
@@ -35,7 +36,6 @@ public sealed class ClickerRewardView : BaseRewardView
         bool needChangePosition = true)
     {
         m_clickerViewModel = ((ClickerRewardHolderView)rewardHolderView).clicker;
-        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
         base.Init(rewardExp, maxExp, rewardId, bubbleLimit, animationHandler, rewardHolderView, needChangePosition);
         Hold(m_clickerViewModel.unclaimedPointRewards.ObserveCountChanged().Subscribe(_ => RedrawState()));
         Hold(m_clickerViewModel.unclaimedPointRewards.ObserveReplace().Subscribe(_ => RedrawState()));

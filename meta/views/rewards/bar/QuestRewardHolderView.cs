@@ -9,7 +9,7 @@ namespace Ambervale.Lodestar.MVVM.Views.RewardHolderView.Quests;
 /// <summary>The line that the quests of a day fill. All rewards that are reached are taken at once.</summary>
 public sealed class QuestRewardHolderView : BaseRewardHolderView
 {
-    private QuestsViewModel m_questsViewModel = null!;
+    private static QuestsViewModel m_questsViewModel => ServiceLocator.Get<QuestsViewModel>();
 
     public override ReadOnlyReactiveProperty<int> currentExp => m_questsViewModel.currentQuestsExp;
 
@@ -18,12 +18,6 @@ public sealed class QuestRewardHolderView : BaseRewardHolderView
         var popup = new RewardPopupData { m_rewardPositions = GetRewards(GetAvailableRewards()), m_onCollectButtonAction = () => m_questsViewModel.claimQuestExperienceReward.Execute() };
         if (popup.m_rewardPositions.Count > 0) popupViewModel.showRewardPopupCommand.Execute(popup);
         else LogError("There is no rewards for opening reward popup");
-    }
-
-    protected override void SetupServices()
-    {
-        base.SetupServices();
-        m_questsViewModel ??= ServiceLocator.instance!.Resolve<QuestsViewModel>();
     }
 
     protected override int GetMaxExp() => GetLine("Cant find daily quests config")?.maxProgress ?? 0;

@@ -11,13 +11,12 @@ namespace Ambervale.Lodestar.MVVM.Views.RewardHolderView.Quests;
 /// <summary>A box on the day's line. It opens when the line has visibly reached it.</summary>
 public sealed class QuestRewardView : BaseRewardView
 {
-    private QuestsViewModel m_questsViewModel = null!;
+    private static QuestsViewModel m_questsViewModel => ServiceLocator.Get<QuestsViewModel>();
 
     public override void Init(
         int rewardExp, int maxExp, string rewardId, RectTransform? bubbleLimit, ExperienceBlockAnimationHandler animationHandler, BaseRewardHolderView rewardHolderView,
         bool needChangePosition = true)
     {
-        m_questsViewModel ??= ServiceLocator.instance!.Resolve<QuestsViewModel>();
         base.Init(rewardExp, maxExp, rewardId, bubbleLimit, animationHandler, rewardHolderView, needChangePosition);
         Hold(m_questsViewModel.lastRewardedQuestsExp.Skip(1).Subscribe(_ => RedrawState()));
     }

@@ -15,9 +15,9 @@ public abstract class BaseRewardItemBehaviour : Component
     [Authored(Meaning = "Behind the picture, in the darker colour of the rarity")] private Image? m_backgroundImage;
     [Authored(Meaning = "Round items that were minted")] private Image? m_nftGlow;
 
-    protected IConfigService configService => field ??= ServiceLocator.instance!.Resolve<IConfigService>();
+    protected static IConfigService configService => ServiceLocator.Get<IConfigService>();
 
-    protected IFetchService fetchService => field ??= ServiceLocator.instance!.Resolve<IFetchService>();
+    protected static IFetchService fetchService => ServiceLocator.Get<IFetchService>();
 
     /// <returns>Whether all of it could be drawn.</returns>
     public async Task<bool> Init(RewardEntity reward)

@@ -45,9 +45,8 @@ public abstract class BaseRewardPopupView : BasePopupView
 
     protected void AskForRegistration(IEnumerable<string> rewardIds)
     {
-        var locator = ServiceLocator.instance!;
-        var reserved = locator.Resolve<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.registerOnlyRewards ?? [];
-        isRegistrationNeeded = rewardIds.Any(reserved.Contains) && !locator.Resolve<PopupViewModel>().model.emailConfirmed.Value;
+        var reserved = ServiceLocator.Get<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.registerOnlyRewards ?? [];
+        isRegistrationNeeded = rewardIds.Any(reserved.Contains) && !ServiceLocator.Get<PopupViewModel>().model.emailConfirmed.Value;
         m_emailWarning?.SetActive(isRegistrationNeeded);
         m_registerButton?.Object.SetActive(isRegistrationNeeded);
         m_collectButton?.Object.SetActive(!isRegistrationNeeded);

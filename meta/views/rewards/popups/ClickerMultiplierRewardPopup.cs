@@ -10,7 +10,7 @@ public sealed class ClickerMultiplierRewardPopup : BaseRewardPopupView, IPopup<C
     [Authored(Meaning = "How many times")] private Label m_multiplier = null!;
 
     public void Init(ClickerBuffMultiplier multiplier) =>
-        m_multiplier.Text = "x" + (int)(multiplier == ClickerBuffMultiplier.X1 ? ClickerBuffMultiplier.X2 : multiplier);
+        m_multiplier.Text = "×" + (int)(multiplier == ClickerBuffMultiplier.X1 ? ClickerBuffMultiplier.X2 : multiplier);
 
     protected override void OnCollectClicked() => ClosePopupWindow();
 }

@@ -16,7 +16,7 @@ public sealed class RewardPopupView : BaseRewardPopupView, IPopup<RewardPopupDat
     private RewardPopupData? m_data;
     private IDisposable? m_heldCounters;
 
-    private static ICombineSubscriptionService Counters => ServiceLocator.instance!.Resolve<ICombineSubscriptionService>();
+    private static ICombineSubscriptionService Counters => ServiceLocator.Get<ICombineSubscriptionService>();
 
     public void Init(RewardPopupData? data)
     {
@@ -46,8 +46,8 @@ public sealed class RewardPopupView : BaseRewardPopupView, IPopup<RewardPopupDat
     {
         base.OnWake();
         m_x2CollectRewardButton.Clicked.Add(OnX2CollectClicked);
-        Hold(ServiceLocator.instance!.Resolve<AdViewModel>().isRewardedAdLoaded.Subscribe(isLoaded => m_x2CollectRewardButton.Interactable = isLoaded));
-        Hold(ServiceLocator.instance!.Resolve<PopupViewModel>().changeRewardPopupData.Where(data => data.m_owner != null && data.m_owner == m_data?.m_owner).Subscribe(Draw));
+        Hold(ServiceLocator.Get<AdViewModel>().isRewardedAdLoaded.Subscribe(isLoaded => m_x2CollectRewardButton.Interactable = isLoaded));
+        Hold(ServiceLocator.Get<PopupViewModel>().changeRewardPopupData.Where(data => data.m_owner != null && data.m_owner == m_data?.m_owner).Subscribe(Draw));
     }
 
     protected override void OnDisable()

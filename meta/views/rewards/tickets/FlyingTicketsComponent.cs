@@ -31,8 +31,9 @@ public sealed class FlyingTicketsComponent : Component
     [Authored] private List<TicketsVisualData> m_ticketsLists = [];
     [Authored(Meaning = "Where the currencies of events go")] private RectTransform m_eventTarget = null!;
 
+    private static ICombineSubscriptionService m_combineSubscriptionService => ServiceLocator.Get<ICombineSubscriptionService>();
+
     private readonly Dictionary<string, TicketsVisualData> m_eventCurrencies = [];
-    private ICombineSubscriptionService m_combineSubscriptionService = null!;
 
     public void StartTicketAnimation(List<RewardEntity> rewards, bool playSound = false)
     {
@@ -52,14 +53,12 @@ public sealed class FlyingTicketsComponent : Component
 
     protected override void OnWake()
     {
-        var services = ServiceLocator.instance!;
-        m_combineSubscriptionService = services.Resolve<ICombineSubscriptionService>();
-        var (items, events) = (services.Resolve<ItemsViewModel>(), services.Resolve<EventViewModel>());
+        var (items, events) = (ServiceLocator.Get<ItemsViewModel>(), ServiceLocator.Get<EventViewModel>());
         // Rewards that are given without a window of their own.
-        Hold(Observable.Merge(services.Resolve<QuestsViewModel>().onEventQuestRewarded, services.Resolve<MergeViewModel>().onCardsMerged, items.onCardViewedRewarded)
+        Hold(Observable.Merge(ServiceLocator.Get<QuestsViewModel>().onEventQuestRewarded, ServiceLocator.Get<MergeViewModel>().onCardsMerged, items.onCardViewedRewarded)
             .Subscribe(rewards => StartTicketAnimation(rewards, playSound: true)));
         Hold(items.onSuccessCollectionRewardClaimed.Subscribe(claimed => StartTicketAnimation(claimed.rewardEntities)));
-        Hold(Observable.Merge(events.readyEvents.ObserveAdd().AsUnitObservable(), services.Resolve<IConfigService>().onConfigsUpdated.AsUnitObservable())
+        Hold(Observable.Merge(events.readyEvents.ObserveAdd().AsUnitObservable(), ServiceLocator.Get<IConfigService>().onConfigsUpdated.AsUnitObservable())
             .Prepend(Unit.Default).Subscribe(_ => LoadEventCurrencies(events.readyEvents.ToArray()).Forget(this)));
         GetCurrencyAnimationHandler.Init(StartTicketAnimation);
     }
@@ -72,13 +71,12 @@ public sealed class FlyingTicketsComponent : Component
 
     private async Task LoadEventCurrencies(GameEventConfig[] events)
     {
-        var services = ServiceLocator.instance!;
-        var looks = services.Resolve<IConfigService>().GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi ?? [];
+        var looks = ServiceLocator.Get<IConfigService>().GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi ?? [];
         foreach (var config in events)
         {
             if (looks.Find(ui => ui.id == config.id)?.currencyIcon is not { } icon) continue;
             icon.usedByHost = true;
-            if (await CdnSpriteLoader.LoadSprite(icon, services.Resolve<ISpriteLoaderService>()) is { } picture)
+            if (await CdnSpriteLoader.LoadSprite(icon, ServiceLocator.Get<ISpriteLoaderService>()) is { } picture)
                 m_eventCurrencies[config.currency] = new TicketsVisualData { id = config.currency, picture = picture, target = m_eventTarget };
         }
     }

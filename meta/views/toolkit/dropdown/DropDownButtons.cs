@@ -23,7 +23,8 @@ public sealed class DropDownButtons : Component
     [Authored] private bool m_isOpenedAfterTutorial = true;
     [Authored(Meaning = "Tutorials that keep it as it is")] private List<string> m_affectedTutorIds = [];
 
-    private TutorialViewModel m_tutorialViewModel = null!;
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+
     private bool m_pressed;
     private int m_animation;
 
@@ -48,7 +49,6 @@ public sealed class DropDownButtons : Component
 
     protected override void OnWake()
     {
-        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
         m_animButton.Clicked.Add(PressAction);
         if (!m_isAffectedByTutorial) return;
         Hold(m_tutorialViewModel.currentTutor.Subscribe(OnTutorialStateChanged));

@@ -74,5 +74,5 @@ public sealed class AddressableIconView : Component
 
     private Task SetupErrorImageAsync() => string.IsNullOrEmpty(m_errorIconAssetName)
         ? Task.CompletedTask
-        : AddressableImageLoader.LoadSprite(m_errorIconAssetName, Image, ServiceLocator.instance!.Resolve<IFetchService>(), m_loading);
+        : AddressableImageLoader.LoadSprite(m_errorIconAssetName, Image, ServiceLocator.Get<IFetchService>(), m_loading);
 }

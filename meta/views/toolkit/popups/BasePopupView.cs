@@ -23,7 +23,7 @@ public abstract class BasePopupView : Component
 
     protected BaseWindow baseWindow => field ??= GetComponent<BaseWindow>()!;
 
-    protected IUIService uiService => field ??= ServiceLocator.instance!.Resolve<IUIService>();
+    protected static IUIService uiService => ServiceLocator.Get<IUIService>();
 
     protected AVLocalisedRichText? infoText => m_infoText;
 

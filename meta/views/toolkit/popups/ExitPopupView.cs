@@ -1,5 +1,4 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
-using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 

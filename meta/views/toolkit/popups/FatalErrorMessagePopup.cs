@@ -22,7 +22,7 @@ public sealed class FatalErrorMessagePopup : BasePopupView
             return;
         }
         // The popup also closes because the hub does; then there is no screen to go on with.
-        if (!ServiceLocator.instance!.Resolve<PopupViewModel>().model.isMetaOpened.Value) return;
+        if (!ServiceLocator.Get<PopupViewModel>().model.isMetaOpened.Value) return;
         uiService.ClearCachedWindows();
         if (MetaManager.instance is { } manager) uiService.Open(manager.MainScreenController, manager.MainScreenWindow);
     }

@@ -14,7 +14,7 @@ public sealed class ScrollOnActivation : Component
 
     protected override void OnEnable()
     {
-        var tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
+        var tutorials = ServiceLocator.Get<TutorialViewModel>();
         if (tutorials.currentTutor.CurrentValue is { Length: > 0 } id && !tutorials.IsFinished(id)) return;
         m_scrollRect.Stop();
         m_scrollRect.NormalizedPosition = m_scrollToTop ? Vector2.One : Vector2.Zero;

@@ -40,7 +40,7 @@ public sealed class ButtonWithTimerComponent : Component
             StopTimer();
             return;
         }
-        m_timerText.Text = $"{m_remainingTime} {ServiceLocator.instance!.Resolve<ILocalizationService>().GetStringById(LocalesConstants.UI_COMMON_SEC_SUFFIX)}";
+        m_timerText.Text = $"{m_remainingTime} {ServiceLocator.Get<ILocalizationService>().GetStringById(LocalesConstants.UI_COMMON_SEC_SUFFIX)}";
         m_remainingTime--;
     }
 

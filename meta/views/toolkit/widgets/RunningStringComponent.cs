@@ -19,6 +19,9 @@ public sealed class RunningStringComponent : Component
     private Alignment m_resting;
     private string m_running = "";
     private float m_currentDelay;
+    private float m_width;
+
+    private bool IsTooLong => m_maskTransform.Width < m_text.PreferredWidth - m_text.Margin.Right;
 
     private RectTransform TextTransform => (RectTransform)m_text.Transform;
 
@@ -26,8 +29,9 @@ public sealed class RunningStringComponent : Component
 
     protected override void OnUpdate()
     {
-        // Another text, or the same one in another language, begins anew.
-        if (m_text.Text != m_running) StartRunning();
+        // Another text, or the same one in another language, begins anew; so does one whose window has become wide enough or too narrow.
+        if (m_text.Text != m_running || m_maskTransform.Width != m_width && IsTooLong != (m_copy != null)) StartRunning();
+        m_width = m_maskTransform.Width;
         if (m_copy == null) return;
         if (TextTransform.AnchoredPosition.X < -m_text.PreferredWidth - GAP) TextTransform.AnchoredPosition = Vector2.Zero;
         else if (m_currentDelay > 0) m_currentDelay -= Time.Delta;
@@ -38,7 +42,7 @@ public sealed class RunningStringComponent : Component
     {
         ResetTextObject();
         m_running = m_text.Text;
-        if (m_maskTransform.Width >= m_text.PreferredWidth - m_text.Margin.Right) return;
+        if (!IsTooLong) return;
         m_currentDelay = m_startDelay;
         (m_resting, m_text.Align) = (m_text.Align, Alignment.Left);
         // The copy follows right behind, so that the line never ends.

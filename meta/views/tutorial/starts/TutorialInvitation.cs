@@ -11,11 +11,10 @@ public sealed class TutorialInvitation : Component
     [Authored(Meaning = "Ids of tutorials that begin there")] private List<string> m_tutorialIds = [];
     [Authored] private SceneObject m_mark = null!;
 
-    private TutorialViewModel m_tutorials = null!;
+    private static TutorialViewModel m_tutorials => ServiceLocator.Get<TutorialViewModel>();
 
     protected override void OnWake()
     {
-        m_tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
         Hold(m_tutorials.currentTutor.Subscribe(_ => Show()));
         foreach (var tutorial in m_tutorials.actualTutorials) Hold(m_tutorials.ObserveFinished(tutorial.id).Subscribe(_ => Show()));
     }

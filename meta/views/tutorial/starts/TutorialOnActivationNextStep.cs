@@ -20,7 +20,7 @@ public sealed class TutorialOnActivationNextStep : Component
         else
         {
             // The step may come only now: a window begins its tutorial after it came up, and a page may have been up before.
-            var tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
+            var tutorials = ServiceLocator.Get<TutorialViewModel>();
             m_stepDisposable = tutorials.currentTutor.Select(id => string.IsNullOrEmpty(id) ? Observable.Empty<string?>() : tutorials.ObserveStep(id)).Switch().Subscribe(_ => Finish());
         }
     }

@@ -9,15 +9,14 @@ namespace Ambervale.Lodestar.MVVM.Views.TutorialViews;
 /// <summary>Skips tutorials that another one has made pointless.</summary>
 public sealed class TutorialSelfSkipView : Component
 {
-    private TutorialViewModel m_tutorialViewModel = null!;
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
 
     [AuthoredAction]
     public void CheckAndSkipTutorials() => CheckAndSkipTutorialsAsync().Forget(this);
 
     protected override void OnWake()
     {
-        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
-        Hold(ServiceLocator.instance.Resolve<ProfileViewModel>().onSwitchAccountSuccess.Subscribe(_ => CheckAndSkipTutorials()));
+        Hold(ServiceLocator.Get<ProfileViewModel>().onSwitchAccountSuccess.Subscribe(_ => CheckAndSkipTutorials()));
         CheckAndSkipTutorials();
     }
 

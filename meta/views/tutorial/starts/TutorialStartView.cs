@@ -14,7 +14,8 @@ public sealed class TutorialStartView : Component
     [Authored] private BaseWindow m_window = null!;
     [Authored(Meaning = "Tutorials that come first; the configs know better")] private List<string> m_requiredTutors = [];
 
-    private TutorialViewModel m_tutorialViewModel = null!;
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+
     private bool m_isJumping;
     private bool m_isQueued;
 
@@ -25,7 +26,6 @@ public sealed class TutorialStartView : Component
 
     protected override void OnWake()
     {
-        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
         m_requiredTutors = m_tutorialViewModel.actualTutorials.FirstOrDefault(t => t.id == m_tutorialId)?.requiredTutors ?? m_requiredTutors;
         foreach (var id in m_requiredTutors) Hold(m_tutorialViewModel.ObserveFinished(id).Where(isFinished => isFinished).Subscribe(_ => TutorSelectedOnQueue()));
         Hold(m_tutorialViewModel.currentTutor.Where(string.IsNullOrEmpty).Subscribe(_ => TutorSelectedOnQueue()));

@@ -9,17 +9,12 @@ namespace Ambervale.Lodestar.MVVM.Views.TutorialViews;
 /// <summary>Shows one side of the step that the player is at, as the configs describe it.</summary>
 public abstract class TutorialStepView : Component
 {
-    private IConfigService m_configService = null!;
     private IDisposable? m_currentTutorDisposable;
     private IDisposable? m_tutorStepDisposable;
 
-    protected TutorialViewModel tutorials { get; private set; } = null!;
+    protected static TutorialViewModel tutorials => ServiceLocator.Get<TutorialViewModel>();
 
-    protected override void OnWake()
-    {
-        tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
-        m_configService = ServiceLocator.instance.Resolve<IConfigService>();
-    }
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
 
     /// <summary>Whoever comes back to the hub finds the step anew.</summary>
     protected override void OnEnable() => m_currentTutorDisposable = tutorials.currentTutor.Subscribe(OnCurrentTutorChanged);

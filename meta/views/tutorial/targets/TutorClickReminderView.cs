@@ -19,14 +19,13 @@ public sealed class TutorClickReminderView : Component
     [Authored(Meaning = "Names of further objects that are right")] private List<string> m_clickWhiteListNames = [];
     [Authored(Meaning = "It waits while one of them is open")] private List<Windows> m_windowsStopsChecking = [];
 
-    private TutorialViewModel m_tutorialViewModel = null!;
-    private IUIService m_uiService = null!;
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+    private static IUIService m_uiService => ServiceLocator.Get<IUIService>();
+
     private float m_idleTimer;
 
     protected override void OnWake()
     {
-        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
-        m_uiService = ServiceLocator.instance.Resolve<IUIService>();
         Hold(m_tutorialViewModel.ObserveStep(m_tutor).Subscribe(_ =>
         {
             m_idleTimer = 0;

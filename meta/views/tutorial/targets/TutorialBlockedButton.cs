@@ -14,11 +14,10 @@ public sealed class TutorialBlockedButton : Component
     [Authored(Meaning = "Ids of tutorials")] private List<string> m_affectedTutorials = [];
     [Authored(Meaning = "Steps at which the button can be used")] private List<string> m_whiteList = [];
 
-    private TutorialViewModel m_tutorialViewModel = null!;
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
 
     protected override void OnWake()
     {
-        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
         if (m_affectedTutorials.Count == 0)
         {
             m_button.Interactable = true;

@@ -13,7 +13,8 @@ public sealed class TutorialBlockedButtonSmart : Component
     [Authored] private Button m_button = null!;
     [Authored] private List<AffectedTutorial> m_affectedTutorials = [];
 
-    private TutorialViewModel m_tutorialViewModel = null!;
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+
     private bool m_previousState;
     private bool m_isBlockedByThisScript;
 
@@ -24,7 +25,6 @@ public sealed class TutorialBlockedButtonSmart : Component
             LogService.LogError("Empty affected tutorials config: " + Object.Path.Replace('/', '.'), nameof(TutorialBlockedButton));
             return;
         }
-        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
         foreach (var tutorial in m_affectedTutorials.Where(t => t.TutorId != "")) Hold(m_tutorialViewModel.ObserveChanges(tutorial.TutorId).Subscribe(_ => UpdateButtonState()));
     }
 

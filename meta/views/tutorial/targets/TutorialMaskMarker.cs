@@ -14,7 +14,8 @@ public sealed class TutorialMaskMarker : Component
     [Authored] private string m_stepId = "";
     [Authored(Meaning = "What marks the gap")] private SceneObject m_reverseMaskSrc = null!;
 
-    private TutorialViewModel m_tutorialViewModel = null!;
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+
     private SceneObject? m_reverseMaskCopy;
 
     protected override void OnStart()
@@ -24,7 +25,6 @@ public sealed class TutorialMaskMarker : Component
             LogService.LogError("Empty " + Object.Path.Replace('/', '.'), nameof(TutorialMaskMarker));
             return;
         }
-        m_tutorialViewModel = ServiceLocator.instance!.Resolve<TutorialViewModel>();
         Hold(m_tutorialViewModel.ObserveStep(m_tutorialId).Subscribe(_ => Refresh()));
         Hold(m_tutorialViewModel.currentTutor.Subscribe(_ => Refresh()));
     }

@@ -20,7 +20,7 @@ public sealed class TutorialObjectSwitcher : Component
             LogService.LogError("Empty " + Object.Path.Replace('/', '.'), nameof(TutorialObjectSwitcher));
             return;
         }
-        var tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
+        var tutorials = ServiceLocator.Get<TutorialViewModel>();
         Hold(tutorials.ObserveChanges(m_tutorialId).Subscribe(_ => Show(tutorials)));
     }
 

@@ -22,7 +22,7 @@ public sealed class TutorialScrollMover : Component
             LogService.LogError("Empty " + Object.Path.Replace('/', '.'), nameof(TutorialScrollMover));
             return;
         }
-        var tutorials = ServiceLocator.instance!.Resolve<TutorialViewModel>();
+        var tutorials = ServiceLocator.Get<TutorialViewModel>();
         Hold(tutorials.ObserveChanges(m_tutorialId).Subscribe(_ => Follow(tutorials)));
     }
 

@@ -1,5 +1,4 @@
 using AV.Q4.Client.Core.Combat.Abilities;
-using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.AI;
 

@@ -1,7 +1,6 @@
 using AV.Q4.Client.Core.AI.AIStateMachine;
 using AV.Q4.Client.Core.Animation.Views;
 using AV.Q4.Client.Core.Combat.Fatality;
-using AV.Q4.Shared.Configs.Fatalities;
 
 namespace AV.Q4.Client.Core.AI;
 

@@ -20,13 +20,12 @@ public sealed class SpecialItemReceivedPopupView : BasePopupView, IPopup<string>
 
     private bool m_isUnknown;
 
-    private ProfileViewModel profile => field ??= ServiceLocator.instance!.Resolve<ProfileViewModel>();
+    private static ProfileViewModel profile => ServiceLocator.Get<ProfileViewModel>();
 
     public void Init(string itemId)
     {
-        var locator = ServiceLocator.instance!;
         BaseInit(null, null, null, closesByBackground: true);
-        if (locator.Resolve<IConfigService>().GetConfig<List<PromoCodeItemsUIConfig>>(ConfigsNames.PROMO_CODE_ITEMS_UI)?.Find(i => i.id == itemId) is not { } item)
+        if (ServiceLocator.Get<IConfigService>().GetConfig<List<PromoCodeItemsUIConfig>>(ConfigsNames.PROMO_CODE_ITEMS_UI)?.Find(i => i.id == itemId) is not { } item)
         {
             LogService.LogError("Cant find promocodeItem ui config with id " + itemId, nameof(SpecialItemReceivedPopupView));
             m_isUnknown = true;
@@ -34,7 +33,7 @@ public sealed class SpecialItemReceivedPopupView : BasePopupView, IPopup<string>
         }
         m_isUnknown = false;
         m_warningObject.SetActive(!profile.emailConfirmed.CurrentValue);
-        if (m_newItemReceivedSound.Length > 0) locator.Resolve<IAudioService<AudioServiceItem>>().PlayEvent(m_newItemReceivedSound);
+        if (m_newItemReceivedSound.Length > 0) ServiceLocator.Get<IAudioService<AudioServiceItem>>().PlayEvent(m_newItemReceivedSound);
         m_count.Text = "1";
         PromoCodePicture.Load(item, m_rewardPreview);
     }

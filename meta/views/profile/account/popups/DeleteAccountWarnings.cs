@@ -13,7 +13,7 @@ public abstract class DeleteAccountWarning : BasePopupView
 {
     [Authored] private ButtonWithTimerComponent m_deleteButton = null!;
 
-    protected PopupViewModel popups => field ??= ServiceLocator.instance!.Resolve<PopupViewModel>();
+    protected static PopupViewModel popups => ServiceLocator.Get<PopupViewModel>();
 
     protected override void OnWake()
     {
@@ -41,7 +41,7 @@ public sealed class DeleteAccountWarning2Popup : DeleteAccountWarning
     protected override void OnWake()
     {
         base.OnWake();
-        Hold(ServiceLocator.instance!.Resolve<CurrenciesViewModel>().fiatAvmtCurrency.Subscribe(coins => m_avmtCountText.Text = $"{coins?.amount:F2}"));
+        Hold(ServiceLocator.Get<CurrenciesViewModel>().fiatAvmtCurrency.Subscribe(coins => m_avmtCountText.Text = $"{coins?.amount:F2}"));
     }
 
     protected override void Confirm()
@@ -54,12 +54,11 @@ public sealed class DeleteAccountWarning2Popup : DeleteAccountWarning
 /// <summary>The last one: its button deletes the account.</summary>
 public sealed class DeleteAccountWarning3Popup : DeleteAccountWarning
 {
-    private ProfileViewModel m_profile = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
 
     protected override void OnWake()
     {
         base.OnWake();
-        m_profile = ServiceLocator.instance!.Resolve<ProfileViewModel>();
         Hold(m_profile.onAccountDeleteError.Subscribe(_ => ClosePopupWindow()));
         Hold(m_profile.onAccountDeleteSuccess.Subscribe(_ =>
         {

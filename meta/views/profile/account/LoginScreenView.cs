@@ -20,19 +20,15 @@ public sealed class LoginScreenView : Component
     [Authored] private Button m_restorePasswordButton = null!;
     [Authored] private AVLocalisedRichText m_errorText = null!;
 
-    private ProfileViewModel m_profile = null!;
-    private PopupViewModel m_popups = null!;
-    private IErrorCodeService m_errorCodes = null!;
-    private IUIService m_uiService = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+    private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
+    private static IErrorCodeService m_errorCodes => ServiceLocator.Get<IErrorCodeService>();
+    private static IUIService m_uiService => ServiceLocator.Get<IUIService>();
+
     private IDisposable? m_opened;
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_profile = locator.Resolve<ProfileViewModel>();
-        m_popups = locator.Resolve<PopupViewModel>();
-        m_errorCodes = locator.Resolve<IErrorCodeService>();
-        m_uiService = locator.Resolve<IUIService>();
         m_emailInput.Changed += email =>
         {
             m_errorText.SetKey(null);

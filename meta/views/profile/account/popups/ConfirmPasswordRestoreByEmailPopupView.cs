@@ -26,9 +26,9 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
 
     private IDisposable? m_opened;
 
-    private ProfileViewModel profile => field ??= ServiceLocator.instance!.Resolve<ProfileViewModel>();
+    private static ProfileViewModel profile => ServiceLocator.Get<ProfileViewModel>();
 
-    private IPasswordValidator validator => field ??= ServiceLocator.instance!.Resolve<IPasswordValidator>();
+    private static IPasswordValidator validator => ServiceLocator.Get<IPasswordValidator>();
 
     public void Init()
     {
@@ -37,7 +37,7 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
         foreach (var error in new[] { m_codeErrorText, m_passwordErrorText, m_repeatPasswordErrorText }) error.SetKey(null);
         m_confirmButton.Interactable = false;
         m_messageTextField.Text = CodeField.WriteMessage(
-            ServiceLocator.instance!.Resolve<ILocalizationService>().GetStringById(LocalesConstants.UI_CONFIRM_CODE_POPUP_MESSAGE), m_emailColor, profile.emailForPasswordChange.CurrentValue);
+            ServiceLocator.Get<ILocalizationService>().GetStringById(LocalesConstants.UI_CONFIRM_CODE_POPUP_MESSAGE), m_emailColor, profile.emailForPasswordChange.CurrentValue);
     }
 
     protected override void OnWake()
@@ -58,7 +58,7 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
         base.OnEnable();
         m_opened = Disposable.Combine(
             profile.onUpdatePasswordWithRefreshCodeByEmailSuccess.Subscribe(_ => Finish()),
-            profile.onUpdatePasswordWithRefreshCodeByEmailError.Subscribe(code => m_codeErrorText.SetKey(ServiceLocator.instance!.Resolve<IErrorCodeService>()
+            profile.onUpdatePasswordWithRefreshCodeByEmailError.Subscribe(code => m_codeErrorText.SetKey(ServiceLocator.Get<IErrorCodeService>()
                 .FindLocale(code, "Cant change password because of error: ", nameof(ConfirmPasswordRestoreByEmailPopupView)))));
     }
 
@@ -82,7 +82,7 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
     private void Confirm()
     {
         if (validator.IsPasswordStrong(m_passwordInput.Text)) Send();
-        else ServiceLocator.instance!.Resolve<PopupViewModel>().showWeakPasswordPopupCommand.Execute(Send);
+        else ServiceLocator.Get<PopupViewModel>().showWeakPasswordPopupCommand.Execute(Send);
     }
 
     private void Send()
@@ -96,6 +96,6 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
     {
         uiService.Open(Controllers.ACCOUNT_CONTROLLER, Windows.LOGIN_SCREEN);
         ClosePopupWindow();
-        ServiceLocator.instance!.Resolve<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_PASSWORD_CHANGED);
+        ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_PASSWORD_CHANGED);
     }
 }

@@ -47,7 +47,7 @@ public sealed class AVLocalisedRichText : Component
     private void BindLate()
     {
         SdkViewModel.onLocalisationServiceRegistered -= BindLate;
-        Bind(ServiceLocator.instance!.Resolve<LanguageViewModel>());
+        Bind(ServiceLocator.Get<LanguageViewModel>());
     }
 
     private void Bind(LanguageViewModel viewModel)

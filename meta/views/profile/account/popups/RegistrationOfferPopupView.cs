@@ -16,7 +16,7 @@ public sealed class RegistrationOfferPopupView : BasePopupView, IPopup<string, s
     protected override void OnWake()
     {
         base.OnWake();
-        ServiceLocator.instance!.Resolve<ApplicationViewModel>().updateRegistrationOfferPopupShowingDate.Execute();
+        ServiceLocator.Get<ApplicationViewModel>().updateRegistrationOfferPopupShowingDate.Execute();
         m_acceptButton.Clicked.Add(() =>
         {
             ClosePopupWindow();

@@ -7,9 +7,7 @@ namespace Ambervale.Lodestar.MVVM.Views;
 /// <summary>Tells the hub when the window gets or loses the focus, and when the program ends.</summary>
 public sealed class ApplicationView : Component
 {
-    private ApplicationViewModel m_viewModel = null!;
-
-    protected override void OnWake() => m_viewModel = ServiceLocator.instance!.Resolve<ApplicationViewModel>();
+    private static ApplicationViewModel m_viewModel => ServiceLocator.Get<ApplicationViewModel>();
 
     protected override void OnApplicationFocus(bool focused) => m_viewModel.applicationLostFocusCommand.Execute(focused);
 

@@ -14,17 +14,14 @@ public sealed class RestorePasswordScreenView : Component
     [Authored] private AVLocalisedRichText m_errorText = null!;
     [Authored] private Button m_sendButton = null!;
 
-    private ProfileViewModel m_profile = null!;
-    private PopupViewModel m_popups = null!;
-    private IErrorCodeService m_errorCodes = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+    private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
+    private static IErrorCodeService m_errorCodes => ServiceLocator.Get<IErrorCodeService>();
+
     private IDisposable? m_opened;
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_profile = locator.Resolve<ProfileViewModel>();
-        m_popups = locator.Resolve<PopupViewModel>();
-        m_errorCodes = locator.Resolve<IErrorCodeService>();
         m_emailInput.Changed += email =>
         {
             m_errorText.SetKey(null);

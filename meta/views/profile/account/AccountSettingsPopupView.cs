@@ -11,16 +11,12 @@ public sealed class AccountSettingsPopupView : Component
 {
     [Authored] private BaseWindow m_window = null!;
 
-    private ProfileViewModel m_profile = null!;
-    private PopupViewModel m_popups = null!;
-    private IUIService m_uiService = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+    private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
+    private static IUIService m_uiService => ServiceLocator.Get<IUIService>();
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_profile = locator.Resolve<ProfileViewModel>();
-        m_popups = locator.Resolve<PopupViewModel>();
-        m_uiService = locator.Resolve<IUIService>();
         m_window.openStarted.Add(SendOn);
     }
 

@@ -10,9 +10,9 @@ public abstract class AccountSwitchPopupView : BasePopupView
 {
     private IDisposable? m_waiting;
 
-    protected ProfileViewModel profile => field ??= ServiceLocator.instance!.Resolve<ProfileViewModel>();
+    protected static ProfileViewModel profile => ServiceLocator.Get<ProfileViewModel>();
 
-    protected PopupViewModel popups => field ??= ServiceLocator.instance!.Resolve<PopupViewModel>();
+    protected static PopupViewModel popups => ServiceLocator.Get<PopupViewModel>();
 
     protected void SwitchAccount(Command intent)
     {

@@ -5,7 +5,7 @@ using Quarry.Engine;
 using Quarry.Engine.Ui;
 using R3;
 
-namespace Ambervale.Lodestar.MVVM.Views.Engine;
+namespace Ambervale.Lodestar.MVVM.Views.ProfileViews;
 
 /// <summary>
 /// Shows the player's mail over the hub. The servers run on the player's own machine and can't reach any real mailbox, so
@@ -25,7 +25,7 @@ public sealed class MailNotice : Component
     protected override void OnWake()
     {
         m_mail.Clicked.Add(PutAway);
-        var profile = ServiceLocator.instance!.Resolve<ProfileViewModel>();
+        var profile = ServiceLocator.Get<ProfileViewModel>();
         // Its code has served.
         Hold(profile.emailConfirmed.Where(isConfirmed => isConfirmed).Subscribe(_ => PutAway()));
         Hold(profile.onUpdatePasswordWithRefreshCodeByEmailSuccess.Subscribe(_ => PutAway()));

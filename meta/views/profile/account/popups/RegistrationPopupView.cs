@@ -21,12 +21,12 @@ public sealed class RegistrationPopupView : BasePopupView, IPopup<string, string
     {
         base.OnWake();
         m_showRewardButton.Clicked.Add(ShowReward);
-        Hold(ServiceLocator.instance!.Resolve<ProfileViewModel>().onRegistrationRewardClaimed.Subscribe(rewards => m_currentReward = rewards));
+        Hold(ServiceLocator.Get<ProfileViewModel>().onRegistrationRewardClaimed.Subscribe(rewards => m_currentReward = rewards));
     }
 
-    private void ShowReward() => ServiceLocator.instance!.Resolve<PopupViewModel>().showRewardPopupCommand.Execute(new RewardPopupData
+    private void ShowReward() => ServiceLocator.Get<PopupViewModel>().showRewardPopupCommand.Execute(new RewardPopupData
     {
-        m_rewardPositions = RegistrationReward.FindPositions(ServiceLocator.instance!.Resolve<IConfigService>(), nameof(RegistrationPopupView)),
+        m_rewardPositions = RegistrationReward.FindPositions(ServiceLocator.Get<IConfigService>(), nameof(RegistrationPopupView)),
         m_onCollectButtonAction = Collect,
     });
 

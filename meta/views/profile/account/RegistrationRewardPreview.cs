@@ -16,7 +16,7 @@ public sealed class RegistrationRewardPreview : Component
 
     protected override void OnWake()
     {
-        var configs = ServiceLocator.instance!.Resolve<IConfigService>();
+        var configs = ServiceLocator.Get<IConfigService>();
         Show(configs);
         Hold(configs.onConfigsUpdated.Subscribe(_ => Show(configs)));
     }
@@ -31,6 +31,6 @@ public sealed class RegistrationRewardPreview : Component
             return;
         }
         m_amountText.Text = reward.amount?.ToString("0.####") ?? "";
-        m_icon.Init(address, ServiceLocator.instance!.Resolve<IFetchService>());
+        m_icon.Init(address, ServiceLocator.Get<IFetchService>());
     }
 }

@@ -25,21 +25,17 @@ public sealed class ConfirmRegistrationView : Component
     [Authored] private AVLocalisedRichText m_codeErrorText = null!;
     [Authored] private TextField m_codeInputField = null!;
 
-    private ProfileViewModel m_profile = null!;
-    private PopupViewModel m_popups = null!;
-    private ILocalizationService m_localization = null!;
-    private IErrorCodeService m_errorCodes = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+    private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
+    private static ILocalizationService m_localization => ServiceLocator.Get<ILocalizationService>();
+    private static IErrorCodeService m_errorCodes => ServiceLocator.Get<IErrorCodeService>();
+
     private int m_remainingTime;
     private IDisposable? m_timerDisposable;
     private List<RewardEntity> m_currentReward = [];
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_profile = locator.Resolve<ProfileViewModel>();
-        m_popups = locator.Resolve<PopupViewModel>();
-        m_localization = locator.Resolve<ILocalizationService>();
-        m_errorCodes = locator.Resolve<IErrorCodeService>();
         Hold(m_profile.onRegistrationRewardClaimed.Subscribe(rewards => m_currentReward = rewards));
         Hold(m_profile.onNewCodeRequestSuccess.Subscribe(_ => StartAnew()));
         Hold(m_profile.onNewCodeRequestError.Subscribe(_ => StartAnew()));
@@ -83,12 +79,11 @@ public sealed class ConfirmRegistrationView : Component
     private void Finish()
     {
         SetInteractable(true);
-        var locator = ServiceLocator.instance!;
-        locator.Resolve<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.PROFILE_SCREEN);
-        locator.Resolve<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_REGISTRATION_NOTICE);
+        ServiceLocator.Get<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.PROFILE_SCREEN);
+        ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_REGISTRATION_NOTICE);
         m_popups.showRewardPopupCommand.Execute(new RewardPopupData
         {
-            m_rewardPositions = RegistrationReward.FindPositions(locator.Resolve<IConfigService>(), nameof(ConfirmRegistrationView)),
+            m_rewardPositions = RegistrationReward.FindPositions(ServiceLocator.Get<IConfigService>(), nameof(ConfirmRegistrationView)),
             m_onCollectButtonAction = Collect,
         });
     }

@@ -6,7 +6,7 @@ using R3;
 
 namespace Ambervale.Lodestar.MVVM.Views.Quests;
 
-/// <summary>Today's quests, and above them those that are done once.</summary>
+/// <summary>Today's quests, and below them those that are done once and can wait.</summary>
 public sealed class QuestScreenView : BaseQuestScreenView
 {
     [Authored] private SingleQuestView m_singleQuestViewPrefab = null!;
@@ -37,8 +37,8 @@ public sealed class QuestScreenView : BaseQuestScreenView
         if (!singleQuests[false].Any()) return [.. ready, .. adRow, .. dailyQuests[false]];
         return
         [
-            .. ready, new QuestRow(m_singleQuestCounterPrefab), .. singleQuests[false],
-            new QuestRow(m_dailyQuestCounterPrefab, m_questsProgressText.Text), .. adRow, .. dailyQuests[false],
+            .. ready, new QuestRow(m_dailyQuestCounterPrefab, m_questsProgressText.Text), .. adRow, .. dailyQuests[false],
+            new QuestRow(m_singleQuestCounterPrefab), .. singleQuests[false],
         ];
     }
 

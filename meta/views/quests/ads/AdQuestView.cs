@@ -105,7 +105,7 @@ public sealed class AdQuestView : TableCell
         m_collectButton.Object.SetActive(isFull);
         m_watchButton.Object.SetActive(!isFull && !isPause);
         m_timerObject.SetActive(isPause);
-        m_descriptionText.Object.SetActive(!isPause);
+        m_descriptionText.Color = isPause ? Theme.Muted : Theme.Text;
         m_loadingObject.SetActive(!isFull && !isPause && !m_ads.isRewardedAdLoaded.CurrentValue);
         m_rewardImage.Material = isPause ? m_grayscaleMaterial : null;
         m_backgroundImage.Color = isFull ? m_completedBackgroundColor : isPause ? m_unavailableBackgroundColor : m_defaultBackgroundColor;

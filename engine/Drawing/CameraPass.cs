@@ -41,6 +41,7 @@ internal sealed class CameraPass
         // Behind everything else there is little sky left to paint.
         if (camera.DrawsSky) DrawSky(camera);
         m_extras.Begin(camera, camera.Transform.Position, camera.Transform.Forward);
+        m_extras.ViewProjection = m_viewProjection;
         Graphics.CollectExtras(m_extras);
         m_extras.Sort();
         DrawItems(camera, m_extras, 0, m_extras.Count);
@@ -108,6 +109,7 @@ internal sealed class CameraPass
             {
                 (last, lastShader) = (material, shader);
                 material.Apply(FirstMaterialSlot, shader);
+                gpu.Clip(material.Area == DrawList.Everywhere ? null : PixelsOf(material.Area));
                 gpu.Set(shader.Location("uTwoSided"), material.DoubleSided ? 1f : 0f);
                 gpu.SetState(new DrawState(material.Blend, !material.IgnoresDepth, material.Blend == BlendMode.None, !material.DoubleSided));
             }
@@ -119,6 +121,12 @@ internal sealed class CameraPass
             if (item.IsQuads) gpu.DrawQuads(item.Geometry, item.First, item.Count);
             else gpu.Draw(item.Geometry, item.First, item.Count, item.Instances);
         }
+    }
+
+    private Rect PixelsOf(Rect area)
+    {
+        var from = (area.Min + Vector2.One) / 2 * m_area.Size;
+        return new Rect(m_area.Min + from, area.Size / 2 * m_area.Size + Vector2.One);
     }
 
     private void SetFrame(Shader shader, Camera camera)
@@ -141,6 +149,7 @@ internal sealed class CameraPass
         gpu.Set(shader.Location("uCorners"), camera.Target == null ? Corners() : Vector4.Zero);
         gpu.Set(shader.Location("uShadow"), m_hasShadow ? m_sun!.ShadowStrength : 0);
         gpu.Set(shader.Location("uShadowMatrix"), m_shadow.Matrix);
+        gpu.Set(shader.Location("uShadowEdge"), m_shadow.Edge);
         if (SceneCopy.IsWantedBy(shader)) m_copy.HandTo(shader, camera);
         if (shader.Location("uShadowMap") is >= 0 and var map) gpu.SetTexture(0, map, m_shadow.Texture);
     }

@@ -24,6 +24,8 @@ public struct DrawItem
 /// <summary>Everything that one camera draws in this frame; used again in the next.</summary>
 public sealed class DrawList
 {
+    internal static readonly Rect Everywhere = new(-1, -1, 2, 2);
+
     private DrawItem[] m_items = new DrawItem[256];
     private double[] m_keys = new double[256];
     private int[] m_order = new int[256];
@@ -37,6 +39,9 @@ public sealed class DrawList
     public int OpaqueCount { get; private set; }
 
     public Camera? Camera { get; private set; }
+
+    /// <summary>From the world to the camera's picture.</summary>
+    internal Matrix4x4 ViewProjection { get; set; }
 
     /// <summary>In drawing order once sorted.</summary>
     public ref readonly DrawItem this[int index] => ref m_items[m_order[index]];

@@ -33,6 +33,9 @@ public sealed class Material
 
     public bool CastsShadows { get; set; } = true;
 
+    /// <summary>The only part of the picture that it paints, from -1 to 1.</summary>
+    internal Rect Area { get; set; } = DrawList.Everywhere;
+
     /// <summary>Painted over whatever is in front of it.</summary>
     public bool IgnoresDepth { get; set; }
 

@@ -3,8 +3,11 @@ namespace Quarry.Engine.Drawing;
 /// <summary>Draws a mesh where its object is; one material a sub-mesh, the last one for all that remain.</summary>
 public sealed class MeshRenderer : Renderer
 {
+    private const int FramesOfRest = 30;
+
     private Bounds m_bounds;
     private int m_version = -1;
+    private int m_movedFrame = -FramesOfRest;
 
     [Authored]
     public Mesh? Mesh
@@ -17,11 +20,14 @@ public sealed class MeshRenderer : Renderer
         }
     }
 
+    internal override bool IsStill => Time.Frame - m_movedFrame >= FramesOfRest;
+
     public override Bounds Bounds
     {
         get
         {
             if (m_version == Transform.Version || Mesh == null) return m_bounds;
+            if (m_version >= 0) m_movedFrame = Time.Frame;
             m_version = Transform.Version;
             return m_bounds = ToWorld(Mesh.Bounds, Transform.WorldMatrix);
         }

@@ -62,10 +62,14 @@ public sealed class Projector : Component
         if (half.X < 1e-4f || half.Y < 1e-4f || Color.A <= 0) return;
         var (right, up, forward) = (Transform.Right, Transform.Up, Transform.Forward);
         var reach = Vector3.Abs(right) * half.X + Vector3.Abs(up) * half.Y + Vector3.Abs(forward) * (Reach / 2);
-        var box = Bounds.Around(Transform.Position + forward * (Reach / 2), reach);
+        var middle = Transform.Position + forward * (Reach / 2);
+        var box = Bounds.Around(middle, reach);
+        var area = AreaOf(middle, right * half.X, up * half.Y, forward * (Reach / 2), list.ViewProjection).Intersect(DrawList.Everywhere);
+        if (area.Width <= 0 || area.Height <= 0) return;
 
         m_material ??= new Material(Shader.Find("Projector"), "Projector") { Blend = BlendMode.Alpha, CastsShadows = false };
         if (m_material.GetTexture("_MainTex") != Picture) m_material.SetTexture("_MainTex", Picture);
+        m_material.Area = area;
         m_material.Set(s_across, Row(right / half.X));
         m_material.Set(s_up, Row(up / half.Y));
         m_material.Set(s_along, Row(forward / Reach));
@@ -81,6 +85,21 @@ public sealed class Projector : Component
                 list.AddAgain(target, m_material);
             }
         }
+    }
+
+    /// <summary>Where on the picture the box is, from -1 to 1: all else of what it touches needs no painting.</summary>
+    private static Rect AreaOf(Vector3 middle, Vector3 right, Vector3 up, Vector3 forward, in Matrix4x4 viewProjection)
+    {
+        var (from, to) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var place = middle + right * ((corner & 1) * 2 - 1) + up * ((corner & 2) - 1) + forward * ((corner & 4) / 2 - 1);
+            var at = Vector4.Transform(place, viewProjection);
+            // Reaches behind the camera.
+            if (at.W <= 0.01f) return DrawList.Everywhere;
+            (from, to) = (Vector2.Min(from, new Vector2(at.X, at.Y) / at.W), Vector2.Max(to, new Vector2(at.X, at.Y) / at.W));
+        }
+        return new Rect(from, to - from);
     }
 
     private Vector4 Row(Vector3 axis) => new(axis, -Vector3.Dot(axis, Transform.Position));

@@ -17,6 +17,9 @@ public abstract class Renderer : Component
     /// <summary>What shows where the world hides this renderer; it should ignore depth. None: nothing does.</summary>
     public Material? Hidden { get; set; }
 
+    /// <summary>Whether it has looked the same for a while, seen from anywhere.</summary>
+    internal virtual bool IsStill => false;
+
     /// <summary>The upright box around what is drawn, in the world.</summary>
     public abstract Bounds Bounds { get; }
 

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Quarry.Engine.Drawing;
 
-/// <summary>The depth picture that the sun sees around what a camera looks at.</summary>
+/// <summary>
+/// The depth picture that the sun sees around what a camera looks at. What stands still has a picture of its own, a little
+/// larger than what is seen, so that it need not be drawn in each frame; what moves is added to a copy of it.
+/// </summary>
 internal sealed class SunShadow
 {
     private const float Reach = 26;
@@ -11,47 +14,113 @@ internal sealed class SunShadow
     private const float ReachFromAbove = 17;
     private const float Depth = 80;
 
-    private readonly DrawList m_list = new();
+    // How far the camera may go before the picture follows it, as a part of the picture's half.
+    private const float Spare = 0.08f;
+
+    private readonly DrawList m_still = new();
+    private readonly DrawList m_moving = new();
+    private GpuTarget? m_stillTarget;
     private GpuTarget? m_target;
+    private Vector2 m_stillFrom;
+    private Vector2 m_stillTo;
+    private int m_drawn;
 
     public Matrix4x4 Matrix { get; private set; }
+
+    /// <summary>Shadows fade away around what the camera looks at now, not around the middle of the picture, or they would do so in steps.</summary>
+    public Vector4 Edge { get; private set; }
 
     public uint Texture => m_target?.Depth ?? 0;
 
     /// <summary>Draws what throws shadows on anything that the camera sees between the two heights; false if there are no shadows.</summary>
     public bool Draw(Camera camera, Light? sun, float lowest, float highest)
     {
-        var gpu = Gpu.Current;
         // Shaders want a picture of this kind even where there is no shadow.
         var size = sun is { ShadowStrength: > 0 } ? Math.Max(Quality.Current.ShadowSize, 1) : 1;
-        if (m_target?.Width != size)
-        {
-            if (m_target != null) gpu.DestroyTarget(m_target);
-            m_target = gpu.CreateTarget(size, size, color: false, depth: true);
-        }
-
+        if (m_target?.Width != size) CreateTargets(size);
         if (size == 1) return false;
 
-        var view = Place(camera, sun!, size);
-        Matrix = view;
-        var (from, to) = Seen(camera, view, lowest, highest);
+        Follow(Place(camera, sun!, size));
+        var (from, to) = Seen(camera, Matrix, lowest, highest);
         // Edges are soft, so a little more than is seen.
-        var margin = new Vector2(4f / size);
-        (from, to) = (Vector2.Max(from - margin, -Vector2.One), Vector2.Min(to + margin, Vector2.One));
+        (from, to) = Widened(from, to, 4f / size);
         if (from.X >= to.X || from.Y >= to.Y) return false;
-        m_list.Begin(null, Vector3.Zero, Vector3.UnitZ);
-        var frustum = new Frustum(view * Cut(from, to));
+        if (Vector2.Max(from, m_stillFrom) != from || Vector2.Min(to, m_stillTo) != to) (m_stillFrom, m_stillTo) = Widened(from, to, Spare);
+        Collect(camera, new Frustum(Matrix * Cut(m_stillFrom, m_stillTo)), new Frustum(Matrix * Cut(from, to)));
+
+        var gpu = Gpu.Current;
+        var content = HashOfStill();
+        if (content != m_drawn)
+        {
+            m_drawn = content;
+            gpu.Begin(m_stillTarget, new Rect(0, 0, size, size));
+            gpu.Clip(PixelsOf(m_stillFrom, m_stillTo, size));
+            gpu.Clear(null, depth: true);
+            DrawDepth(m_still);
+        }
+        gpu.CopyDepth(m_stillTarget!, m_target!, PixelsOf(from, to, size));
+        gpu.Begin(m_target, new Rect(0, 0, size, size));
+        gpu.Clip(PixelsOf(from, to, size));
+        DrawDepth(m_moving);
+        return true;
+    }
+
+    private void CreateTargets(int size)
+    {
+        var gpu = Gpu.Current;
+        if (m_target != null) gpu.DestroyTarget(m_target);
+        if (m_stillTarget != null) gpu.DestroyTarget(m_stillTarget);
+        m_target = gpu.CreateTarget(size, size, color: false, depth: true);
+        m_stillTarget = size == 1 ? null : gpu.CreateTarget(size, size, color: false, depth: true);
+        m_drawn = 0;
+    }
+
+    /// <summary>The picture stays where it is until the camera has left it, or the sun has turned.</summary>
+    private void Follow(Matrix4x4 view)
+    {
+        var way = Matrix.Translation - view.Translation;
+        var isNear = MathF.Max(MathF.Abs(way.X), MathF.Max(MathF.Abs(way.Y), MathF.Abs(way.Z))) < Spare;
+        if (!isNear || view with { Translation = Matrix.Translation } != Matrix)
+        {
+            (Matrix, m_stillFrom, m_stillTo, way) = (view, Vector2.Zero, Vector2.Zero, Vector3.Zero);
+        }
+        Edge = new Vector4(16, -8 - 8 * way.X, -8 - 8 * way.Y, 0) / (1 - Spare);
+    }
+
+    private void Collect(Camera camera, in Frustum stillIn, in Frustum movingIn)
+    {
+        m_still.Begin(null, Vector3.Zero, Vector3.UnitZ);
+        m_moving.Begin(null, Vector3.Zero, Vector3.UnitZ);
         for (var i = 0; i < Renderer.Active.Count; i++)
         {
             var renderer = Renderer.Active[i];
-            if (renderer.CastsShadows && camera.Sees(renderer.Object) && frustum.Sees(renderer.Bounds)) renderer.Collect(m_list);
+            if (!renderer.CastsShadows || !camera.Sees(renderer.Object)) continue;
+            var bounds = renderer.Bounds;
+            if (renderer.IsStill)
+            {
+                if (stillIn.Sees(bounds)) renderer.Collect(m_still);
+            }
+            else if (movingIn.Sees(bounds))
+            {
+                renderer.Collect(m_moving);
+            }
         }
-        gpu.Begin(m_target, new Rect(0, 0, size, size));
-        gpu.Clip(new Rect((from + Vector2.One) / 2 * size, (to - from) / 2 * size));
-        gpu.Clear(null, depth: true);
-        gpu.SetState(DrawState.Opaque);
-        DrawDepth(view);
-        return true;
+        m_still.Sort();
+        m_moving.Sort();
+    }
+
+    private int HashOfStill()
+    {
+        var hash = new HashCode();
+        hash.Add(Matrix);
+        hash.Add((m_stillFrom, m_stillTo));
+        for (var i = 0; i < m_still.OpaqueCount; i++)
+        {
+            ref readonly var item = ref m_still[i];
+            hash.Add((item.Renderer, item.Geometry, item.First, item.Material.CastsShadows));
+            hash.Add(item.World);
+        }
+        return hash.ToHashCode();
     }
 
     /// <summary>The part of the picture, from -1 to 1, that the camera can see anything of: mostly less than a third.</summary>
@@ -103,21 +172,26 @@ internal sealed class SunShadow
         return eye + forward * MathF.Max(distance, 4);
     }
 
-    private void DrawDepth(in Matrix4x4 view)
+    private static (Vector2 From, Vector2 To) Widened(Vector2 from, Vector2 to, float by) =>
+        (Vector2.Max(from - new Vector2(by), -Vector2.One), Vector2.Min(to + new Vector2(by), Vector2.One));
+
+    private static Rect PixelsOf(Vector2 from, Vector2 to, int size) => new((from + Vector2.One) / 2 * size, (to - from) / 2 * size);
+
+    private void DrawDepth(DrawList list)
     {
         var gpu = Gpu.Current;
-        m_list.Sort();
+        gpu.SetState(DrawState.Opaque);
         var plain = Shader.Find("Depth");
         var skinned = plain.Skinned;
-        for (var i = 0; i < m_list.OpaqueCount; i++)
+        for (var i = 0; i < list.OpaqueCount; i++)
         {
-            ref readonly var item = ref m_list[i];
+            ref readonly var item = ref list[i];
             var isCrowd = item.Renderer is CrowdRenderer;
             if (!item.Material.CastsShadows || item.Instances > 0 && !isCrowd) continue;
             var shader = isCrowd ? Shader.Find("CrowdDepth") : item.Pose == null ? plain : skinned;
             shader.Use();
             if (isCrowd) item.Material.Apply(0, shader);
-            gpu.Set(shader.Location("uViewProjection"), view);
+            gpu.Set(shader.Location("uViewProjection"), Matrix);
             gpu.Set(shader.Location("uModel"), item.World);
             if (item.Pose != null) gpu.Set(shader.Location("uBones"), item.Pose);
             gpu.Draw(item.Geometry, item.First, item.Count, item.Instances);

@@ -107,6 +107,9 @@ public class Gpu
     /// <summary>Fills them from what is being drawn into.</summary>
     public virtual void CopyTarget(uint color, uint depth, Rect area) { }
 
+    /// <summary>Copies a part of one target's depth to the same place in another.</summary>
+    public virtual void CopyDepth(GpuTarget from, GpuTarget to, Rect area) { }
+
     public virtual uint CreateShader(string vertex, string fragment) => ++m_lastId;
 
     public virtual int FindUniform(uint shader, string name) => -1;

@@ -31,7 +31,7 @@ internal static unsafe class OpenGl
     public static void CompareDepth() => s_setParameter(Texture2D, CompareMode, CompareWithTexture);
 
     /// <summary>From what is being drawn into, to the bound texture: colours or distances, by the texture's kind.</summary>
-    public static void CopyDrawn(int x, int y, int width, int height) => s_copy(Texture2D, 0, 0, 0, x, y, width, height);
+    public static void CopyDrawn(int x, int y, int width, int height, int toX = 0, int toY = 0) => s_copy(Texture2D, 0, toX, toY, x, y, width, height);
 
     /// <summary>Triangles of the enabled geometry by indices of 32 bits; the library's own call knows only 16.</summary>
     public static void DrawWide(int first, int count) => s_draw(Triangles, count, UnsignedInt, first * sizeof(int));

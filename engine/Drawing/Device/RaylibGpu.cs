@@ -190,6 +190,14 @@ internal sealed unsafe class RaylibGpu : Gpu
         }
     }
 
+    public override void CopyDepth(GpuTarget from, GpuTarget to, Rect area)
+    {
+        Rlgl.EnableFramebuffer(from.Id);
+        Rlgl.ActiveTextureSlot(SpareSlot);
+        Rlgl.EnableTexture(to.Depth);
+        OpenGl.CopyDrawn((int)area.X, (int)area.Y, (int)area.Width, (int)area.Height, (int)area.X, (int)area.Y);
+    }
+
     public override uint CreateShader(string vertex, string fragment)
     {
         fixed (byte* vs = Encoding.UTF8.GetBytes(vertex + '\0'))

@@ -1,4 +1,5 @@
 uniform sampler2DShadow uShadowMap; // compares by itself, with a soft edge one texel wide
+uniform vec4 uShadowEdge; // turns places in it into 7 where shadows begin to fade, and 8 where there are none
 
 /// 1 in the sun, 0 in full shadow.
 float sunlight(vec3 at)
@@ -13,6 +14,6 @@ float sunlight(vec3 at)
     float lit = texture(uShadowMap, at);
 #endif
     // Towards the picture's border, shadows fade away.
-    vec2 edge = abs(at.xy * 16.0 - 8.0);
+    vec2 edge = abs(at.xy * uShadowEdge.x + uShadowEdge.yz);
     return max(lit, clamp(max(edge.x, edge.y) - 7.0, 0.0, 1.0));
 }

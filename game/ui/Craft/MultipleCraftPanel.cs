@@ -13,6 +13,7 @@ public sealed class MultipleCraftPanel : KeelBehaviour
     [Authored] private Label? m_minCount;
     [Authored] private Label? m_currentCount;
     [Authored] private Label? m_maxCount;
+    [Authored(Meaning = "Says what comes out in all, since some things are made by the handful")] private Label? m_total;
     [Authored] private Slider? m_slider;
     [Authored] private Button? m_minusButton;
     [Authored] private Button? m_plusButton;
@@ -58,6 +59,8 @@ public sealed class MultipleCraftPanel : KeelBehaviour
     {
         m_itemInfo?.SetCount((int)count);
         m_currentCount?.Text = Text(count);
+        if (activeCraftMachineProvider.selectedRecipe is { } recipe)
+            m_total?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "craft_several", recipe.result.GetLocalizedTitle(), (int)count * recipe.resultAmount);
     }
 
     private void StartCraft()

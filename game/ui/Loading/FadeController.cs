@@ -29,8 +29,8 @@ public sealed class FadeScreen : TweenedWindow, IFader
     public void SetFade(float alpha)
     {
         // Once it is bright, nothing may be left to fade out.
-        if (alpha <= 0 && state != WindowState.Closed) CloseNow();
-        if (alpha > 0 && state != WindowState.Opened) OpenNow();
+        if (alpha <= 0) this.CloseIfOpen();
+        else this.OpenIfClosed();
         GetComponent<UiGroup>()!.Alpha = alpha;
     }
 }

@@ -41,7 +41,7 @@ public static class TutorialRestoreHelper
 
     public static void OpenGlobalMap(IWindowManager windowManager)
     {
-        if (windowManager.FindWindow<GlobalMapPanel>() is { state: not WindowState.Opened } map) map.OpenNow();
+        windowManager.FindWindow<GlobalMapPanel>().OpenIfClosed();
     }
 
     public static MapMarker? FindMarker(int locationId) =>

@@ -23,7 +23,7 @@ public sealed class ClickInfoComponent : Component
     }
 
     /// <summary>Taps are for nothing until the rewards are taken.</summary>
-    public void ShowFull() => m_expField.Text = ServiceLocator.instance!.Resolve<ILocalizationService>().GetStringById("ui_clicker_full");
+    public void ShowFull() => m_expField.Text = ServiceLocator.Get<ILocalizationService>().GetStringById("ui_clicker_full");
 
     protected override void OnStart() => DestroyLater().Forget(this);
 

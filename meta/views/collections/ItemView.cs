@@ -29,11 +29,11 @@ public sealed class ItemView : Component, ICardCell
     private string? m_collectionId;
     private int m_itemLevel;
 
-    private static IConfigService Configs => ServiceLocator.instance!.Resolve<IConfigService>();
+    private static IConfigService Configs => ServiceLocator.Get<IConfigService>();
 
-    private static IFetchService Fetcher => ServiceLocator.instance!.Resolve<IFetchService>();
+    private static IFetchService Fetcher => ServiceLocator.Get<IFetchService>();
 
-    private static ItemsViewModel Items => ServiceLocator.instance!.Resolve<ItemsViewModel>();
+    private static ItemsViewModel Items => ServiceLocator.Get<ItemsViewModel>();
 
     /// <param name="cardId">A kind of card.</param>
     /// <param name="collectionId">None where nothing is new.</param>
@@ -118,6 +118,6 @@ public sealed class ItemView : Component, ICardCell
         if (Configs.FindFrame(m_itemLevel) is not { } frame) return;
         // Loaded here, the card is whole as soon as it shows.
         foreach (var address in (string[])[card.assetFront, card.assetBack, frame.assetFrame]) await AddressablePrefabsLoader.LoadPrefab(address, Fetcher);
-        ServiceLocator.instance!.Resolve<IUIService>().Open(Controllers.MENU_CONTROLLER, Windows.COLLECTABLE_ITEM_VIEW_SCREEN);
+        ServiceLocator.Get<IUIService>().Open(Controllers.MENU_CONTROLLER, Windows.COLLECTABLE_ITEM_VIEW_SCREEN);
     }
 }

@@ -1,6 +1,5 @@
 using Ambervale.AdNetworkSDK.Model;
 using Ambervale.AdNetworkSDK.Mraid;
-using Newtonsoft.Json;
 
 namespace Ambervale.AdNetworkSDK.Cache;
 
@@ -79,9 +78,9 @@ public sealed partial class CacheServiceInstance
         FileControlService.WriteText(GetMraidFilePath(id), MraidPage.AddBridge(html));
     }
 
-    public VideoData? GetVideoData(string id) => Read<VideoData>(Video(id), VideoRecord);
+    public VideoData? GetVideoData(string id) => Video(id).Read<VideoData>(VideoRecord);
 
-    public MraidData? GetMraidData(string id) => Read<MraidData>(Page(id), PageRecord);
+    public MraidData? GetMraidData(string id) => Page(id).Read<MraidData>(PageRecord);
 
     public string GetVideoFilePath(string id) => Video(id)[VideoFile];
 
@@ -109,18 +108,6 @@ public sealed partial class CacheServiceInstance
     public void ClearAllMraidContentLoadedIndicators()
     {
         foreach (var page in All(isMraid: true)) page.ForgetContent();
-    }
-
-    private static T? Read<T>(CreativeFolder folder, string file) where T : class
-    {
-        try
-        {
-            return folder.Read<T>(file);
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
     }
 
     private void DeleteAll(Func<CreativeFolder, bool> condition)

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Ambervale.AdNetworkSDK.Cache;
 
 /// <summary>Pixels that couldn't be sent, in the order in which they failed.</summary>
@@ -12,17 +10,7 @@ public sealed partial class CacheServiceInstance
 {
     private string PixelFile => Path.Combine(Folder, "deferred_pixels.json");
 
-    public DeferredPixels GetDeferredPixels()
-    {
-        try
-        {
-            return File.Exists(PixelFile) ? Json.Read<DeferredPixels>(FileControlService.ReadText(PixelFile)) : new DeferredPixels();
-        }
-        catch (JsonException)
-        {
-            return new DeferredPixels();
-        }
-    }
+    public DeferredPixels GetDeferredPixels() => Json.ReadFile<DeferredPixels>(PixelFile) ?? new DeferredPixels();
 
     public void AddDeferredPixel(string url) => AddDeferredPixels([url]);
 

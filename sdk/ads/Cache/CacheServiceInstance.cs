@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Quarry.Engine;
 
 namespace Ambervale.AdNetworkSDK.Cache;
@@ -18,14 +17,7 @@ public sealed partial class CacheServiceInstance(string instanceFolderName)
     /// <summary>Reads the player's id, or makes one up that stays.</summary>
     public User GetUserData()
     {
-        try
-        {
-            if (File.Exists(UserFile) && Json.Read<User>(FileControlService.ReadText(UserFile)) is { id.Length: > 0 } known) return known;
-        }
-        catch (JsonException)
-        {
-            // A damaged file would keep every request from being made for good.
-        }
+        if (Json.ReadFile<User>(UserFile) is { id.Length: > 0 } known) return known;
         var user = new User { id = Guid.NewGuid().ToString() };
         SaveUserData(user);
         return user;

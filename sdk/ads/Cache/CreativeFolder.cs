@@ -46,7 +46,7 @@ internal sealed class CreativeFolder(string path, bool isMraid)
         else if (isBanner) Mark(Banner);
     }
 
-    public T? Read<T>(string file) where T : class => Has(file) ? Json.Read<T>(FileControlService.ReadText(this[file])) : null;
+    public T? Read<T>(string file) where T : class => Json.ReadFile<T>(this[file]);
 
     public void MarkAsLoaded()
     {

@@ -21,4 +21,17 @@ internal static class Json
     /// <summary>Keys that are missing leave the field at its default.</summary>
     public static T Read<T>(string text) where T : class =>
         JsonConvert.DeserializeObject<T>(text, s_settings) ?? throw new JsonSerializationException("The text is empty.");
+
+    /// <summary>Null when the file isn't there or is damaged.</summary>
+    public static T? ReadFile<T>(string path) where T : class
+    {
+        try
+        {
+            return File.Exists(path) ? Read<T>(FileControlService.ReadText(path)) : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
 }

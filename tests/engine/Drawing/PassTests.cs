@@ -66,6 +66,25 @@ public class PassTests
     }
 
     [Fact]
+    public void ShadowsAreDrawnAnewOnlyWhereSomethingMoves()
+    {
+        var sun = new SceneObject("Sun") { Transform = { Rotation = Rotations.Euler(50, 0, 0) } }.AddComponent<Light>();
+        sun.Kind = LightKind.Sun;
+        Assert.Equal(6, CountDraws());
+        Assert.Equal(3, CountDraws());
+        m_thing.Transform.Position += Vector3.UnitX;
+        for (var i = 0; i < 20; i++) Assert.Equal(6, CountDraws());
+        for (var i = 0; i < 20; i++) CountDraws();
+        Assert.Equal(3, CountDraws());
+        m_camera.Transform.Position += Vector3.UnitY / 2;
+        Assert.Equal(3, CountDraws());
+        m_camera.Transform.Position -= Vector3.UnitZ * 5;
+        Assert.Equal(6, CountDraws());
+        m_thing.Enabled = false;
+        Assert.Equal(0, CountDraws());
+    }
+
+    [Fact]
     public void AFailingPassCostsOnlyItself()
     {
         Graphics.AddPass(_ => throw new InvalidOperationException("broken"));

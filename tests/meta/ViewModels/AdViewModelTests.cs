@@ -45,6 +45,7 @@ public sealed class AdViewModelTests : IBlockingScreenService
         // As a rule the claim begins with the end of the film.
         session.WaitFor(session.Queue.WaitUntilAvailable());
         blocking.Clear();
+        session.SetFault("delay=5");
         ads.onAdShowedSuccess.Take(1).Subscribe(data => ads.claimAd.Execute(data));
         ads.OnShowStart(AdType.REWARDED);
         ads.OnShowComplete(AdType.REWARDED, ShowCompletionState.SHOW_COMPLETE_BY_CLOSE_BUTTON, AdConstants.AVAD_VENDOR, null);

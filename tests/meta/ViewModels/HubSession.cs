@@ -88,6 +88,8 @@ public sealed class HubSession : IErrorHandlingService, IAnalyticsService, IMeta
         Assert.True(until());
     }
 
+    public void SetFault(string switches) => m_services.SetFault("hub", Fault.Parse(switches));
+
     public void LoadConfigs() => Configs.FinishUpdating(new ManifestSettingsResponse
     {
         manifest = [.. Directory.EnumerateFiles(Path.Combine(HubFiles.Folder, "Configs")).Select(f => new Manifest { name = Path.GetFileNameWithoutExtension(f), json = File.ReadAllText(f) })],

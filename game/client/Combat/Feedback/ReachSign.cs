@@ -56,12 +56,12 @@ public sealed class ReachSign : KeelBehaviour
         var nearest = combat.characters
             .Where(c => c.IsAlive() && c is { isVisible: true, health.isDead: false, attributes: { characterSide: CharacterSide.ENEMY, isActiveTrap: false } } && IsSeen(c.pos))
             .MinBy(c => Vector3.DistanceSquared(c.pos, player.pos));
-        if (nearest == null) Say("nobody_near", player.pos);
-        else if ((nearest.pos - player.pos).Flat().Length() > reach) Say("too_far", nearest.pos);
-        else if (Sight.HasObstaclesBetween(player, nearest, Sight.AnyLayer)) Say("in_the_way", nearest.pos);
+        var why = nearest == null ? "nobody_near"
+            : (nearest.pos - player.pos).Flat().Length() > reach ? "too_far"
+            : Sight.HasObstaclesBetween(player, nearest, Sight.AnyLayer) ? "in_the_way"
+            : null;
+        if (why != null) damageCounterManager.ShowWord(player.pos, LocalizationExtensions.CreateStringUI(why).ToString());
     }
-
-    private void Say(string word, Vector3 place) => damageCounterManager.ShowWord(place, LocalizationExtensions.CreateStringUI(word).ToString());
 
     private bool IsSeen(Vector3 place) =>
         cameraProvider.currentCamera.WorldToViewport(place) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };

@@ -25,10 +25,7 @@ public sealed class LocationInitializer
         }
         combat.InitLocation(Scenes.Find<PlayerCombatCharacter>()!);
         foreach (var id in Scenes.FindAll<SynchronizableObjectId>()) id.RestoreStateFrom(state);
-        foreach (var name in (string[])["InteractionPanel", "HUD"])
-        {
-            if (windowManager.FindWindowByName(name) is { state: not WindowState.Opened } window) window.OpenNow();
-        }
+        foreach (var name in (string[])["InteractionPanel", "HUD"]) windowManager.FindWindowByName(name).OpenIfClosed();
         Atmosphere.FogEnabled = true;
         m_log.Info($"Location \"{location.id}\" initialized");
         signalSender.Fire(new LocationInitialized(location));

@@ -39,7 +39,7 @@ public sealed class AvatarGenerateNftResultScreenView : Component
 
     private async Task Setup()
     {
-        var (locator, id) = (ServiceLocator.instance!, Items.sourceItemForUpgrade.CurrentValue);
+        var id = Items.sourceItemForUpgrade.CurrentValue;
         var item = Items.avatarItems.FirstOrDefault(i => i.m_id == id);
         m_avatarIcon.Object.SetActive(item != null);
         m_itemName.SetKey(item == null ? "" : item.m_itemModel.cId + "_name");
@@ -49,11 +49,11 @@ public sealed class AvatarGenerateNftResultScreenView : Component
             LogService.LogError("Cant find item for upgrade " + id, nameof(AvatarGenerateNftResultScreenView));
             return;
         }
-        var configs = locator.Resolve<IConfigService>();
+        var configs = ServiceLocator.Get<IConfigService>();
         if (configs.GetConfig<List<RarityConfig>>(ConfigsNames.RARITY)?.Find(r => r.id == item.m_itemModel.rarity)?.frameUiColor is { } color) m_frameImage.Color = m_glowImage.Color = color.GetColor();
         await m_avatarIcon.Init(
             item.m_itemUIConfig!, configs.GetConfig<List<MaterialConfig>>(ConfigsNames.MATERIALS) ?? [], configs.GetConfig<List<ColorConfig>>(ConfigsNames.COLORS) ?? [],
-            locator.Resolve<IFetchService>(), item.m_itemModel.materials);
+            ServiceLocator.Get<IFetchService>(), item.m_itemModel.materials);
         await m_layout.Transform.ScaleTo(1, 0.5f).With(Ease.OutBack).InRealTime();
     }
 }

@@ -26,7 +26,7 @@ public sealed class NftLabel : Component
     private void Fill(Label field, Button copy, string value, string pending)
     {
         var isPending = value == pending;
-        field.Text = isPending ? ServiceLocator.instance!.Resolve<ILocalizationService>().GetStringById(m_loadingLabel) : value;
+        field.Text = isPending ? ServiceLocator.Get<ILocalizationService>().GetStringById(m_loadingLabel) : value;
         copy.Interactable = !isPending && value != "";
     }
 }

@@ -23,10 +23,11 @@ public sealed class GachaCarouselItem : CarouselItem
     [Authored(Meaning = "Around the page in the middle")] private SceneObject m_border = null!;
     [Authored(Meaning = "Dims all others")] private SceneObject m_disableObject = null!;
 
-    private IConfigService m_configService = null!;
-    private IFetchService m_fetchService = null!;
-    private ISpriteLoaderService m_spriteLoaderService = null!;
-    private GachaViewModel? m_gachaViewModel;
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+    private static IFetchService m_fetchService => ServiceLocator.Get<IFetchService>();
+    private static ISpriteLoaderService m_spriteLoaderService => ServiceLocator.Get<ISpriteLoaderService>();
+    private static GachaViewModel m_gachaViewModel => ServiceLocator.Get<GachaViewModel>();
+
     private CancellationTokenSource? m_cancellationTokenSource;
     private string m_id = "";
 
@@ -71,11 +72,6 @@ public sealed class GachaCarouselItem : CarouselItem
     private void Resolve()
     {
         if (m_gachaViewModel != null) return;
-        var services = ServiceLocator.instance!;
-        m_configService = services.Resolve<IConfigService>();
-        m_fetchService = services.Resolve<IFetchService>();
-        m_spriteLoaderService = services.Resolve<ISpriteLoaderService>();
-        m_gachaViewModel = services.Resolve<GachaViewModel>();
     }
 
     private void ShowEvent(string eventId)

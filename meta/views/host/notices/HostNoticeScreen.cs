@@ -15,11 +15,12 @@ public sealed class HostNoticeScreen : Component
     [Authored] private HostNoticeView? m_tutorialNoticeView;
     [Authored(Meaning = "The hub's first tutorial")] private string m_tutorialId = TutorialConstants.CLICKER_TUTORIAL_ID;
 
+    private static QuestsViewModel m_questsViewModel => ServiceLocator.Get<QuestsViewModel>();
+    private static ApplicationViewModel m_applicationViewModel => ServiceLocator.Get<ApplicationViewModel>();
+    private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+
     private readonly HashSet<string> m_lastShowedQuestIds = [];
-    private QuestsViewModel m_questsViewModel = null!;
-    private ApplicationViewModel m_applicationViewModel = null!;
-    private TutorialViewModel m_tutorialViewModel = null!;
-    private IConfigService m_configService = null!;
     private Action? m_tutorCachedNotice;
     private Action? m_questCachedNotice;
 
@@ -33,11 +34,6 @@ public sealed class HostNoticeScreen : Component
 
     protected override void OnWake()
     {
-        var services = ServiceLocator.instance!;
-        m_questsViewModel = services.Resolve<QuestsViewModel>();
-        m_applicationViewModel = services.Resolve<ApplicationViewModel>();
-        m_tutorialViewModel = services.Resolve<TutorialViewModel>();
-        m_configService = services.Resolve<IConfigService>();
         Hold(m_questsViewModel.dailyQuests.ObserveAddRange().Subscribe(batch => OnQuestsUpdated([.. batch.Items])));
         if (LodestarAPI.isInitialized) InviteLater();
         else SdkViewModel.onInitialisationSuccess += InviteLater;

@@ -27,23 +27,21 @@ public sealed class MarketScreenView : Component
     [Authored] private Button m_openAvMarketButton = null!;
     [Authored] private Button m_registerButton = null!;
 
-    private CurrenciesViewModel m_currencies = null!;
-    private ProfileViewModel m_profile = null!;
+    private static CurrenciesViewModel m_currencies => ServiceLocator.Get<CurrenciesViewModel>();
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+
     private GameSettingsConfig? m_settings;
     private CompositeDisposable? m_answers;
     private double m_linkClickTime;
 
     protected override void OnWake()
     {
-        var services = ServiceLocator.instance!;
-        m_currencies = services.Resolve<CurrenciesViewModel>();
-        m_profile = services.Resolve<ProfileViewModel>();
-        m_settings = services.Resolve<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS);
+        m_settings = ServiceLocator.Get<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS);
         Hold(m_currencies.fiatAvmtCurrency.Subscribe(OnFiatAvmtChanged));
         Hold(m_profile.registrationStatus.Subscribe(status => Switch(m_registeredContent, m_notRegisteredContent, status != RegistrationStatus.NOT_REGISTERED)));
         Hold(m_profile.walletStatus.Subscribe(status => Switch(m_connectedWalletContent, m_notConnectedWalletContent, status == WalletConnectedStatus.CONNECTED)));
         m_openAvMarketButton.Clicked.Add(OpenPortalMarketUrl);
-        m_registerButton.Clicked.Add(() => services.Resolve<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.REGISTRATION_SCREEN));
+        m_registerButton.Clicked.Add(() => ServiceLocator.Get<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.REGISTRATION_SCREEN));
     }
 
     protected override void OnEnable()
@@ -64,7 +62,7 @@ public sealed class MarketScreenView : Component
         var usdt = m_currencies.avmtUsdtExchangeRate.Value * amount;
         var format = usdt >= (decimal)m_largeUsdt ? m_largeValueFormat : m_smallValueFormat;
         m_avTokenCounter.Text = amount.ToString(m_counterFormat, CultureInfo.InvariantCulture);
-        var unit = ServiceLocator.instance!.Resolve<ILocalizationService>().GetStringById(m_usdtLocale);
+        var unit = ServiceLocator.Get<ILocalizationService>().GetStringById(m_usdtLocale);
         m_converterText.Text = $"{m_approximateChar} {usdt.ToString(format, CultureInfo.InvariantCulture)} {unit}";
     }
 

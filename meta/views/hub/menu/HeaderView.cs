@@ -28,9 +28,10 @@ public sealed class HeaderView : Component
     [Authored] private Sprite? m_rareTicketsSprite;
     [Authored] private Sprite? m_epicTicketsSprite;
 
-    private CurrenciesViewModel m_currenciesViewModel = null!;
-    private IConfigService m_configService = null!;
-    private ICombineSubscriptionService m_combineSubscriptionService = null!;
+    private static CurrenciesViewModel m_currenciesViewModel => ServiceLocator.Get<CurrenciesViewModel>();
+    private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
+    private static ICombineSubscriptionService m_combineSubscriptionService => ServiceLocator.Get<ICombineSubscriptionService>();
+
     private ReadOnlyReactiveProperty<CurrencyModel?>? m_currency;
     private IDisposable? m_disposable;
 
@@ -44,15 +45,11 @@ public sealed class HeaderView : Component
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_currenciesViewModel = locator.Resolve<CurrenciesViewModel>();
-        m_configService = locator.Resolve<IConfigService>();
-        m_combineSubscriptionService = locator.Resolve<ICombineSubscriptionService>();
         Hold(openEvent.Where(_ => !m_timelineHelper.opened).Subscribe(_ => m_timelineHelper.Open()));
         Hold(closeEvent.Where(_ => m_timelineHelper.opened).Subscribe(_ => m_timelineHelper.Close()));
-        var currentGacha = locator.Resolve<GachaViewModel>().currentGacha;
+        var currentGacha = ServiceLocator.Get<GachaViewModel>().currentGacha;
         Hold(currentGacha.Subscribe(OnCurrentGachaChanged));
-        if (locator.Resolve<IUIService>().GetController(Controllers.MENU_CONTROLLER)?.GetWindow(Windows.GACHA_SCREENS_HOLDER) is not BaseWindow chests) return;
+        if (ServiceLocator.Get<IUIService>().GetController(Controllers.MENU_CONTROLLER)?.GetWindow(Windows.GACHA_SCREENS_HOLDER) is not BaseWindow chests) return;
         // Away from the chests it counts what most of them take.
         chests.closeFinished.Add(() => Follow(m_currenciesViewModel.ticketsCurrency, m_regularTicketsSprite));
         chests.openStarted.Add(() => OnCurrentGachaChanged(currentGacha.CurrentValue));
@@ -95,7 +92,7 @@ public sealed class HeaderView : Component
         if (m_configService.GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi.Find(e => e.id == gameEvent.id)?.currencyIcon is { } icon)
         {
             icon.usedByHost = true;
-            CdnSpriteLoader.LoadSprite(icon, m_currencyIcon, ServiceLocator.instance!.Resolve<ISpriteLoaderService>()).Forget(this);
+            CdnSpriteLoader.LoadSprite(icon, m_currencyIcon, ServiceLocator.Get<ISpriteLoaderService>()).Forget(this);
         }
         else LogService.LogError("Cant find eventUI with id " + gameEvent.id, nameof(HeaderView));
     }

@@ -24,21 +24,17 @@ public sealed class RegistrationScreenView : Component
     [Authored] private Toggle m_policyAgreementToggle = null!;
     [Authored(Meaning = "The way back for who has an account already")] private SceneObject m_signIn = null!;
 
-    private ProfileViewModel m_profile = null!;
-    private PopupViewModel m_popups = null!;
-    private IErrorCodeService m_errorCodes = null!;
-    private IPasswordValidator m_validator = null!;
+    private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
+    private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
+    private static IErrorCodeService m_errorCodes => ServiceLocator.Get<IErrorCodeService>();
+    private static IPasswordValidator m_validator => ServiceLocator.Get<IPasswordValidator>();
+
     private IDisposable? m_opened;
 
     private bool HasEmail => !string.IsNullOrEmpty(m_profile.email.CurrentValue);
 
     protected override void OnWake()
     {
-        var locator = ServiceLocator.instance!;
-        m_profile = locator.Resolve<ProfileViewModel>();
-        m_popups = locator.Resolve<PopupViewModel>();
-        m_errorCodes = locator.Resolve<IErrorCodeService>();
-        m_validator = locator.Resolve<IPasswordValidator>();
         m_emailInput.Changed += _ =>
         {
             m_emailErrorText.SetKey(null);
@@ -64,7 +60,7 @@ public sealed class RegistrationScreenView : Component
                 SetInteractable(true);
                 LayOutButtons();
                 // The code is on its way, wherever the player came from.
-                ServiceLocator.instance!.Resolve<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.CONFIRM_REGISTRATION_POPUP);
+                ServiceLocator.Get<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.CONFIRM_REGISTRATION_POPUP);
             }),
             m_profile.onRegistrationError.Subscribe(code =>
             {

@@ -8,6 +8,9 @@ internal static unsafe class OpenGl
     private const int Texture2D = 0x0DE1;
     private const int Triangles = 4;
     private const int UnsignedInt = 0x1405;
+    private const int UnsignedShort = 0x1403;
+    private const int Depth = 0x1902;
+    private const int Depth16 = 0x81A5;
     private const int CompareMode = 0x884C;
     private const int CompareWithTexture = 0x884E;
 
@@ -25,7 +28,13 @@ internal static unsafe class OpenGl
     private static readonly delegate* unmanaged<int, int, int, nint, void> s_draw =
         (delegate* unmanaged<int, int, int, nint, void>)NativeLibrary.GetExport(s_library, "glDrawElements");
 
+    private static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, nint, void> s_setPicture =
+        (delegate* unmanaged<int, int, int, int, int, int, int, int, nint, void>)NativeLibrary.GetExport(s_library, "glTexImage2D");
+
     public static string Text(int what) => Marshal.PtrToStringUTF8(s_getString(what)) ?? "";
+
+    /// <summary>Makes the bound depth texture one of 16 bits: half as much to read and to copy.</summary>
+    public static void ShortenDepth(int width, int height) => s_setPicture(Texture2D, 0, Depth16, width, height, 0, Depth, UnsignedShort, 0);
 
     /// <summary>From now on, shaders hear from the bound depth texture whether something lies before a place, not how far away it is.</summary>
     public static void CompareDepth() => s_setParameter(Texture2D, CompareMode, CompareWithTexture);

@@ -140,21 +140,22 @@ internal sealed unsafe class RaylibGpu : Gpu
         if (depth)
         {
             depths = Rlgl.LoadTextureDepth(width, height, color);
+            if (!color) CompareSmoothly(depths, width, height);
             var kind = color ? FramebufferAttachTextureType.Renderbuffer : FramebufferAttachTextureType.Texture2D;
             Rlgl.FramebufferAttach(frame, depths, FramebufferAttachType.Depth, kind, 0);
-            if (!color) CompareSmoothly(depths);
         }
         if (!Rlgl.FramebufferComplete(frame)) EngineLog.Error($"A target of {width} × {height} can't be drawn into.");
         Rlgl.DisableFramebuffer();
         return new GpuTarget(frame, colors, depths, width, height);
     }
 
-    private static void CompareSmoothly(uint depths)
+    private static void CompareSmoothly(uint depths, int width, int height)
     {
         Rlgl.TextureParameters(depths, MinFilter, Linear);
         Rlgl.TextureParameters(depths, MagFilter, Linear);
         Rlgl.ActiveTextureSlot(SpareSlot);
         Rlgl.EnableTexture(depths);
+        OpenGl.ShortenDepth(width, height);
         OpenGl.CompareDepth();
     }
 

@@ -7,6 +7,9 @@ internal sealed class CameraPass
 {
     private const int FirstMaterialSlot = 1;
 
+    // Leads the eye to the middle: the fourth power of the distance is lost there, 15 % in the corners.
+    private const float CornerReach = 0.44f;
+
     private static int s_pass;
 
     private readonly DrawList m_list = new();
@@ -146,7 +149,10 @@ internal sealed class CameraPass
         gpu.Set(shader.Location("uFogSun"), air.FogSunColor.ToLight());
         gpu.Set(shader.Location("uDarkTint"), Lean(air.DarkTint));
         gpu.Set(shader.Location("uLightTint"), Lean(air.LightTint));
-        gpu.Set(shader.Location("uCorners"), camera.Target == null ? Corners() : Vector4.Zero);
+        var reach = camera.Target == null ? CornerReach : 0;
+        gpu.Set(shader.Location("uCorner"), reach);
+        var perPixel = new Vector2(2 * reach) / m_area.Size;
+        gpu.Set(shader.Location("uCorners"), new Vector4(perPixel, -reach - m_area.X * perPixel.X, -reach - m_area.Y * perPixel.Y));
         gpu.Set(shader.Location("uShadow"), m_hasShadow ? m_sun!.ShadowStrength : 0);
         gpu.Set(shader.Location("uShadowMatrix"), m_shadow.Matrix);
         gpu.Set(shader.Location("uShadowEdge"), m_shadow.Edge);
@@ -160,14 +166,6 @@ internal sealed class CameraPass
         const float Strength = 0.16f;
         var gray = tint.R * 0.3f + tint.G * 0.59f + tint.B * 0.11f;
         return new Vector4(tint.R - gray, tint.G - gray, tint.B - gray, 0) * Strength;
-    }
-
-    /// <summary>Leads the eye to the middle: the fourth power of the distance is lost there, 15 % in the corners.</summary>
-    private Vector4 Corners()
-    {
-        const float Reach = 0.44f;
-        var scale = new Vector2(2 * Reach / m_area.Width, 2 * Reach / m_area.Height);
-        return new Vector4(scale, -Reach - m_area.X * scale.X, -Reach - m_area.Y * scale.Y);
     }
 
     /// <summary>The few lights that matter most to one object.</summary>

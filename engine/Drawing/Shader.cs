@@ -88,7 +88,7 @@ public sealed partial class Shader
     /// <summary>The same program for meshes with bones.</summary>
     internal Shader Skinned => m_skinned ??= Find(Name, [.. m_defines, "SKINNED"]);
 
-    /// <summary>The same program for what has no picture on it and isn't glossy, or null. Without a graphics card it takes half the time.</summary>
+    /// <summary>The same program for what has no picture on it, or null. Without a graphics card it takes half the time.</summary>
     internal Shader? Plain => m_hasPlain ? m_plain ??= Find(Name, [.. m_defines, "PLAIN"]) : null;
 
     /// <summary>The last camera pass for which the frame's values were handed over.</summary>

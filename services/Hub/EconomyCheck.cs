@@ -20,6 +20,7 @@ public static class EconomyCheck
         ["market"] = typeof(List<MarketGood>),
         ["newPlayer"] = typeof(NewPlayers.Start),
         ["promoCodes"] = typeof(Dictionary<string, Dictionary<string, int>>),
+        ["questDays"] = typeof(List<List<string>>),
         ["rates"] = typeof(Events.Rates),
         ["site"] = typeof(Dictionary<string, Dictionary<string, string>>),
         ["veteran"] = typeof(NewPlayers.Start),

@@ -26,6 +26,9 @@ public sealed class HubPlayer
     /// <summary>How many of the letters of every day the player has got.</summary>
     public int LettersSent { get; set; }
 
+    /// <summary>On how many days the player has got new daily quests.</summary>
+    public int QuestDays { get; set; }
+
     /// <summary>What the player has bought on the market's page since the last call.</summary>
     public List<string> Orders { get; set; } = [];
 

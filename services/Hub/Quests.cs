@@ -50,7 +50,9 @@ internal static class Quests
         if (call.Now < daily.ResetTime) return;
         daily.ResetTime = Days.Next(call.Now);
         daily.Exp = daily.RewardedExp = 0;
-        Restart(call, daily.Entries, "quests__daily", q => q.EventId == null || IsRunning(call, q));
+        var days = call.Configs.GetEconomy<List<List<string>>>("questDays");
+        var today = days[call.Player.QuestDays++ % days.Count];
+        Restart(call, daily.Entries, "quests__daily", q => q.EventId == null ? today.Contains(q.Id) : IsRunning(call, q));
     }
 
     /// <summary>Those of an event that isn't on any more go.</summary>

@@ -16,8 +16,7 @@ void main()
     pose(position, normal);
     setCorner(position, normal, aUv / sqrt(_TilesCount) + _tiles[int(aFrame.w)].xy, vec4(1.0));
     // A half beside the tile marks the dead.
-    bool isGone = _LivingOnly > 0.5 && fract(aFrame.w) > 0.25;
-    gl_Position = isGone ? vec4(2.0, 2.0, 2.0, 1.0) : uViewProjection * vec4(position, 1.0);
+    if (_LivingOnly > 0.5 && fract(aFrame.w) > 0.25) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);
 }
 #endif
 //@fragment

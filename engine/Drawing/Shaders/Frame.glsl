@@ -10,6 +10,7 @@ uniform vec4 uFogSun;    // colour of the haze towards the sun
 uniform vec4 uDarkTint;  // added to what is dark, and to what is bright: what binds the colours of one place
 uniform vec4 uLightTint;
 uniform vec4 uCorners;   // from pixels to the distance from the middle; 0 where corners stay bright
+uniform float uCorner;   // the same from places between -1 and 1
 
 /// The haze's colour, and how much is still seen through it.
 vec4 haze(vec3 world)
@@ -38,17 +39,16 @@ vec3 grade(vec3 light)
     return mix(vec3(gray), color, 1.08) + mix(uDarkTint.rgb, uLightTint.rgb, gray);
 }
 
-#ifdef FRAGMENT
-/// How much of a colour is left there, away from the middle of the screen.
-float corners()
+/// How much of a colour is left so far from the middle of the screen.
+float corners(vec2 off)
 {
-    vec2 off = gl_FragCoord.xy * uCorners.xy + uCorners.zw;
     float far = dot(off, off);
     return 1.0 - far * far;
 }
 
+#ifdef FRAGMENT
 vec3 toScreen(vec3 light)
 {
-    return grade(light) * corners();
+    return grade(light) * corners(gl_FragCoord.xy * uCorners.xy + uCorners.zw);
 }
 #endif

@@ -24,7 +24,6 @@ void main()
         color.rgb = mix(color.rgb, vec3(0.17, 0.012, 0.01), smoothstep(when * 0.9, when * 0.9 + 0.15, _BloodPower * 0.5) * 0.9);
     }
     setCorner(world.xyz, mat3(uModel) * normal, aUv, color);
-    gl_Position = uViewProjection * world;
 }
 #endif
 //@fragment

@@ -9,6 +9,7 @@ in vec3 vSunny;
 in vec3 vNormal;
 in vec2 vUv;
 in vec4 vColor;
+in vec2 vEdges;
 uniform sampler2D _MainTex;
 #endif
 in vec3 vPlace;
@@ -27,9 +28,9 @@ void main()
     vec4 sample = texture(_MainTex, vUv);
     vec4 shaded = vec4(_BaseColor.a * vColor.a * sample.a);
     vec3 sunny;
-    shine(vWorld, vNormal, vColor.rgb * sample.rgb * sample.rgb, shaded.rgb, sunny);
+    shine(vWorld, vNormal, vColor.rgb * sample.rgb * sample.rgb, vEdges, shaded.rgb, sunny);
 #endif
-    fragColor = vec4(mix(shaded.rgb, sunny, sunlight(vPlace)) * corners(), shaded.a);
+    fragColor = vec4(shaded.rgb + sunny * sunlight(vPlace), shaded.a);
 #ifdef DISSOLVE
     // In shreds, not along a ruler, with an edge that glows.
     vec3 shred = floor(vWorld * 5.0);

@@ -120,6 +120,7 @@ internal sealed class HonestPlayer
     /// <summary>Where the next quest leads; otherwise the hardest place that went well, for its loot.</summary>
     private (int Location, LocationDifficultType Difficult) ChooseTrip()
     {
+        Assert.True(State.quests.states.Any(q => q.type == QuestType.MAIN && !q.isCompleted), $"nothing is left to do after trip {Trips}");
         // Whoever was beaten gathers new strength where he has won before.
         if (m_wasBeaten) return (2, LocationDifficultType.EASY);
         foreach (var quest in State.quests.states.Where(q => q.type == QuestType.MAIN && !q.isCompleted).Take(1))

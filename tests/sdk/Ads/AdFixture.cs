@@ -33,6 +33,12 @@ public sealed class AdFixture : IDisposable
 
     public LocalServices Services { get; }
 
+    /// <summary>
+    /// Before a test asks the servers: the test runner's own context would wait for ever for an answer that comes between the
+    /// last frame and the test's end.
+    /// </summary>
+    public static void TakeAnswers() => MainThread.Adopt();
+
     /// <summary>Forgets what is in memory; what is on disk stays.</summary>
     public static void Restart()
     {

@@ -182,7 +182,11 @@ public sealed class ChannelTests : IDisposable
         Assert.Empty(m_library.Shown);
     }
 
-    private void Start(params ISdkConnector[] networks) => AdNetworkSDK.Initialize(new AdNetworkInitParams("game"), m_listener, networks);
+    private void Start(params ISdkConnector[] networks)
+    {
+        AdFixture.TakeAnswers();
+        AdNetworkSDK.Initialize(new AdNetworkInitParams("game"), m_listener, networks);
+    }
 
     /// <summary>Puts the networks into an order of its own.</summary>
     private sealed class Orders() : RestController(new BaseRestController())

@@ -105,6 +105,7 @@ public sealed class MraidTests : IDisposable
 
     private AdNetworkConnector Start()
     {
+        AdFixture.TakeAnswers();
         var connector = new AdNetworkConnector(new AdNetworkWorkParams("game", false, null, true, true, false, false, "", isSspEnabled: true), m_seller, isMeta: false);
         connector.Initialize(m_listener);
         return connector;

@@ -11,7 +11,15 @@ namespace Quarry.Sdk.Tests.Ads;
 public sealed class RequestTests : IDisposable
 {
     private readonly AdFixture m_fixture = new();
-    private readonly BaseRestController m_rest = new();
+
+    private BaseRestController Rest
+    {
+        get
+        {
+            AdFixture.TakeAnswers();
+            return field;
+        }
+    } = new();
 
     public void Dispose() => m_fixture.Dispose();
 
@@ -58,7 +66,7 @@ public sealed class RequestTests : IDisposable
     {
         var heard = new List<string>();
         m_fixture.Services.SetFault("ads", Fault.Parse("refuse"));
-        m_rest.SendPixelRequest("https://ads.quarry.test/user", isMeta: true, _ => heard.Add("sent"), e => heard.Add($"{e.m_errorType} {e.m_responseCode}"));
+        Rest.SendPixelRequest("https://ads.quarry.test/user", isMeta: true, _ => heard.Add("sent"), e => heard.Add($"{e.m_errorType} {e.m_responseCode}"));
         AdFixture.RunUntil(() => heard.Count > 0);
         Assert.Equal(["PROTOCOL_ERROR 503"], heard);
         Assert.Equal(["https://ads.quarry.test/user"], CacheService.meta.GetDeferredPixels().m_pixels);
@@ -67,7 +75,7 @@ public sealed class RequestTests : IDisposable
         m_fixture.Services.SetFault("ads", Fault.None);
         var (good, bad) = ("https://ads.quarry.test/chk_app?key=1", "https://ads.quarry.test/nothing");
         DeferredResponse? response = null;
-        m_rest.SendDeferredPixelsRequest([good, bad], r => response = r);
+        Rest.SendDeferredPixelsRequest([good, bad], r => response = r);
         AdFixture.RunUntil(() => response != null);
         Assert.Equal([good], response!.m_successPixels);
         Assert.Equal([bad], response.m_errorPixels);
@@ -78,7 +86,7 @@ public sealed class RequestTests : IDisposable
     {
         ErrorResponse? error = null;
         var heard = 0;
-        m_rest.Request(new RequestHelper<SortedSdkListResponse>("https://ads.quarry.test/user?key=1", "POST", 0, null, _ =>
+        Rest.Request(new RequestHelper<SortedSdkListResponse>("https://ads.quarry.test/user?key=1", "POST", 0, null, _ =>
         {
             heard++;
             throw new InvalidOperationException("the listener's own fault");
@@ -87,11 +95,11 @@ public sealed class RequestTests : IDisposable
         Assert.Null(error);
 
         m_fixture.Services.SetFault("ads", new Fault { WrongSize = true });
-        m_rest.SendGetSortedSdkIdRequest(new ConnectorIds { sdk = ["StravaneSDK"] }, "game", false, _ => { }, e => error = e);
+        Rest.SendGetSortedSdkIdRequest(new ConnectorIds { sdk = ["StravaneSDK"] }, "game", false, _ => { }, e => error = e);
         AdFixture.RunUntil(() => error != null);
         Assert.Equal(LoadErrorType.DATA_PROCESSING_ERROR, error!.m_errorType);
 
-        m_rest.Request(new RequestHelper<SuccessResponse>("https://ads.quarry.test/", "DELETE", 0, null, null, e => error = e));
+        Rest.Request(new RequestHelper<SuccessResponse>("https://ads.quarry.test/", "DELETE", 0, null, null, e => error = e));
         Assert.Equal((LoadErrorType.REQUEST_NOT_CREATED, 0L), (error.m_errorType, error.m_responseCode));
     }
 
@@ -101,7 +109,7 @@ public sealed class RequestTests : IDisposable
         RestClient.Seconds = 0.3;
         m_fixture.Services.SetFault("ads", new Fault { Delay = TimeSpan.FromSeconds(3) });
         ErrorResponse? error = null;
-        m_rest.SendCheckAppKeyRequest("game", false, _ => { }, e => error = e);
+        Rest.SendCheckAppKeyRequest("game", false, _ => { }, e => error = e);
         AdFixture.RunUntil(() => error != null);
         RestClient.Seconds = 10;
         Assert.Equal(LoadErrorType.CONNECTION_ERROR, error!.m_errorType);

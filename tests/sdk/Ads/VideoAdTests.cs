@@ -146,6 +146,7 @@ public sealed class VideoAdTests : IDisposable
 
     private void Start()
     {
+        AdFixture.TakeAnswers();
         AdNetworkSDK.Initialize(new AdNetworkInitParams("game"), m_listener);
         AdFixture.RunUntil(() => m_listener.Last == "ready");
     }

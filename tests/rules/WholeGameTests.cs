@@ -40,10 +40,10 @@ public class WholeGameTests(ITestOutputHelper output)
         player.PlayTutorial();
         for (var evening = 0; evening < 60 && !player.Has("LastShift"); evening++) player.PlayEvening();
         output.WriteLine(player.Report);
-        // The day after.
-        player.PlayEvening();
         Assert.True(player.Has("LastShift"), string.Join('\n', player.Diary));
         Assert.True(player.Trips is >= 8 and <= 80, $"{player.Trips} trips, {player.Deaths} deaths\n" + string.Join('\n', player.Diary));
+        // There is something to do on the day after, too.
+        player.PlayEvening();
         return player;
     }
 }

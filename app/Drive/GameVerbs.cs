@@ -49,6 +49,7 @@ internal static class GameVerbs
         runner.Add("stand", Stand);
         runner.Add("lost", ExpectLoss);
         runner.Add("blows", PrintBlows);
+        runner.Add("wound", Wound);
         runner.Add("give", Give);
         runner.Add("steady", ExpectNoGrowth);
         runner.Add("pass", Pass);
@@ -118,6 +119,16 @@ internal static class GameVerbs
         s_lastHealth = health;
         if (line.Count == 0 || (lost >= line.Amount(0) && lost <= line.Amount(1))) return [];
         throw new ScriptFailure($"he lost {lost} and has {health}");
+    }
+
+    /// <summary>wound NAME HEALTH: an enemy has so much left.</summary>
+    private static IEnumerable<bool> Wound(ScriptLine line)
+    {
+        var enemy = SceneQuery.Find(line.Value(0))?.GetComponent<MobCombatCharacter>() ?? throw new ScriptFailure("there is no such enemy");
+        var game = new SceneObject("Script").AddComponent<GameAccess>();
+        game.Rules.PerformDamage(enemy, enemy.health.health - line.Amount(1));
+        game.Object.Destroy();
+        return [];
     }
 
     /// <summary>blows NAME: prints what blows took since the last such line, healed or not, by whom, and how often he fell.</summary>

@@ -36,6 +36,7 @@ internal sealed class ScriptedPlayer
     private ICombatCharacter? m_aimedAt;
     private int m_aimedSince;
     private int m_health;
+    private (ICombatCharacter? Enemy, int Health, int Since) m_unhurt;
     private float m_scaredFor;
 
     /// <summary>Sees late what comes, steps out of few marks, forgets grenades and bandages, and stands still to load.</summary>
@@ -123,7 +124,7 @@ internal sealed class ScriptedPlayer
             return;
         }
         var mustStepBack = IsBeginner ? IsScared(enemy) : IsLoading && IsWithin(enemy.pos, 4);
-        var canStrike = !mustStepBack && CanStrike(enemy) && HasAimed(enemy);
+        var canStrike = !mustStepBack && CanStrike(enemy) && HasAimed(enemy) && !IsInVain(enemy);
         InputFeed.SetKey(Key.Space, canStrike);
         if (canStrike && !IsBeginner && enemy.attributes.attackDistance > FarShot) Sidestep(enemy);
         else if (canStrike) InputFeed.MoveStick(Vector2.Zero);
@@ -190,6 +191,15 @@ internal sealed class ScriptedPlayer
         }
         var next = m_path.Corners.Skip(1).FirstOrDefault(c => !IsWithin(c, CornerReached), target);
         Push(Flat(next - Position));
+    }
+
+    /// <summary>After four seconds without a hit he goes nearer, for two.</summary>
+    private bool IsInVain(ICombatCharacter enemy)
+    {
+        const int Patience = 240;
+        const int Nearer = 120;
+        if (m_unhurt.Enemy != enemy || m_unhurt.Health != enemy.health.health) m_unhurt = (enemy, enemy.health.health, m_fightFrames);
+        return (m_fightFrames - m_unhurt.Since) % (Patience + Nearer) > Patience;
     }
 
     /// <summary>To and fro, so that what he shoots goes by.</summary>

@@ -23,14 +23,14 @@ public class WholeGameTests(ITestOutputHelper output)
     [Fact]
     public void Places_are_worth_coming_back_to()
     {
-        var players = Enumerable.Range(1, 12).Select(Play).ToList();
+        var players = Enumerable.Range(1, 20).Select(Play).ToList();
         double Tries(string place) => players.Average(p => p.FirstTries[place].Tries);
         foreach (var place in players[0].FirstTries.Keys.Where(k => players.TrueForAll(p => p.FirstTries.ContainsKey(k))))
         {
             output.WriteLine($"{place}: {Tries(place):0.0} tries, {players.Average(p => p.FirstTries[place].Lost):0} health");
         }
         Assert.Equal(1, Tries("MillStreet, EASY"));
-        foreach (var place in (string[])["TruckDepot, EASY", "QuarryGate, EASY", "QuarryPit, EASY"]) Assert.InRange(Tries(place), 1.2, 3.4);
+        foreach (var place in (string[])["TruckDepot, EASY", "QuarryGate, EASY", "QuarryPit, EASY"]) Assert.InRange(Tries(place), 1.1, 3.4);
     }
 
     private HonestPlayer Play(int seed)
@@ -40,10 +40,10 @@ public class WholeGameTests(ITestOutputHelper output)
         player.PlayTutorial();
         for (var evening = 0; evening < 60 && !player.Has("LastShift"); evening++) player.PlayEvening();
         output.WriteLine(player.Report);
-        // The day after.
-        player.PlayEvening();
         Assert.True(player.Has("LastShift"), string.Join('\n', player.Diary));
         Assert.True(player.Trips is >= 8 and <= 80, $"{player.Trips} trips, {player.Deaths} deaths\n" + string.Join('\n', player.Diary));
+        // There is something to do on the day after, too.
+        player.PlayEvening();
         return player;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.AI;
@@ -10,13 +11,15 @@ internal static class Sight
 
     private static readonly NavPath s_path = new();
 
-    /// <summary>Another character in the line counts as an obstacle, too.</summary>
-    public static bool HasObstaclesBetween(ICombatCharacter requester, IDamageTarget target, int mask)
+    /// <summary>Who stands first in the line: the target itself, or somebody else. Nobody where a thing does.</summary>
+    public static IDamageTarget? FindFirst(IDamageTarget from, IDamageTarget target, int mask)
     {
-        var way = target.physicsPos - requester.physicsPos;
-        var origin = requester.physicsPos + System.Numerics.Vector3.UnitY;
-        return !Physics.Raycast(origin, way, out var hit, way.Length(), mask, TriggerMode.Ignore) || hit.Owner<IDamageTarget>() != target;
+        var way = target.physicsPos - from.physicsPos;
+        return Physics.Raycast(from.physicsPos + Vector3.UnitY, way, out var hit, way.Length(), mask, TriggerMode.Ignore) ? hit.Owner<IDamageTarget>() : null;
     }
+
+    /// <summary>Another character in the line counts as an obstacle, too.</summary>
+    public static bool HasObstaclesBetween(ICombatCharacter requester, IDamageTarget target, int mask) => FindFirst(requester, target, mask) != target;
 
     public static bool HasObstaclesBetween(ICombatCharacter requester, IDamageTarget target) =>
         HasObstaclesBetween(requester, target, QuarryPhysics.TargetingLayerMask);

@@ -93,10 +93,15 @@ public sealed class QuestWidget : KeelBehaviour
     /// <summary>An empty list would look broken.</summary>
     private void ShowRest()
     {
-        if (TakeLine() is not { } line) return;
+        if (!IsAllDone() || TakeLine() is not { } line) return;
         line.Show(LocalizationExtensions.CreateString(LocalizationExtensions.QUEST_TABLE, "Done_" + m_type));
         line.MarkAsTitle(isDone: true);
     }
+
+    /// <summary>Of the main quests some come only after a lesson, or after a place.</summary>
+    private bool IsAllDone() => m_type == QuestType.MAIN
+        ? questConfigs.GetConfigs().Where(q => q.questType == QuestType.MAIN).All(q => gameState.readOnlyQuests.TryFindState(q.id, out var state) && state!.isCompleted)
+        : gameState.readOnlyQuests.readOnlyStates.Any(q => q.type == m_type);
 
     private void ShowQuest(IReadOnlyQuestState state, QuestConfig config)
     {

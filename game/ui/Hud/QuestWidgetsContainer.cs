@@ -61,7 +61,12 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
         if (m_completedCount > before) m_onQuestCompleted.Invoke();
     }
 
-    private int CountCompleted() => gameState.readOnlyQuests.readOnlyStates.Count(s => s.isCompleted && !s.type.IsMetaAV());
+    /// <summary>Main quests that are done in passing are heard when their turn comes.</summary>
+    private int CountCompleted()
+    {
+        var quests = gameState.readOnlyQuests.readOnlyStates;
+        return quests.Count(q => q.type == QuestType.DAILY && q.isCompleted) + quests.Where(q => q.type == QuestType.MAIN).TakeWhile(q => q.isCompleted).Count();
+    }
 
     private void UpdateWidgets()
     {

@@ -35,7 +35,8 @@ public sealed class SettingsPanel : TweenedWindow
     public override void CloseNow()
     {
         base.CloseNow();
-        gameplayStateMachine.SwitchTo(m_prevState);
+        // A fight may have ended meanwhile, and with it the mode before.
+        if (gameplayStateMachine.currentGameplayType == GameplayStateType.EMPTY) gameplayStateMachine.SwitchTo(m_prevState);
     }
 
     protected override void OnCreated()

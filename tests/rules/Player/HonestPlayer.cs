@@ -299,13 +299,11 @@ internal sealed class HonestPlayer
         };
     }
 
-    private bool Heal()
+    private void Heal()
     {
-        if (State.playerState.health >= State.playerState.maxHealth * 0.55f) return false;
+        if (State.playerState.health >= State.playerState.maxHealth * 0.55f) return;
         if (State.equipment.quick1 != null) Api.UseItem(State.equipment.GetCellInfo(AV.Q4.Shared.Core.Containers.EquipmentCellType.QUICK1));
         else if (State.inventory.items.FirstOrDefault(i => i?.type == ItemType.FOOD) is { } food) Api.UseItem(food.config);
-        else return false;
-        return true;
     }
 
     private void TakeDrop(int enemyId)

@@ -140,12 +140,10 @@ public sealed class EnemyFinder : IEnemyFinder
     {
         for (var from = (IDamageTarget)requester; ;)
         {
-            var way = candidate.physicsPos - from.physicsPos;
-            if (!Physics.Raycast(from.physicsPos + Vector3.UnitY, way, out var hit, way.Length(), QuarryPhysics.TargetingLayerMask, TriggerMode.Ignore)) return true;
-            if (hit.Owner<IDamageTarget>() is not { } struck) return true;
+            var struck = Sight.FindFirst(from, candidate, QuarryPhysics.TargetingLayerMask);
             if (struck == candidate) return false;
             // A ray that begins in somebody doesn't meet him again, but two who overlap could hand it back and forth.
-            if (!through || struck.attributes.isImpenetrable || struck == from) return true;
+            if (!through || struck == null || struck.attributes.isImpenetrable || struck == from) return true;
             candidate.health.throughOrder++;
             from = struck;
         }

@@ -46,6 +46,8 @@ public sealed class GameMain : EngineStarter
         if (!m_isPlaying) return;
         var gameState = m_container.Resolve<IReadOnlyGameState>();
         if (LocationUtils.HasTutorial(gameState.currentLocationId) || gameState.readOnlyPlayerState.health == 0) return;
+        // One more frame follows, in which a nest would look for the place that he has left.
+        m_container.Resolve<IStateMachinesMediator>().PauseAll();
         var home = m_container.Resolve<IConfigStorage<LocationConfig>>().GetConfig(LocationUtils.HOME_LOCATION_ID)!;
         m_container.Resolve<IServerApi>().SetLastVisitedLocation(home.regionId, home.serverId);
     }

@@ -36,7 +36,7 @@ void main()
     vec3 shred = floor(vWorld * 5.0);
     float rest = (uCutout[0].y - vWorld.y) * uCutout[0].w + fract(sin(dot(shred, vec3(12.9898, 78.233, 37.719))) * 43758.5453) * 0.5 - 0.25;
     if (rest < 0.0) discard;
-    fragColor.rgb += vec3(1.0, 0.74, 0.42) * max(1.0 - rest * 6.0, 0.0);
+    fragColor.rgb = mix(fragColor.rgb, vec3(1.0, 0.86, 0.58), max(1.0 - rest * 6.0, 0.0));
 #endif
 }
 #endif

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Core.Animation.Views;
@@ -25,7 +24,8 @@ public abstract class BaseMovingInteraction(IMovingInteractionContext context, f
     private const float EFFORT_PAUSE = 1.2f;
     private const string EFFORT_SOUND = "event:/Player/Climb";
 
-    private IEnumerator? m_steps;
+    private readonly CancellationTokenSource m_brokenOff = new();
+    private bool m_hasBegun;
     private float m_playDuration;
     private float m_playTime;
     private float m_nextEffort;
@@ -52,20 +52,16 @@ public abstract class BaseMovingInteraction(IMovingInteractionContext context, f
 
     private NavAgent agent => playerMovement.GetComponent<NavAgent>()!;
 
-    public void Initialize()
-    {
-        m_points = [.. context.points];
-        m_steps = Run();
-    }
+    public void Initialize() => m_points = [.. context.points];
 
     public void Update()
     {
         if (isFinished) return;
         if (playerCharacter.health.isDead) Abort();
-        else if (!m_steps!.MoveNext())
+        else if (!m_hasBegun)
         {
-            isFinished = true;
-            finishCallback?.Invoke();
+            m_hasBegun = true;
+            Run().Forget(playerMovement);
         }
         else if (m_isPlaying)
         {
@@ -79,10 +75,11 @@ public abstract class BaseMovingInteraction(IMovingInteractionContext context, f
     public void Abort()
     {
         isFinished = true;
+        m_brokenOff.Cancel();
         if (m_isPlaying) EndPlay();
     }
 
-    protected abstract IEnumerable Play();
+    protected abstract Task Play();
 
     /// <param name="playDuration">Seconds from here to the last point.</param>
     protected void BeginMove(float speedMultiplier, float playDuration)
@@ -94,16 +91,7 @@ public abstract class BaseMovingInteraction(IMovingInteractionContext context, f
 
     protected float GetClipLength(string name) => m_animationView.animator.GetClipOverride(name)?.Length ?? 0;
 
-    protected IEnumerable MoveTo(Vector3 destination, float seconds)
-    {
-        var start = player.Position;
-        for (var time = Time.Delta; time < seconds; time += Time.Delta)
-        {
-            player.Position = Vectors.Lerp(start, destination, time / seconds);
-            yield return null;
-        }
-        player.Position = destination;
-    }
+    protected Task MoveTo(Vector3 destination, float seconds) => playerMovement.MoveToDirection(destination, seconds, m_brokenOff.Token);
 
     protected static Vector3 Ground(Vector3 point) => Navigation.Sample(point, SAMPLE_RADIUS, out var nearest) ? nearest : point;
 
@@ -114,28 +102,18 @@ public abstract class BaseMovingInteraction(IMovingInteractionContext context, f
         audioSystem.PlayOneShot(EFFORT_SOUND, player.Position);
     }
 
-    private IEnumerator Run()
+    private async Task Run()
     {
-        foreach (var step in WalkToStart()) yield return step;
-        BeginPlay();
-        foreach (var step in Play()) yield return step;
-        EndPlay();
-    }
-
-    private IEnumerable WalkToStart()
-    {
-        var (start, turned) = (player.Position, player.Rotation);
         var speed = playerMovement.GetMovementSpeed(1);
-        var seconds = speed > 0 ? Vector3.Distance(start, m_points[0]) / speed : 0;
-        var reached = start;
-        for (var time = Time.Delta; time < seconds; time += Time.Delta)
-        {
-            var next = Vectors.Lerp(start, m_points[0], time / seconds);
-            playerMovement.ForceMove(next - reached);
-            reached = next;
-            player.Rotation = Quaternion.Slerp(turned, context.targetRotation, time / seconds);
-            yield return null;
-        }
+        var seconds = speed > 0 ? Vector3.Distance(player.Position, m_points[0]) / speed : 0;
+        await Task.WhenAll(
+            playerMovement.MoveFromTo(player.Position, m_points[0], seconds, m_brokenOff.Token),
+            player.RotateTo(context.targetRotation, seconds, m_brokenOff.Token));
+        BeginPlay();
+        await Play();
+        EndPlay();
+        isFinished = true;
+        finishCallback?.Invoke();
     }
 
     private void BeginPlay()
@@ -171,12 +149,12 @@ public abstract class BaseMovingInteraction(IMovingInteractionContext context, f
 public sealed class SingleMovingInteraction(IMovingInteractionContext context, float duration, Action? finishCallback)
     : BaseMovingInteraction(context, duration, finishCallback)
 {
-    protected override IEnumerable Play()
+    protected override async Task Play()
     {
         m_animationView.SetHasInteractionExit(false);
         var enter = GetClipLength("InteractionEnter");
         BeginMove(enter > 0 && m_duration > 0 ? enter / m_duration : 1, m_duration);
-        return MoveTo(Ground(m_points[1]), m_duration);
+        await MoveTo(Ground(m_points[1]), m_duration);
     }
 }
 
@@ -184,16 +162,16 @@ public sealed class SingleMovingInteraction(IMovingInteractionContext context, f
 public sealed class SequenceMovingInteraction(IMovingInteractionContext context, float duration, Action? finishCallback)
     : BaseMovingInteraction(context, duration, finishCallback)
 {
-    protected override IEnumerable Play()
+    protected override async Task Play()
     {
         var (enter, loop, exit) = (GetClipLength("InteractionEnter"), GetClipLength("InteractionLoop"), GetClipLength("InteractionExit"));
         if (enter + loop + exit <= 0) enter = loop = exit = m_duration / 3;
         var loops = m_oneLoopStep > 0 ? Vector3.Distance(m_points[1], m_points[2]) / m_oneLoopStep : 1;
         var speed = m_duration > 0 ? (enter + loop + exit) / m_duration : 1;
         BeginMove(speed, (enter + loops * loop + exit) / speed);
-        foreach (var step in MoveTo(m_points[1], enter / speed)) yield return step;
-        foreach (var step in MoveTo(m_points[2], loops * loop / speed)) yield return step;
+        await MoveTo(m_points[1], enter / speed);
+        await MoveTo(m_points[2], loops * loop / speed);
         m_animationView.SetInteraction(false);
-        foreach (var step in MoveTo(Ground(m_points[3]), exit / speed)) yield return step;
+        await MoveTo(Ground(m_points[3]), exit / speed);
     }
 }

@@ -35,7 +35,8 @@ internal sealed class GameRunner(Options options)
         if (options.Script == null) LogFile.Begin(Application.DataPath);
         EngineParts.Start();
         var servers = LocalServers.Start();
-        GameClasses.Register();
+        // Meanwhile the window opens, which takes as long.
+        var content = Task.Run(FindContent);
         Quality.Level = Preferences.GetInt(SettingsController.QUALITY_KEY, Quality.Level);
         // They double the time of a frame where there is no graphics card, and only an open window tells: so the last start does.
         var smoothEdges = options.Script == null && Quality.Current.SmoothEdges && !GpuFacts.IsSoftware(Preferences.GetString(GraphicsKey));
@@ -45,12 +46,9 @@ internal sealed class GameRunner(Options options)
             return 1;
         }
         Preferences.Set(GraphicsKey, Gpu.Current.Facts.Name);
-        Assets.AddFolder(Application.ContentPath);
-        // Scenes to look at show things of the hub without its start, which fetches them.
-        if (options.Scene != null) Assets.AddFolder(Path.Combine(Application.ContentPath, "Remote", "Hub"));
+        content.GetAwaiter().GetResult();
         // Scripts run faster than sound.
         if (options.Script == null) SoundOutput.Open();
-        SoundEvents.LoadMasterBank("SFX/Master.bytes");
         try
         {
             servers.Wait();
@@ -70,6 +68,15 @@ internal sealed class GameRunner(Options options)
             // Nothing may push it off the screen.
             if (m_failure != null) Console.WriteLine(m_failure);
         }
+    }
+
+    private void FindContent()
+    {
+        GameClasses.Register();
+        Assets.AddFolder(Application.ContentPath);
+        // Scenes to look at show things of the hub without its start, which fetches them.
+        if (options.Scene != null) Assets.AddFolder(Path.Combine(Application.ContentPath, "Remote", "Hub"));
+        SoundEvents.LoadMasterBank("SFX/Master.bytes");
     }
 
     /// <summary>Two games over one folder would write over each other's saves. The system gives it back however this one ends.</summary>

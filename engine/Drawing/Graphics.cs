@@ -94,7 +94,7 @@ public static class Graphics
         gpu.BeginFrame();
         if (!IsDrawing && s_wanted.Count == 0) return;
         // Scripts count frames, so they must not get more of them.
-        if (DrawsRarely && ReadsInput && Stopwatch.GetElapsedTime(s_lastDrawn).TotalSeconds < 0.15)
+        if (DrawsRarely && ReadsInput && Stopwatch.GetElapsedTime(s_lastDrawn).TotalSeconds < (gpu.Facts.DrawsOnProcessor ? 0.25 : 0.1))
         {
             Thread.Sleep(1);
             return;

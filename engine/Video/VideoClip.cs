@@ -3,16 +3,24 @@ namespace Quarry.Engine.Video;
 /// <summary>A film: single JPEG pictures and plain sound in an AVI file.</summary>
 public sealed class VideoClip
 {
-    private readonly ReadOnlyMemory<byte> m_data;
+    /// <summary>More than any header takes.</summary>
+    private const int HeaderSize = 1 << 16;
+
+    private readonly AssetSource m_file;
 
     /// <summary>Throws <see cref="InvalidDataException"/> for any other kind of file.</summary>
-    public VideoClip(string name, ReadOnlyMemory<byte> data)
+    public VideoClip(string name, ReadOnlyMemory<byte> data) : this(new AssetSource(name, ".avi", data))
     {
-        (Name, m_data) = (name, data);
-        Info = new AviReader(data).Info;
     }
 
-    public string Name { get; }
+    /// <summary>Films are large: the rest is read when they are shown.</summary>
+    private VideoClip(AssetSource file)
+    {
+        m_file = file;
+        Info = new AviReader(file.ReadStart(HeaderSize)).Info;
+    }
+
+    public string Name => m_file.Address;
 
     public int Width => Info.Width;
 
@@ -23,7 +31,7 @@ public sealed class VideoClip
 
     internal AviInfo Info { get; }
 
-    public static VideoClip Read(AssetSource source) => new(source.Address, source.Data);
+    public static VideoClip Read(AssetSource source) => new(source);
 
-    internal AviReader Open() => new(m_data);
+    internal AviReader Open() => new(m_file.Data);
 }

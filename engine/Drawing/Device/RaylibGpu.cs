@@ -87,19 +87,12 @@ internal sealed unsafe class RaylibGpu : Gpu
     public override uint CreateTexture(int width, int height, TextureFormat format, TextureFilter filter, bool repeat, ReadOnlySpan<byte> pixels)
     {
         Rlgl.ActiveTextureSlot(SpareSlot);
-        uint texture;
-        fixed (byte* data = pixels) texture = Rlgl.LoadTexture(data, width, height, Format(format), 1);
         var smooth = filter != TextureFilter.Point;
-        if (filter == TextureFilter.Smooth && format == TextureFormat.Rgba8 && width > 1 && height > 1)
-        {
-            int levels;
-            Rlgl.GenTextureMipmaps(texture, width, height, Format(format), &levels);
-            Rlgl.TextureParameters(texture, MinFilter, LinearMipLinear);
-        }
-        else
-        {
-            Rlgl.TextureParameters(texture, MinFilter, smooth ? Linear : Nearest);
-        }
+        var levels = 1;
+        if (filter == TextureFilter.Smooth && format == TextureFormat.Rgba8 && width > 1 && height > 1) pixels = MipChain.Of(pixels, width, height, out levels);
+        uint texture;
+        fixed (byte* data = pixels) texture = Rlgl.LoadTexture(data, width, height, Format(format), levels);
+        Rlgl.TextureParameters(texture, MinFilter, levels > 1 ? LinearMipLinear : smooth ? Linear : Nearest);
         Rlgl.TextureParameters(texture, MagFilter, smooth ? Linear : Nearest);
         Rlgl.TextureParameters(texture, WrapS, repeat ? Repeat : ClampToEdge);
         Rlgl.TextureParameters(texture, WrapT, repeat ? Repeat : ClampToEdge);

@@ -29,6 +29,9 @@ internal sealed class GameRunner(Options options)
             Console.Error.WriteLine("The game is running already.");
             return 1;
         }
+        // Whoever ends in order empties it again.
+        Application.HasCrashed = claim.Length > 0;
+        claim.SetLength(1);
         if (options.Script == null) LogFile.Begin(Application.DataPath);
         EngineParts.Start();
         var servers = LocalServers.Start();
@@ -60,6 +63,7 @@ internal sealed class GameRunner(Options options)
         finally
         {
             GameLoop.Shutdown();
+            claim.SetLength(0);
             SoundOutput.Close();
             Window.Close();
             servers.Result?.DisposeAsync().AsTask().Wait();

@@ -22,7 +22,7 @@ internal static class HubVerbs
     /// <summary>hub CONTROLLER WINDOW: opens it at once, with all that holds it.</summary>
     private static IEnumerable<bool> Open(ScriptLine line)
     {
-        if (!ServiceLocator.instance!.TryResolve<IUIService>(out var windows)) throw new ScriptFailure("the hub isn't there");
+        if (ServiceLocator.Find<IUIService>() is not { } windows) throw new ScriptFailure("the hub isn't there");
         windows.Open(Enum.Parse<Controllers>(line.Value(0) + "_CONTROLLER"), Enum.Parse<Ambervale.Lodestar.Services.ScreenService.Windows>(line.Value(1)));
         yield return true;
     }
@@ -30,7 +30,7 @@ internal static class HubVerbs
     private static async Task CloseBanner()
     {
         await Wait.Frame();
-        ServiceLocator.instance!.Resolve<EventViewModel>().closeEventBanner.Execute();
+        ServiceLocator.Get<EventViewModel>().closeEventBanner.Execute();
     }
 
     /// <summary>mailed: types the code from the newest mail that the servers sent.</summary>

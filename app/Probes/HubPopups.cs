@@ -54,7 +54,7 @@ public sealed class HubPopups : Component
     public void Multiply() => m_popups.showClickerBuffAdsRewardPopupCommand.Execute(ClickerBuffMultiplier.X4);
 
     [AuthoredAction]
-    public void Notify() => ServiceLocator.instance!.Resolve<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_REPORT_SEND);
+    public void Notify() => ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_REPORT_SEND);
 
     [AuthoredAction]
     public void ShowError() => m_popups.showErrorPopupCommand.Execute(ErrorType.CONNECTION_PROBLEMS);

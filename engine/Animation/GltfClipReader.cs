@@ -16,7 +16,7 @@ internal static class GltfClipReader
 
     public static AnimationClip Read(ReadOnlyMemory<byte> file, string name)
     {
-        using var stream = new MemoryStream(file.ToArray());
+        using var stream = GltfReader.Open(file);
         var model = ModelRoot.ReadGLB(stream, new ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.Skip });
         var source = model.LogicalAnimations.FirstOrDefault() ?? throw new InvalidDataException("the file has no animation");
         var length = MathF.Max(source.Duration, 1 / Rate);

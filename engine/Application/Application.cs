@@ -17,6 +17,9 @@ public static partial class Application
         set => field = Prepare(value);
     }
 
+    /// <summary>The last run ended in the middle: the program crashed, or the power went.</summary>
+    public static bool HasCrashed { get; set; }
+
     /// <summary>Whether next to nothing fits on the disk with the player's folder.</summary>
     public static bool IsDiskFull => new DriveInfo(DataPath).AvailableFreeSpace < 1 << 20;
 

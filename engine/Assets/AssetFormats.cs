@@ -7,11 +7,33 @@ using Quarry.Engine.Video;
 namespace Quarry.Engine;
 
 /// <summary>The packed file of one asset, as its format's reader gets it.</summary>
-/// <param name="Address">The asset's content address.</param>
-/// <param name="Extension">Lower case with the dot, such as ".png".</param>
-public sealed record AssetSource(string Address, string Extension, ReadOnlyMemory<byte> Data)
+/// <param name="address">The asset's content address.</param>
+/// <param name="extension">Lower case with the dot, such as ".png".</param>
+/// <param name="size">Bytes.</param>
+/// <param name="read">Reads that many bytes from the file's beginning.</param>
+public sealed class AssetSource(string address, string extension, int size, Func<int, ReadOnlyMemory<byte>> read)
 {
+    private ReadOnlyMemory<byte>? m_data;
+
+    public AssetSource(string address, string extension, ReadOnlyMemory<byte> data) : this(address, extension, data.Length, count => data[..count])
+    {
+    }
+
+    public string Address { get; } = address;
+
+    /// <summary>What the address ends with.</summary>
+    public string Name => Address[(Address.LastIndexOf('/') + 1)..];
+
+    public string Extension { get; } = extension;
+
+    public int Size { get; } = size;
+
+    public ReadOnlyMemory<byte> Data => m_data ??= ReadStart(Size);
+
     public string Text => Encoding.UTF8.GetString(Data.Span).TrimStart('\uFEFF');
+
+    /// <summary>Always reads anew: for a look at large files that may be wanted much later.</summary>
+    public ReadOnlyMemory<byte> ReadStart(int count) => read(Math.Min(count, Size));
 }
 
 /// <summary>Text as it stands.</summary>
@@ -36,9 +58,9 @@ public static class AssetFormats
         Register(".bytes", s => new BytesAsset(s.Data));
         Register(SceneFile, s => new SceneReader(s.Address).ReadScene(s.Text));
         Register(TemplateFile, s => new SceneReader(s.Address).ReadTemplate(s.Text));
-        Register(".glb", s => GltfReader.Read(s.Data, s.Address[(s.Address.LastIndexOf('/') + 1)..]));
+        Register(".glb", s => GltfReader.Read(s.Data, s.Name));
         Register(".glb", s => ReadMesh(s));
-        Register(".glb", s => GltfClipReader.Read(s.Data, s.Address[(s.Address.LastIndexOf('/') + 1)..]));
+        Register(".glb", s => GltfClipReader.Read(s.Data, s.Name));
         Register(DataFile, MaterialFile.Read);
         Register(".png", s => ReadTexture(s));
         Register(".jpg", s => ReadTexture(s));
@@ -67,7 +89,7 @@ public static class AssetFormats
     private static Texture ReadTexture(AssetSource source) =>
         new(Picture.Decode(source.Data.Span) ?? throw new InvalidDataException("the picture is damaged"))
         {
-            Name = source.Address[(source.Address.LastIndexOf('/') + 1)..],
+            Name = source.Name,
         };
 
     private static Mesh ReadMesh(AssetSource source)

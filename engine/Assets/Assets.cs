@@ -110,9 +110,11 @@ public static class Assets
     public static void UnloadUnused()
     {
         BundleStore.CloseAll();
-        // Behind a loading screen nobody feels it, and the system gets back what the last place needed.
-        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        GC.Collect(2, GCCollectionMode.Forced, blocking: false);
     }
+
+    /// <summary>Gives the system back what reading left behind. The game stands still meanwhile, so do it behind a loading screen.</summary>
+    public static void TidyUp() => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     internal static void Reset()
     {
@@ -145,7 +147,7 @@ public static class Assets
         try
         {
             var bundle = catalog.Bundles.First(b => b.Name == asset.Bundle);
-            var source = new AssetSource(asset.Address, asset.Extension, BundleStore.Read(catalog, bundle, asset));
+            var source = new AssetSource(asset.Address, asset.Extension, asset.Size, BundleStore.Open(catalog, bundle, asset));
             var made = AssetFormats.Find(type, asset.Extension)!(source);
             var loaded = new Loaded((asset.Address, type), made) { References = 1 };
             s_loaded[loaded.Key] = loaded;

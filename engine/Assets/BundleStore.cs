@@ -26,8 +26,13 @@ internal static class BundleStore
 
     public static bool IsHere(BundleInfo bundle) => !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || IsStored(bundle);
 
-    public static ReadOnlyMemory<byte> Read(Catalog catalog, BundleInfo bundle, AssetInfo asset) =>
-        bundle.IsRemote ? ReadFetched(bundle, asset) : ReadBuiltIn(Path.Combine(catalog.Location, bundle.File), asset);
+    /// <summary>What reads the first bytes of an asset, now or later. Fetched files may be gone later.</summary>
+    public static Func<int, ReadOnlyMemory<byte>> Open(Catalog catalog, BundleInfo bundle, AssetInfo asset)
+    {
+        if (!bundle.IsRemote) return count => ReadBuiltIn(Path.Combine(catalog.Location, bundle.File), asset, count);
+        var data = ReadFetched(bundle, asset);
+        return count => data[..count];
+    }
 
     /// <summary>Two callers share one download.</summary>
     public static Task Fetch(Catalog catalog, BundleInfo bundle, Action<long>? progress)
@@ -53,11 +58,11 @@ internal static class BundleStore
         TransformLocation = null;
     }
 
-    private static ReadOnlyMemory<byte> ReadBuiltIn(string path, AssetInfo asset)
+    private static ReadOnlyMemory<byte> ReadBuiltIn(string path, AssetInfo asset, int size)
     {
         if (!s_builtIn.TryGetValue(path, out var file)) s_builtIn[path] = file = File.OpenHandle(path);
         CheckRange(asset, RandomAccess.GetLength(file));
-        var data = new byte[asset.Size];
+        var data = GC.AllocateUninitializedArray<byte>(size);
         for (var done = 0; done < data.Length;)
         {
             var count = RandomAccess.Read(file, data.AsSpan(done), asset.Offset + done);

@@ -28,7 +28,7 @@ public sealed class MaterialFile : DataAsset
     internal static Material Read(AssetSource source)
     {
         var file = (MaterialFile)new SceneReader(source.Address).ReadData(source.Text, typeof(MaterialFile));
-        var made = new Material(Drawing.Shader.Find(file.Shader), source.Address[(source.Address.LastIndexOf('/') + 1)..])
+        var made = new Material(Drawing.Shader.Find(file.Shader), source.Name)
         {
             Blend = file.Blend,
             DoubleSided = file.DoubleSided,

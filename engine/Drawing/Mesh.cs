@@ -12,11 +12,11 @@ public sealed record BlendShape(string Name, Vector3[] Moves);
 
 /// <summary>
 /// Triangles, clockwise seen from their front, so that the cross product of two sides points outwards.
-/// All lists but positions and indices may be empty. Once the mesh is drawn they all are, unless it has bones: the card has them then.
+/// All lists but positions and indices may be empty. Once the mesh is drawn they all are, unless it has bones or blend shapes: the card has them then.
 /// </summary>
 public sealed class Mesh : IDisposable
 {
-    private uint m_geometry;
+    private Card? m_card;
 
     public string Name { get; set; } = "";
 
@@ -52,6 +52,9 @@ public sealed class Mesh : IDisposable
 
     public bool IsSkinned => Bones.Length > 0;
 
+    /// <summary>Whether others go on reading the lists: crowds those of skinned meshes, and faces make expressions of them.</summary>
+    private bool IsBent => IsSkinned || BlendShapes.Length > 0;
+
     /// <summary>Call after changing the lists; drawing takes them over then.</summary>
     public void Apply()
     {
@@ -65,28 +68,29 @@ public sealed class Mesh : IDisposable
 
     public void Dispose() => Release();
 
-    ~Mesh()
-    {
-        if (m_geometry is not 0 and var geometry) Gpu.DestroyLater(gpu => gpu.DestroyGeometry(geometry));
-    }
-
-    /// <summary>On the card since the first draw.</summary>
+    /// <summary>On the card since the first draw, or since somebody said that the lists are complete.</summary>
     internal uint Geometry
     {
         get
         {
-            if (m_geometry != 0) return m_geometry;
-            m_geometry = Upload();
-            if (!IsSkinned) (Positions, Normals, Uvs, Colors, Extra, Indices) = ([], [], [], [], [], []);
-            return m_geometry;
+            if (m_card != null) return m_card.Geometry;
+            m_card = new Card(Upload());
+            if (!IsBent) (Positions, Normals, Uvs, Colors, Extra, Indices) = ([], [], [], [], [], []);
+            return m_card.Geometry;
         }
+    }
+
+    /// <summary>Hands the lists over to the card at once, where there is one.</summary>
+    internal void HandOver()
+    {
+        if (Gpu.Current.IsReal && !IsBent) _ = Geometry;
     }
 
     /// <summary>A mesh that can be bent without changing this one. Only its positions are its own.</summary>
     internal Mesh Twin()
     {
         var twin = (Mesh)MemberwiseClone();
-        (twin.m_geometry, twin.Positions) = (0, [.. Positions]);
+        (twin.m_card, twin.Positions) = (null, [.. Positions]);
         return twin;
     }
 
@@ -105,8 +109,8 @@ public sealed class Mesh : IDisposable
 
     private void Release()
     {
-        if (m_geometry != 0) Gpu.Current.DestroyGeometry(m_geometry);
-        m_geometry = 0;
+        m_card?.Destroy();
+        m_card = null;
     }
 
     private Vector3[] FlatNormals()
@@ -177,5 +181,23 @@ public sealed class Mesh : IDisposable
         return Bits(direction.X) | Bits(direction.Y) << 10 | Bits(direction.Z) << 20;
 
         static uint Bits(float value) => (uint)(int)MathF.Round(value) & 0x3FF;
+    }
+
+    /// <summary>What a lost mesh has on the card. Apart from the mesh, since all that a finalizer can reach outlives a collection.</summary>
+    private sealed class Card(uint geometry)
+    {
+        public uint Geometry { get; } = geometry;
+
+        public void Destroy()
+        {
+            Gpu.Current.DestroyGeometry(Geometry);
+            GC.SuppressFinalize(this);
+        }
+
+        ~Card()
+        {
+            var geometry = Geometry;
+            Gpu.DestroyLater(gpu => gpu.DestroyGeometry(geometry));
+        }
     }
 }

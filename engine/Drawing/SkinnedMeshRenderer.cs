@@ -23,7 +23,7 @@ public sealed class SkinnedMeshRenderer : Renderer
         set
         {
             field = value;
-            (m_bent, m_shapes) = (null, []);
+            (m_bent, m_shapes, m_shapesChanged) = (null, [], false);
         }
     }
 

@@ -1,25 +1,40 @@
+using System.Runtime.InteropServices;
 using System.Text;
 using Raylib_cs;
 
 namespace Quarry.Engine.Sound;
 
 /// <summary>A recorded sound, ready to be mixed.</summary>
-/// <param name="rate">Frames a second; a frame has one sample for each channel.</param>
-/// <param name="samples">Frame after frame.</param>
-public sealed class AudioClip(string name, int rate, int channels, short[] samples)
+public sealed class AudioClip
 {
-    public string Name { get; } = name;
+    private readonly AssetSource? m_file;
+    private short[]? m_samples;
 
-    public int Rate { get; } = rate;
+    /// <param name="rate">Frames a second; a frame has one sample for each channel.</param>
+    /// <param name="samples">Frame after frame.</param>
+    public AudioClip(string name, int rate, int channels, short[] samples)
+    {
+        (Name, Rate, Channels, Frames, m_samples) = (name, rate, channels, samples.Length / channels, samples);
+    }
 
-    public int Channels { get; } = channels;
+    /// <summary>Most sounds of a place are never heard, so they are fetched when they are played.</summary>
+    private AudioClip(AssetSource file, int rate, int channels)
+    {
+        (Name, Rate, Channels, Frames, m_file) = (file.Name, rate, channels, (file.Size - WaveFile.HeaderSize) / sizeof(short) / channels, file);
+    }
 
-    public int Frames { get; } = samples.Length / channels;
+    public string Name { get; }
+
+    public int Rate { get; }
+
+    public int Channels { get; }
+
+    public int Frames { get; }
 
     /// <summary>Seconds.</summary>
     public float Length => (float)Frames / Rate;
 
-    internal short[] Samples { get; } = samples;
+    internal short[] Samples => m_samples ??= MemoryMarshal.Cast<byte, short>(m_file!.ReadStart(m_file.Size).Span[WaveFile.HeaderSize..]).ToArray();
 
     /// <summary>From -1 to 1, frame after frame.</summary>
     public float[] GetSamples() => Array.ConvertAll(Samples, static s => s / (float)short.MaxValue);
@@ -30,6 +45,7 @@ public sealed class AudioClip(string name, int rate, int channels, short[] sampl
     /// <summary>Reads WAV or OGG; throws <see cref="InvalidDataException"/> when the file is damaged.</summary>
     public static unsafe AudioClip Read(AssetSource source)
     {
+        if (WaveFile.IsPlain(source.ReadStart(WaveFile.HeaderSize).Span, source.Size, out var rate, out var channels)) return new AudioClip(source, rate, channels);
         fixed (byte* data = source.Data.Span)
         fixed (byte* kind = Encoding.ASCII.GetBytes(source.Extension + '\0'))
         {
@@ -37,7 +53,7 @@ public sealed class AudioClip(string name, int rate, int channels, short[] sampl
             if (wave.Data == null || wave.SampleCount == 0) throw new InvalidDataException("the sound is damaged");
             Raylib.WaveFormat(&wave, (int)wave.SampleRate, 16, (int)Math.Min(2, wave.Channels));
             var samples = new ReadOnlySpan<short>(wave.Data, (int)(wave.SampleCount * wave.Channels)).ToArray();
-            var clip = new AudioClip(source.Address[(source.Address.LastIndexOf('/') + 1)..], (int)wave.SampleRate, (int)wave.Channels, samples);
+            var clip = new AudioClip(source.Name, (int)wave.SampleRate, (int)wave.Channels, samples);
             Raylib.UnloadWave(wave);
             return clip;
         }

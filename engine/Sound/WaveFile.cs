@@ -5,6 +5,8 @@ namespace Quarry.Engine.Sound;
 /// <summary>The plainest form in which sound is kept.</summary>
 public static class WaveFile
 {
+    internal const int HeaderSize = 44;
+
     /// <param name="samples">Frame after frame, one sample for each channel.</param>
     public static byte[] Write(IReadOnlyList<float> samples, int channels, int rate)
     {
@@ -25,5 +27,14 @@ public static class WaveFile
         writer.Write(size);
         foreach (var sample in samples) writer.Write((short)(Math.Clamp(sample, -1, 1) * short.MaxValue));
         return file.ToArray();
+    }
+
+    /// <summary>Whether a file has the form in which <see cref="Write"/> leaves it: after the header come samples and nothing else.</summary>
+    internal static bool IsPlain(ReadOnlySpan<byte> header, int fileSize, out int rate, out int channels)
+    {
+        (rate, channels) = (0, 0);
+        if (header.Length < HeaderSize || !header.StartsWith("RIFF"u8) || !header[8..].StartsWith("WAVEfmt \x10\0\0\0\x1\0"u8) || !header[36..].StartsWith("data"u8)) return false;
+        (rate, channels) = (BitConverter.ToInt32(header[24..]), BitConverter.ToInt16(header[22..]));
+        return rate > 0 && channels is 1 or 2 && BitConverter.ToInt16(header[34..]) == 16 && BitConverter.ToInt32(header[40..]) == fileSize - HeaderSize && fileSize > HeaderSize;
     }
 }

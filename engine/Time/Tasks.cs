@@ -3,18 +3,26 @@ namespace Quarry.Engine;
 public static class Tasks
 {
     /// <summary>Lets a task run on its own. Its failure reaches the log; being cancelled is a normal end.</summary>
-    public static async void Forget(this Task task, object? context = null)
+    public static void Forget(this Task task, object? context = null)
     {
-        try
+        // No async method, since whoever started one may be made to wait for its end: test runners do that.
+        var awaiter = task.GetAwaiter();
+        if (awaiter.IsCompleted) Finish();
+        else awaiter.OnCompleted(Finish);
+
+        void Finish()
         {
-            await task;
-        }
-        catch (OperationCanceledException)
-        {
-        }
-        catch (Exception e)
-        {
-            EngineLog.Exception(e, context);
+            try
+            {
+                awaiter.GetResult();
+            }
+            catch (OperationCanceledException)
+            {
+            }
+            catch (Exception e)
+            {
+                EngineLog.Exception(e, context);
+            }
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class Sprite
     private readonly Picture? m_picture;
 
     /// <summary>Large pictures take much memory and are seldom looked at: they are unpacked then, and their texture is enough afterwards.</summary>
-    private readonly byte[] m_file = [];
+    private readonly AssetSource? m_file;
     private readonly WeakReference<Picture?> m_unpacked = new(null);
 
     public Sprite(Picture picture, string name = "")
@@ -18,9 +18,9 @@ public sealed class Sprite
         (m_picture, Width, Height, Name) = (picture, picture.Width, picture.Height, name);
     }
 
-    private Sprite(byte[] file, int width, int height, string name)
+    private Sprite(AssetSource file, int width, int height)
     {
-        (m_file, Width, Height, Name) = (file, width, height, name);
+        (m_file, Width, Height, Name) = (file, width, height, file.Name);
     }
 
     public string Name { get; }
@@ -35,7 +35,7 @@ public sealed class Sprite
         {
             if (m_picture != null) return m_picture;
             if (m_unpacked.TryGetTarget(out var known)) return known;
-            if (Picture.Decode(m_file) is not { } picture)
+            if (Picture.Decode(m_file!.ReadStart(m_file.Size).Span) is not { } picture)
             {
                 EngineLog.Error($"The picture \"{Name}\" is damaged.");
                 picture = new Picture(Width, Height, new byte[Width * Height * 4]);
@@ -56,9 +56,8 @@ public sealed class Sprite
 
     private static Sprite Read(AssetSource source)
     {
-        var name = source.Address[(source.Address.LastIndexOf('/') + 1)..];
-        if (Picture.SizeOf(source.Data.Span) is var (width, height) && IsTooLarge(width, height)) return new Sprite(source.Data.ToArray(), width, height, name);
-        return new Sprite(Picture.Decode(source.Data.Span) ?? throw new InvalidDataException("the picture is damaged"), name);
+        if (Picture.SizeOf(source.ReadStart(Picture.HeaderSize).Span) is var (width, height) && IsTooLarge(width, height)) return new Sprite(source, width, height);
+        return new Sprite(Picture.Decode(source.Data.Span) ?? throw new InvalidDataException("the picture is damaged"), source.Name);
     }
 
     private static bool IsTooLarge(int width, int height) => width > LargestShared || height > LargestShared;

@@ -1,3 +1,5 @@
+using Quarry.Engine;
+
 namespace AV.Q4.Server;
 
 /// <summary>Energy, resurrection, death penalty, rest and cure.</summary>
@@ -191,7 +193,8 @@ public sealed partial class ServerApi
     private void ApplyDeathPenalty()
     {
         var player = m_gameState.playerState;
-        if (LocationUtils.HasTutorial(m_gameState.currentLocationId) && player.health != 0) return;
+        // Nobody is to blame for a crash.
+        if ((LocationUtils.HasTutorial(m_gameState.currentLocationId) || Application.HasCrashed) && player.health != 0) return;
         player.health = player.maxHealth;
         ApplyPlayerAbilityEffect(CoreAbilityEffects.PENALTY_EFFECT);
     }

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine.Reactive;
@@ -15,17 +16,19 @@ public sealed class ItemsViewModel : ViewModel
     private readonly ICommandFactory m_commandFactory;
     private readonly IErrorHandlingService m_errorHandlingService;
     private readonly IAnalyticsService m_analyticsService;
+    private readonly ICombineSubscriptionService m_combineSubscriptionService;
     private readonly ReactiveProperty<ItemModel?> m_lastSelectedItem = new(null);
     private readonly ReactiveProperty<string?> m_lastSelectedCollection = new(null);
 
     public ItemsViewModel(
         IModel model, ICommandHandler commandHandler, ICommandFactory commandFactory,
-        IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService) : base(model)
+        IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService, ICombineSubscriptionService combineSubscriptionService) : base(model)
     {
         m_commandHandler = commandHandler;
         m_commandFactory = commandFactory;
         m_errorHandlingService = errorHandlingService;
         m_analyticsService = analyticsService;
+        m_combineSubscriptionService = combineSubscriptionService;
 
         selectItem.Subscribe(item => m_lastSelectedItem.Value = item);
         selectCollection.Subscribe(OnNewCollectionSelected);
@@ -76,7 +79,7 @@ public sealed class ItemsViewModel : ViewModel
     }
 
     private void OnCollectCollectionRewardAction(ClaimCollectionRewardData data) =>
-        m_commandHandler.HandleCommand(m_commandFactory.CreateClaimCollectionRewardCommand(data.m_collectionId, data.m_level), OnReceiveCollectionRewardHandled);
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimCollectionRewardCommand(data.m_collectionId, data.m_level), OnReceiveCollectionRewardHandled);
 
     private void OnReceiveCollectionRewardHandled(BaseMetaCommand answer)
     {
@@ -95,7 +98,7 @@ public sealed class ItemsViewModel : ViewModel
     }
 
     private void CollectionItemViewedAction(CardViewData data) =>
-        m_commandHandler.HandleCommand(m_commandFactory.CreateCollectionItemViewedCommand(data.m_collectionId, data.m_id), answer =>
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateCollectionItemViewedCommand(data.m_collectionId, data.m_id), answer =>
         {
             if (!answer.Succeeded("Can`t tell that a card was seen, because of error: ", out CollectionItemViewedCommand? command, out var message))
             {

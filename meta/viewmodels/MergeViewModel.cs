@@ -1,5 +1,6 @@
 using Ambervale.Lodestar.MVVM.Views.MergeViews;
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine.Reactive;
@@ -20,17 +21,19 @@ public sealed partial class MergeViewModel : ViewModel
     private readonly ICommandFactory m_commandFactory;
     private readonly IErrorHandlingService m_errorHandlingService;
     private readonly IAnalyticsService m_analyticsService;
+    private readonly ICombineSubscriptionService m_combineSubscriptionService;
     private readonly ReactiveCollection<MergeCardViewHelper> m_allCardsToMerge = [];
 
     public MergeViewModel(
         IModel model, IConfigService configService, ICommandHandler commandHandler, ICommandFactory commandFactory,
-        IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService) : base(model)
+        IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService, ICombineSubscriptionService combineSubscriptionService) : base(model)
     {
         m_configService = configService;
         m_commandHandler = commandHandler;
         m_commandFactory = commandFactory;
         m_errorHandlingService = errorHandlingService;
         m_analyticsService = analyticsService;
+        m_combineSubscriptionService = combineSubscriptionService;
 
         selectCardToUpdate.Subscribe(SelectCardToUpdateAction);
         selectCardToUse.Subscribe(SelectCardToUseAction);

@@ -3,6 +3,7 @@ using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Craft;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Shop;
+using AV.Q4.Shared.Core.Containers;
 using AV.Q4.Server;
 using Quarry.Engine;
 using Quarry.Rules.Tests.Player;
@@ -51,6 +52,19 @@ public sealed class LimitTests : IDisposable
         m_game.Pass(TimeSpan.FromSeconds(weapon.reloadSpeed * 0.2));
         Assert.True(Api.TryEndReloadWeapon());
         Assert.Equal(weapon.ammoCount, State.weaponState.currentAmmoCount);
+    }
+
+    [Theory]
+    [InlineData("glock17", 15)]
+    [InlineData("Axe", 300)]
+    public void Shots_run_out_and_blows_never_do(string weapon, int times)
+    {
+        Api.TryDeleteItem(State.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
+        Api.TryEquipDroppedItem(RulesGame.Item(weapon), 1);
+        Assert.Equal(weapon, State.equipment.primary!.id);
+        var used = 0;
+        while (used < 300 && Api.TryStartAttack(new Fighter(0, () => 1), new Fighter(1, () => 1))) used++;
+        Assert.Equal(times, used);
     }
 
     [Fact]

@@ -65,12 +65,15 @@ public sealed class PlayerRulesTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Home, false)]
-    [InlineData(Street, true)]
-    public void A_game_left_in_the_middle_of_a_fight_costs_health(int location, bool isPunished)
+    [InlineData(Home, false, false)]
+    [InlineData(Street, false, true)]
+    [InlineData(Street, true, false)]
+    public void A_game_left_in_the_middle_of_a_fight_costs_health_unless_it_crashed(int location, bool hasCrashed, bool isPunished)
     {
         Api.SetLastVisitedLocation(location, location);
+        Application.HasCrashed = hasCrashed;
         m_game.Restart();
+        Application.HasCrashed = false;
         Assert.Equal(isPunished, State.playerAbilityEffects.Contains(CoreAbilityEffects.PENALTY_EFFECT));
         Assert.Equal(isPunished, State.playerState.health < State.playerState.maxHealth);
         if (!isPunished) return;

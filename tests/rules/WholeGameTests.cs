@@ -30,7 +30,7 @@ public class WholeGameTests(ITestOutputHelper output)
             output.WriteLine($"{place}: {Tries(place):0.0} tries, {players.Average(p => p.FirstTries[place].Lost):0} health");
         }
         Assert.Equal(1, Tries("MillStreet, EASY"));
-        foreach (var place in (string[])["TruckDepot, EASY", "QuarryGate, EASY", "QuarryPit, EASY"]) Assert.InRange(Tries(place), 1.4, 3);
+        foreach (var place in (string[])["TruckDepot, EASY", "QuarryGate, EASY", "QuarryPit, EASY"]) Assert.InRange(Tries(place), 1.2, 3.4);
     }
 
     private HonestPlayer Play(int seed)

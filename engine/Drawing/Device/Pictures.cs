@@ -29,10 +29,13 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
         }
     }
 
+    /// <summary>So many bytes of a file tell how large the picture is.</summary>
+    public const int HeaderSize = 24;
+
     /// <summary>Width and height of a PNG file, without unpacking it; nothing for others.</summary>
     public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
     {
-        if (file.Length < 24 || !file[1..].StartsWith("PNG"u8)) return null;
+        if (file.Length < HeaderSize || !file[1..].StartsWith("PNG"u8)) return null;
         return (BinaryPrimitives.ReadInt32BigEndian(file[16..]), BinaryPrimitives.ReadInt32BigEndian(file[20..]));
     }
 

@@ -13,7 +13,7 @@ public static class GltfReader
 {
     public static SceneObject Read(ReadOnlyMemory<byte> file, string name)
     {
-        using var stream = new MemoryStream(file.ToArray());
+        using var stream = Open(file);
         var model = ModelRoot.ReadGLB(stream, new ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.Skip });
         var materials = model.LogicalMaterials.Select(ReadMaterial).ToArray();
         var nodes = model.LogicalNodes.Select(n => SceneObject.CreateTemplate(n.Name ?? "Node")).ToArray();
@@ -37,6 +37,9 @@ public static class GltfReader
         top.Name = name;
         return top;
     }
+
+    internal static MemoryStream Open(ReadOnlyMemory<byte> file) =>
+        MemoryMarshal.TryGetArray(file, out var part) ? new MemoryStream(part.Array!, part.Offset, part.Count) : new MemoryStream(file.ToArray());
 
     public static Vector3 Mirrored(Vector3 v) => v with { X = -v.X };
 
@@ -81,6 +84,7 @@ public static class GltfReader
         foreach (ref var color in mesh.Colors.AsSpan()) color = ToScreen(color);
         ReadTriangles(primitives, mesh);
         mesh.Apply();
+        mesh.HandOver();
         return mesh;
     }
 
@@ -104,7 +108,7 @@ public static class GltfReader
     private static T[] ReadAll<T>(IReadOnlyList<MeshPrimitive> primitives, string name, T missing, Func<Accessor, IList<T>> read) where T : unmanaged
     {
         if (primitives.All(p => p.GetVertexAccessor(name) == null)) return [];
-        var values = new T[primitives.Sum(p => p.GetVertexAccessor("POSITION").Count)];
+        var values = GC.AllocateUninitializedArray<T>(primitives.Sum(p => p.GetVertexAccessor("POSITION").Count));
         var first = 0;
         foreach (var primitive in primitives)
         {
@@ -128,7 +132,7 @@ public static class GltfReader
 
     private static void ReadTriangles(IReadOnlyList<MeshPrimitive> primitives, Mesh mesh)
     {
-        var (indices, parts, first) = (new List<int>(mesh.Positions.Length * 3 / 2), new List<SubMesh>(), 0);
+        var (indices, parts, first) = (new List<int>(primitives.Sum(p => p.IndexAccessor?.Count ?? 0)), new List<SubMesh>(), 0);
         foreach (var primitive in primitives)
         {
             var start = indices.Count;

@@ -5,6 +5,8 @@ namespace Quarry.Engine.Sound;
 /// </summary>
 internal sealed class Voice(AudioClip clip) : IVoice
 {
+    // Fetched here and not in the mixer's thread, which must never wait.
+    private readonly short[] m_samples = clip.Samples;
     private double m_at;
     private float m_left;
     private float m_right;
@@ -75,7 +77,7 @@ internal sealed class Voice(AudioClip clip) : IVoice
 
     private void Add(Span<float> output, float leftStep, float rightStep)
     {
-        var samples = Clip.Samples;
+        var samples = m_samples;
         var isStereo = Clip.Channels == 2;
         var step = Pitch * Clip.Rate / Mixer.Rate;
         for (var i = 0; i < output.Length && !IsOver; i += 2)

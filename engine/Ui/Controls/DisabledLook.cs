@@ -13,6 +13,8 @@ public sealed class DisabledLook : IAuthoredRecord
 
     internal void Show(Control control, bool isDisabled)
     {
+        // It fades anew with every state, also with the one it was in.
+        if (isDisabled && control.Content.IsAlive()) control.Content.Alpha = 1;
         if (isDisabled == m_own.Count > 0) return;
         if (!isDisabled)
         {
@@ -22,7 +24,6 @@ public sealed class DisabledLook : IAuthoredRecord
         }
         if (control.Content.IsAlive())
         {
-            control.Content.Alpha = 1;
             foreach (var graphic in control.Content.Object.GetComponentsInChildren<Graphic>(includeInactive: true)) Paint(graphic, Text);
         }
         if ((control.Background ?? control.GetComponent<Graphic>()).OrNull() is { } ground) Paint(ground, Fill);

@@ -36,7 +36,7 @@ internal static class Atlas
     /// <summary>Changes when everything painted so far is gone.</summary>
     public static int Version { get; private set; }
 
-    public static Texture Texture => s_texture ??= new Texture(s_size, s_size, TextureFormat.Rgba8, TextureFilter.Live, false, new byte[s_size * s_size * 4]);
+    public static Texture Texture => s_texture ??= new Texture(s_size, s_size, TextureFormat.Rgba8, TextureFilter.Live, false, []);
 
     public static AtlasRegion Glyph(Font font, ushort glyph, float pixels, int phase)
     {
@@ -132,7 +132,6 @@ internal static class Atlas
         Version++;
         s_known.Clear();
         s_shelves.Clear();
-        s_texture?.Update(0, 0, s_size, s_size, new byte[s_size * s_size * 4]);
     }
 
     private static bool FindPlace(int width, int height, out int x, out int y)
@@ -150,6 +149,8 @@ internal static class Atlas
         (x, y) = (0, top);
         var tall = height + 3 & ~3;
         if (top + tall > s_size || width > s_size) return false;
+        // What was there before must not shine through around the pieces.
+        Texture.Update(0, top, s_size, tall, new byte[s_size * tall * 4]);
         s_shelves.Add(new Shelf(top, tall, width));
         return true;
     }

@@ -112,7 +112,12 @@ public static class Focus
     private static void Move(Key key, Vector2 way)
     {
         var controls = Reachable();
-        if (controls.Count == 0) return;
+        if (controls.Count == 0)
+        {
+            // Who walks into something that opens a window has chosen nothing in it.
+            KeyRepeat.Forget();
+            return;
+        }
         s_taken.Add(key);
         // What has a key of its own, such as the cross that closes a window, is no place to begin.
         if (Current is not { } current || !controls.Contains(current)) GoTo(controls.Find(c => c.GetComponent<Shortcut>() == null) ?? controls[0], controls);

@@ -9,6 +9,9 @@ namespace AV.Q4.Shared
         LocationDifficultType GetLevelPassing(int regionId, int locationId);
 
         LocationDifficultType GetDifficultSelection(int locationId);
+
+        /// <summary>A limit of 0 is none.</summary>
+        bool IsAvailableByLimit(int regionId, int locationId, int passingLimit, DateTime time);
     }
 }
 
@@ -31,7 +34,6 @@ namespace AV.Q4.Server
 
         public bool IsPassedRegion(int regionId, IEnumerable<int> locationIds) => locationIds.All(l => IsPassedLocation(regionId, l));
 
-        /// <summary>A limit of 0 is none.</summary>
         public bool IsAvailableByLimit(int regionId, int locationId, int passingLimit, DateTime time)
         {
             if (Find(regionId, locationId) is not { } passed) return true;

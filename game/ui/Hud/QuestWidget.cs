@@ -76,6 +76,7 @@ public sealed class QuestWidget : KeelBehaviour
     {
         foreach (var goal in m_questGoals) goal.Hide();
         if (m_shown is var (state, config)) ShowQuest(state, config);
+        else ShowRest();
         m_questViewContainer?.Object.SetActive(m_questGoals.Exists(g => g.isShown));
     }
 
@@ -87,6 +88,14 @@ public sealed class QuestWidget : KeelBehaviour
             if (questConfigs.GetConfig(state.questId) is { } config && config.questType == type) return (state, config);
         }
         return null;
+    }
+
+    /// <summary>An empty list would look broken.</summary>
+    private void ShowRest()
+    {
+        if (TakeLine() is not { } line) return;
+        line.Show(LocalizationExtensions.CreateString(LocalizationExtensions.QUEST_TABLE, "Done_" + m_type));
+        line.MarkAsTitle(isDone: true);
     }
 
     private void ShowQuest(IReadOnlyQuestState state, QuestConfig config)

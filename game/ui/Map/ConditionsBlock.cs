@@ -14,6 +14,8 @@ public sealed class ConditionsBlock : KeelBehaviour, IMapPanelBlock
     [Dependency] private IGlobalMapSelection globalMapSelection { get; set; } = null!;
     [Dependency] private IConfigStorage<RegionConfig> regionConfigs { get; set; } = null!;
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
 
     public Task PrepareBlock(LocationType locationType)
     {
@@ -21,6 +23,11 @@ public sealed class ConditionsBlock : KeelBehaviour, IMapPanelBlock
         var isShown = locationType != LocationType.HOME && !globalMapSelection.isAvailableSelectedLocation;
         Object.SetActive(isShown);
         if (!isShown || globalMapSelection.selectedLocation is not { } location) return Task.CompletedTask;
+        if (!gameState.readOnlyLocationsPassing.IsAvailableByLimit(location.regionId, location.serverId, location.passingLimit, timeProvider.utcTime))
+        {
+            m_conditions?.Words = LocalizationExtensions.CreateStringUI("condition_tomorrow");
+            return Task.CompletedTask;
+        }
         var text = new StringBuilder();
         Append(text, "conditions_region", regionConfigs.GetConfig(location.regionId)?.conditions);
         Append(text, "conditions_place", location.conditions);

@@ -31,7 +31,7 @@ public sealed class DeathPanel : BaseResultPanel
         serverApi.UpdateResurrections();
         gameState.readOnlyPlayerProfile.ProfileUpdated += RefreshButtons;
         RefreshButtons();
-        m_adviceText?.Text = Localization.Get("UI", "fell_" + m_lastAttacker);
+        m_adviceText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "fell_" + m_lastAttacker) { Otherwise = "" };
         ShowLocationReward().Forget(this);
         ShowContainerReward().Forget(this);
     }

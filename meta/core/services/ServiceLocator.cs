@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Ambervale.Lodestar.Patterns;
 using Quarry.Engine;
 
@@ -26,6 +25,9 @@ public sealed class ServiceLocator : Singleton<ServiceLocator>
     /// <summary>How views ask. There is nothing to keep: what they get may change with a new start-up.</summary>
     public static T Get<T>() where T : class => (instance ?? s_previous)!.Resolve<T>();
 
+    /// <summary>For whoever can do without, or comes before the start-up: null then.</summary>
+    public static T? Find<T>() where T : class => instance.IsAlive() && instance.m_services.TryGetValue(typeof(T), out var factory) ? (T?)factory() : null;
+
     public static void Reset()
     {
         if (!instance.IsAlive()) return;
@@ -43,10 +45,6 @@ public sealed class ServiceLocator : Singleton<ServiceLocator>
         m_services[typeof(T)] = factory;
         return this;
     }
-
-    /// <summary>For views that can do without, or come before the start-up.</summary>
-    public bool TryResolve<T>([NotNullWhen(true)] out T? service) where T : class =>
-        (service = m_services.TryGetValue(typeof(T), out var factory) ? (T?)factory() : null) != null;
 
     public T Resolve<T>() where T : class =>
         m_services.TryGetValue(typeof(T), out var factory)

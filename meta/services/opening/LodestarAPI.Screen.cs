@@ -6,6 +6,7 @@ using Ambervale.Lodestar.Services.Scene3D;
 using Ambervale.Lodestar.Services.ScreenService;
 using Ambervale.Lodestar.Services.SoundService;
 using Quarry.Engine;
+using static Ambervale.Lodestar.Services.ServiceLocator;
 
 namespace Ambervale.Lodestar;
 

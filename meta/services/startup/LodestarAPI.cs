@@ -5,6 +5,7 @@ using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
 using Quarry.Engine.Logs;
+using static Ambervale.Lodestar.Services.ServiceLocator;
 
 namespace Ambervale.Lodestar;
 
@@ -176,12 +177,6 @@ public static partial class LodestarAPI
             .SetNextHandler(new HCompleteInit(progress));
         return first;
     }
-
-    private static T Get<T>() where T : class => ServiceLocator.instance!.Resolve<T>();
-
-    /// <summary>Null as long as the start-up hasn't made it.</summary>
-    private static T? Find<T>() where T : class =>
-        ServiceLocator.instance.IsAlive() && ServiceLocator.instance.TryResolve<T>(out var service) ? service : null;
 
     private static void Postpone(string what, object value) => LogService.LogWarning(
         $"Meta not inited yet! In the end of initialisation {what} will be changed on {value}", nameof(LodestarAPI));

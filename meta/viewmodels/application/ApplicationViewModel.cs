@@ -100,7 +100,7 @@ public sealed class ApplicationViewModel : ViewModel, ITimeService, IMetaOpening
     {
         CancelCommands();
         SaveModelInFile();
-        if (ServiceLocator.instance!.TryResolve<IAnalyticsService>(out var analytics) && analytics.isAnalyticsReady.CurrentValue) analytics.AdsSessionStats();
+        if (ServiceLocator.Find<IAnalyticsService>() is { } analytics && analytics.isAnalyticsReady.CurrentValue) analytics.AdsSessionStats();
         var fetchService = ServiceLocator.Get<IFetchService>();
         fetchService.ReleaseResources(false);
         fetchService.ReleaseResources(true);

@@ -13,7 +13,7 @@ public sealed class ReportToSupportNoticeView : Component
 
     private static void OpenForm()
     {
-        if (ServiceLocator.instance.IsAlive() && ServiceLocator.instance.TryResolve<IReportToSupportService>(out var support))
+        if (ServiceLocator.Find<IReportToSupportService>() is { } support)
             support.ShowReportForm(ReportToSupportSubject.INIT_ERROR);
     }
 }

@@ -47,7 +47,7 @@ public sealed class AutoMergeResultScreenView : Component, ITableSource
         m_cards = [.. ServiceLocator.Get<MergeViewModel>().autoMergeRewards];
         m_rowViewHelpers = RawViewHelper.CreateRows(RowCount);
         m_table.Reload();
-        if (ServiceLocator.instance!.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(m_sound);
+        ServiceLocator.Find<IAudioService<AudioServiceItem>>()?.PlayEvent(m_sound);
     }
 
     protected override void OnDisable()

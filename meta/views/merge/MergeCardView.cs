@@ -86,7 +86,7 @@ public sealed class MergeCardView : Component, ICardCell
     {
         if (m_cardViewHelper is not { } card || card.m_status.Value == CardStatus.LOCKED) return;
         if (!Tutorials.IsFinished(TutorialConstants.MERGE_TUTORIAL_ID) && !IsWantedByTutorial(card)) return;
-        if (ServiceLocator.instance!.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(m_selectSound);
+        ServiceLocator.Find<IAudioService<AudioServiceItem>>()?.PlayEvent(m_selectSound);
         switch (card.m_status.Value)
         {
             case CardStatus.SELECTED_FOR_UPDATE:

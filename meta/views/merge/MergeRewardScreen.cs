@@ -24,6 +24,6 @@ public sealed class MergeRewardScreen : Component
         if (ServiceLocator.Get<MergeViewModel>().lastRewardedCard.CurrentValue is not { } card) return;
         m_resultCard.Init(card.m_id, isSmall: false, card.m_modelData?.level, isBlurred: true);
         m_nameText.SetKey(card.m_configUiData?.nameLocaleId);
-        if (ServiceLocator.instance!.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(m_sound);
+        ServiceLocator.Find<IAudioService<AudioServiceItem>>()?.PlayEvent(m_sound);
     }
 }

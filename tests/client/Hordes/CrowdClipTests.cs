@@ -1,5 +1,6 @@
 using AV.Q4.Client.Core.Animation.Instances;
 using AV.Q4.Client.Core.Animation.Instances.Data;
+using AV.Q4.Client.Core.Animation.Instances.Data.Texture;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 
@@ -67,6 +68,19 @@ public class CrowdClipTests
         var body = Assets.Load<SceneObject>("Figures/Horde/" + kind)!;
         var faces = Enumerable.Range(0, 3).Select(i => body.FindDescendant(kind + i)!.GetComponent<SkinnedMeshRenderer>()!.Mesh!.Indices.Length / 3).ToList();
         Assert.True(faces[0] > faces[1] && faces[1] is > 100 and <= 150 && faces[2] < 90, string.Join(", ", faces));
+    }
+
+    /// <summary>Such a file keeps only its own kind away. An array of that size would end the game.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(3)]
+    [InlineData(int.MaxValue)]
+    public void ADamagedFileIsRefusedBeforeAnythingIsReservedForIt(int count)
+    {
+        byte[] bytes = [.. BitConverter.GetBytes(count), 7, 7, 7];
+        Assert.Throws<InvalidDataException>(() => AnimationData.ReadAnimations(new BinaryReader(new MemoryStream(bytes))));
+        Assert.Throws<InvalidDataException>(() => AnimationTexture.Read(new BinaryReader(new MemoryStream(bytes))));
+        Assert.Throws<InvalidDataException>(() => ExtraBone.ReadExtraBone(new BinaryReader(new MemoryStream([1, .. bytes]))));
     }
 
     private static AnimationData Clip(string name, int first, int frames, byte loops)

@@ -5,6 +5,7 @@ using Ambervale.Lodestar.DataModel.Configs;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.ItemsViews;
 using Ambervale.Lodestar.MVVM.Views.MergeViews;
+using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using R3;
 using static Ambervale.Lodestar.MVVM.Views.MergeViews.MergeCardView;
 
@@ -20,8 +21,8 @@ public sealed class CardTests : IDisposable
     public CardTests()
     {
         var (model, configs, queue, factory) = (m_session.Model, m_session.Configs, m_session.Queue, m_session.Factory);
-        m_items = new ItemsViewModel(model, queue, factory, m_session, m_session);
-        m_merge = new MergeViewModel(model, configs, queue, factory, m_session, m_session);
+        m_items = new ItemsViewModel(model, queue, factory, m_session, m_session, new CombineSubscriptionService());
+        m_merge = new MergeViewModel(model, configs, queue, factory, m_session, m_session, new CombineSubscriptionService());
         m_session.LoadConfigs();
     }
 

@@ -22,6 +22,7 @@ public sealed class AsyncSceneLoadingContent : IAsyncSceneLoading
         await Wait.Frame();
         var content = await Assets.LoadAsync<SceneContent>(address)
             ?? throw new FileNotFoundException($"There is no scene \"{address}\"", address);
+        Assets.TidyUp();
         progress = 1;
         await Wait.Until(() => allowSceneActivation);
         try

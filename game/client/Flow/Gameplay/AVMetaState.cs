@@ -21,7 +21,7 @@ public sealed class AVMetaState : GameplayState
         audioSystem.DisableSound();
         // The hub's sounds don't come from the game's banks, but its buttons are of the same kit.
         AudioSource.ListenerVolume = 1;
-        Control.CommonSound = static () => ServiceLocator.instance?.Resolve<IAudioService<AudioServiceItem>>().PlayEvent(HUB_TAP);
+        Control.CommonSound = static () => ServiceLocator.Find<IAudioService<AudioServiceItem>>()?.PlayEvent(HUB_TAP);
     }
 
     public override void Exit()

@@ -34,9 +34,9 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
         TellHost(data);
         data.m_dmpAnalyticsService!.SetReady();
         SdkViewModel.RaiseInitialisationSuccess();
-        ServiceLocator.instance!.Resolve<EventViewModel>().prepareEventsCommand.Execute();
+        ServiceLocator.Get<EventViewModel>().prepareEventsCommand.Execute();
         data.m_notificationAvailableStatus.Value = true;
-        ServiceLocator.instance!.Resolve<AdViewModel>().loadAd.Execute();
+        ServiceLocator.Get<AdViewModel>().loadAd.Execute();
         StopWatchService.LogResults();
         data.m_analyticsService!.InitFinished(NetworkPaths.currentHost, NetworkPaths.GetCurrentHostPing());
         return Task.CompletedTask;

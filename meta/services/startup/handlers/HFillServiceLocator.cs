@@ -88,8 +88,8 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register(new AdViewModel(
                 model, data.m_adPlacementId ?? "", commands, factory, data.m_analyticsService!, popups, data.m_commandLocker!, counters))
             .Register(new GachaViewModel(model, configs, commands, factory, popups, data.m_analyticsService!))
-            .Register(new ItemsViewModel(model, commands, factory, popups, data.m_analyticsService!))
-            .Register(new MergeViewModel(model, configs, commands, factory, popups, data.m_analyticsService!))
+            .Register(new ItemsViewModel(model, commands, factory, popups, data.m_analyticsService!, counters))
+            .Register(new MergeViewModel(model, configs, commands, factory, popups, data.m_analyticsService!, counters))
             .Register(new EventViewModel(model, data.m_uiService, configs, data.m_spriteLoadService!, application, application, data.m_commandPollingService, data.m_metaVersion!));
         return Task.CompletedTask;
     }

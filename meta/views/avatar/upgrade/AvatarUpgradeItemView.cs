@@ -136,7 +136,7 @@ public sealed class AvatarUpgradeItemView : Component
     {
         var isNewLevel = Source?.m_itemModel.level > m_levelBefore;
         var sound = isNewLevel ? m_levelUpSound : m_experienceSound;
-        if (sound != "" && ServiceLocator.instance!.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(sound);
+        if (sound != "") ServiceLocator.Find<IAudioService<AudioServiceItem>>()?.PlayEvent(sound);
         await m_progressPanel.Celebrate(isNewLevel);
         EndWaiting();
     }

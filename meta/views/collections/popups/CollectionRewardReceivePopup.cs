@@ -61,7 +61,7 @@ public sealed class CollectionRewardReceivePopup : CollectionRewardPopup
         CollectionBadges.TurnOff(
             IndicatorNodesEnum.HUB_NODE.GetStringPath(), IndicatorNodesEnum.COLLECTION_NODE.GetStringPath(), reward.m_collectionId,
             IndicatorNodesEnum.COLLECTION_REWARDS_BASE_NODE.GetStringPath(), reward.m_level.ToString());
-        if (ServiceLocator.instance!.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(m_getRewardSound);
+        ServiceLocator.Find<IAudioService<AudioServiceItem>>()?.PlayEvent(m_getRewardSound);
     }
 
     /// <summary>The answer may come when the popup has long been closed; the reward's window opens all the same.</summary>

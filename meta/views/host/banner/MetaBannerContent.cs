@@ -38,7 +38,7 @@ public sealed class MetaBannerContent : Component
 
     private static void ShowSupportForm()
     {
-        if (ServiceLocator.instance.IsAlive() && ServiceLocator.instance.TryResolve<IReportToSupportService>(out var support))
+        if (ServiceLocator.Find<IReportToSupportService>() is { } support)
             support.ShowReportForm(ReportToSupportSubject.INIT_ERROR);
         else LogService.LogError("Nobody takes reports to support", nameof(MetaBannerContent));
     }

@@ -17,7 +17,7 @@ public sealed class OpenPreviousWindowButton : Component
 
     private void Press()
     {
-        if (m_affectedTutorialId == "" || !ServiceLocator.instance!.TryResolve<TutorialViewModel>(out var tutorials))
+        if (m_affectedTutorialId == "" || ServiceLocator.Find<TutorialViewModel>() is not { } tutorials)
         {
             GoBack();
             return;

@@ -33,7 +33,7 @@ public sealed class RewardPopupView : BaseRewardPopupView, IPopup<RewardPopupDat
     /// <summary>The first look at the clicker ends with its first reward.</summary>
     public override void ClosePopupWindow()
     {
-        if (ServiceLocator.instance!.TryResolve<TutorialViewModel>(out var tutorials)
+        if (ServiceLocator.Find<TutorialViewModel>() is { } tutorials
             && tutorials.currentTutor.CurrentValue == TutorialConstants.CLICKER_TUTORIAL_ID
             && !tutorials.IsFinished(TutorialConstants.CLICKER_TUTORIAL_ID))
         {

@@ -56,7 +56,7 @@ public abstract class BasePopupView : Component
 
     protected virtual void PlayOpenPopupSound()
     {
-        if (ServiceLocator.instance!.TryResolve<IAudioService<AudioServiceItem>>(out var audio)) audio.PlayEvent(AudioEventsConstants.POPUP_OPEN_SOUND_EVENT);
+        ServiceLocator.Find<IAudioService<AudioServiceItem>>()?.PlayEvent(AudioEventsConstants.POPUP_OPEN_SOUND_EVENT);
     }
 
     protected virtual void OnBackgroundClicked()

@@ -38,7 +38,7 @@ public sealed class AVLocalisedRichText : Component
     protected override void OnEnable()
     {
         if (m_languageViewModel != null) return;
-        if (ServiceLocator.instance.IsAlive() && ServiceLocator.instance.TryResolve<LanguageViewModel>(out var viewModel)) Bind(viewModel);
+        if (ServiceLocator.Find<LanguageViewModel>() is { } viewModel) Bind(viewModel);
         else SdkViewModel.onLocalisationServiceRegistered += BindLate;
     }
 

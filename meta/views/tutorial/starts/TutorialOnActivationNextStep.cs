@@ -33,7 +33,7 @@ public sealed class TutorialOnActivationNextStep : Component
 
     private void Finish()
     {
-        if (!ServiceLocator.instance.IsAlive() || !ServiceLocator.instance.TryResolve<TutorialViewModel>(out var tutorials)) return;
+        if (ServiceLocator.Find<TutorialViewModel>() is not { } tutorials) return;
         if (tutorials.currentTutor.CurrentValue is not { Length: > 0 } id || tutorials.IsFinished(id)) return;
         if (m_stepToSkip != "" && tutorials.currentStepDictionary.GetValueOrDefault(id)?.Value != m_stepToSkip) return;
         tutorials.executeTutorialAction.Execute((id, TutorialConstants.DEFAULT_CLIENT_STEP));

@@ -1,0 +1,31 @@
+using Quarry.Engine;
+
+namespace Quarry.Engine.Tests.Timing;
+
+public sealed class TasksTests : IDisposable
+{
+    private readonly SynchronizationContext? m_context = SynchronizationContext.Current;
+
+    public void Dispose() => SynchronizationContext.SetSynchronizationContext(m_context);
+
+    /// <summary>Contexts such as the test runner's wait until everything has ended that was begun in them.</summary>
+    [Fact]
+    public void Nobody_waits_for_a_forgotten_task()
+    {
+        var context = new Counting();
+        SynchronizationContext.SetSynchronizationContext(context);
+
+        new TaskCompletionSource().Task.Forget();
+
+        Assert.Equal(0, context.Open);
+    }
+
+    private sealed class Counting : SynchronizationContext
+    {
+        public int Open { get; private set; }
+
+        public override void OperationStarted() => Open++;
+
+        public override void OperationCompleted() => Open--;
+    }
+}

@@ -73,8 +73,9 @@ public static class Http
                 if (name.StartsWith("Content-", StringComparison.OrdinalIgnoreCase)) request.Content?.Headers.TryAddWithoutValidation(name, value);
                 else request.Headers.TryAddWithoutValidation(name, value);
             }
-            using var response = await s_client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token);
-            var received = await Read(response.Content, progress, limit.Token);
+            // The answer is read on whatever thread is free: a frame that takes long must not cost it its time.
+            using var response = await s_client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
+            var received = await Read(response.Content, progress, limit.Token).ConfigureAwait(false);
             var status = (int)response.StatusCode;
             var outcome = status < 400 ? HttpOutcome.Success : HttpOutcome.ProtocolError;
             var answered = response.Headers.Concat(response.Content.Headers)
@@ -97,7 +98,7 @@ public static class Http
 
     private static async Task<byte[]> Read(HttpContent content, Action<long>? progress, CancellationToken token)
     {
-        if (progress == null) return await content.ReadAsByteArrayAsync(token);
+        if (progress == null) return await content.ReadAsByteArrayAsync(token).ConfigureAwait(false);
         await using var stream = await content.ReadAsStreamAsync(token);
         using var received = new MemoryStream();
         var buffer = new byte[64 * 1024];

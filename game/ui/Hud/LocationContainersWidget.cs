@@ -5,7 +5,7 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>One sign for each chest of a place: locked at first, and one opens with every chest that the player searches.</summary>
+/// <summary>One sign for each chest of a place: closed at first, and one opens with every chest that the player searches.</summary>
 public sealed class LocationContainersWidget : KeelBehaviour
 {
     private const float GROW_SECONDS = 0.2f;

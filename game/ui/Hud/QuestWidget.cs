@@ -22,9 +22,13 @@ public sealed class QuestWidget : KeelBehaviour
 
     private QuestType m_type;
     private (IReadOnlyQuestState State, QuestConfig Config)? m_shown;
+    private IReadOnlyQuestStep? m_nextStep;
     private float m_farewellSeconds;
 
     public event Action<QuestWidget>? ExpandClicked;
+
+    /// <summary>After every change: the first step that can be done now, if any.</summary>
+    public event Action<IReadOnlyQuestStep?>? Redrawn;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
@@ -75,9 +79,11 @@ public sealed class QuestWidget : KeelBehaviour
     private void Redraw()
     {
         foreach (var goal in m_questGoals) goal.Hide();
+        m_nextStep = null;
         if (m_shown is var (state, config)) ShowQuest(state, config);
         else ShowRest();
         m_questViewContainer?.Object.SetActive(m_questGoals.Exists(g => g.isShown));
+        Redrawn?.Invoke(m_nextStep);
     }
 
     private (IReadOnlyQuestState State, QuestConfig Config)? FindQuest(QuestType type)
@@ -125,6 +131,7 @@ public sealed class QuestWidget : KeelBehaviour
             }
             else
             {
+                m_nextStep ??= step;
                 line.MarkAsActive();
             }
             isPreviousDone = step.isCompleted;

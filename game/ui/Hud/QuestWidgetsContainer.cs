@@ -12,6 +12,7 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
 
     [Authored] private QuestWidget? m_mainQuestWidget;
     [Authored] private QuestWidget? m_dailyQuestWidget;
+    [Authored(Meaning = "Shows where the main quest goes on")] private QuestPointer? m_pointer;
     [Authored] private AuthoredEvents m_onQuestCompleted = new();
 
     /// <summary>Index 0 is none of them.</summary>
@@ -37,6 +38,7 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
         // The steps put their sentences together themselves.
         Localization.LanguageChanged += UpdateWidgets;
         signalBus.Subscribe<LocationInitialized>(UpdateWidgets);
+        m_mainQuestWidget?.Redrawn += OnMainQuestRedrawn;
         m_mainQuestWidget?.ExpandClicked += OnExpandClicked;
         m_dailyQuestWidget?.ExpandClicked += OnExpandClicked;
         SetExpandIndex(Preferences.GetInt(QUEST_WIDGET_EXPAND_PARAM, MAIN_INDEX));
@@ -49,6 +51,7 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
         gameState.readOnlyQuests.QuestsUpdated -= OnQuestsUpdated;
         Localization.LanguageChanged -= UpdateWidgets;
         signalBus.Unsubscribe<LocationInitialized>(UpdateWidgets);
+        m_mainQuestWidget?.Redrawn -= OnMainQuestRedrawn;
         m_mainQuestWidget?.ExpandClicked -= OnExpandClicked;
         m_dailyQuestWidget?.ExpandClicked -= OnExpandClicked;
     }
@@ -73,6 +76,8 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
         m_mainQuestWidget?.UpdateView(QuestType.MAIN);
         m_dailyQuestWidget?.UpdateView(QuestType.DAILY);
     }
+
+    private void OnMainQuestRedrawn(IReadOnlyQuestStep? next) => m_pointer?.PointTo(next);
 
     private void OnExpandClicked(QuestWidget widget)
     {

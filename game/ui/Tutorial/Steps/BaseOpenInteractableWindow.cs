@@ -16,6 +16,7 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
     [Authored(Meaning = "What to walk up to")] private SceneObject? m_upgradeObject;
     [Authored] private Vector3 m_highlight3DOffset;
     [Authored] private Sprite? m_repairIcon;
+    [Authored(Meaning = "Name of a window that is open, and has to be closed first")] private string m_windowBefore = "";
     [Authored(Meaning = "What the player says to himself")] private LocalizedString m_localizedSpeechBubbleText = new();
 
     protected TWindow? m_window { get; private set; }
@@ -45,6 +46,11 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
         }
         ShowHint();
         if (!m_localizedSpeechBubbleText.IsEmpty) speechBubblePresenter.ShowPlayerSpeechBubble(new SpeechBubbleSettings(3, m_localizedSpeechBubbleText.ToString()));
+    }
+
+    public override void Update()
+    {
+        if (m_windowBefore.Length > 0) AskToClose(windowManager.FindWindowByName(m_windowBefore));
     }
 
     public override void Exit()

@@ -30,6 +30,8 @@ public abstract class HighlightedStep : BaseStep
 {
     [Authored(Meaning = "What the player reads")] private LocalizedString m_localizedText = new();
 
+    private bool m_isClosing;
+
     [Dependency] protected IPlayerActionController actionProvider { get; private set; } = null!;
     [Dependency] protected ITutorialVisuals visuals { get; private set; } = null!;
 
@@ -38,6 +40,21 @@ public abstract class HighlightedStep : BaseStep
     protected void ShowHint() => visuals.hint.Show(m_localizedText);
 
     protected void HideHint() => visuals.hint.Hide();
+
+    /// <summary>The lesson goes on outside; called in every frame.</summary>
+    protected void AskToClose(IWindow? window)
+    {
+        if (window?.IsOpened() == true && ((Component)window).Object.FindDescendant("CloseButton")?.Transform is RectTransform close)
+        {
+            m_isClosing = true;
+            visuals.highlight.Follow(close);
+        }
+        else if (m_isClosing)
+        {
+            m_isClosing = false;
+            visuals.highlight.Hide();
+        }
+    }
 
     protected void PrepareInteractionHighlight() => visuals.highlight.Prepare(interactionButton, Vector3.Zero);
 

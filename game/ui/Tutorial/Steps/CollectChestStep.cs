@@ -14,8 +14,6 @@ public sealed class CollectChestStep : HighlightedStep
     [Authored] private Vector3 m_highlight3DOffset;
     [Authored(Meaning = "Name of a window that is open, and has to be closed first")] private string m_window = "";
 
-    private bool m_isClosing;
-
     public override TutorialStepType type => m_stepType;
 
     [Dependency] private INearestInteractiveObjectProvider nearestInteractiveObjectProvider { get; set; } = null!;
@@ -40,20 +38,7 @@ public sealed class CollectChestStep : HighlightedStep
         ShowHint();
     }
 
-    public override void Update()
-    {
-        var window = windowManager.FindWindowByName(m_window);
-        if (window?.IsOpened() == true && ((Component)window).Object.FindDescendant("CloseButton")?.Transform is RectTransform close)
-        {
-            m_isClosing = true;
-            visuals.highlight.Follow(close);
-        }
-        else if (m_isClosing)
-        {
-            m_isClosing = false;
-            visuals.highlight.Hide();
-        }
-    }
+    public override void Update() => AskToClose(windowManager.FindWindowByName(m_window));
 
     public override void Exit()
     {

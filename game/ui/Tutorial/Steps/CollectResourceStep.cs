@@ -41,6 +41,7 @@ public sealed class CollectResourceStep : TriggerStep
     {
         if (m_current.IsAlive()) m_current.InteractionCompleted -= TryFinish;
         m_current = null;
+        visuals.direction.Hide();
     }
 
     protected override void OnNearestChanged()
@@ -60,6 +61,8 @@ public sealed class CollectResourceStep : TriggerStep
         m_current = m_required.LastOrDefault();
         if (m_current == null) return false;
         visuals.highlight3D.Show(m_current.highlightParent, Vector3.Zero);
+        visuals.direction.Show();
+        visuals.direction.SetTarget(m_current.highlightParent);
         m_current.InteractionCompleted += TryFinish;
         return true;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.InteractiveObjects;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Tutorial;
@@ -10,11 +11,15 @@ public sealed class TutorialHighlight3D : BaseTutorialHighlight
     [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
-    protected override bool CanSee(Transform target) => windowManager.GetTopmostOpenedFullscreenWindow() == null;
+    /// <summary>Over a part of the display it would seem to mean that.</summary>
+    protected override bool CanSee(Transform target) =>
+        windowManager.GetTopmostOpenedFullscreenWindow() == null && FindPlace(target) is { Z: > 0 } place && HudArea.Clearance(place) > 0;
 
     protected override void ApplyTransform(Transform target)
     {
-        var place = cameraProvider.currentCamera.WorldToScreen(target.Position + m_offset);
-        rect.Position = place.Z > 0 ? new Vector3(place.X, place.Y, 0) : new Vector3(-1000, 0, 0);
+        var place = FindPlace(target);
+        rect.Position = new Vector3(place.X, place.Y, 0);
     }
+
+    private Vector3 FindPlace(Transform target) => cameraProvider.currentCamera.WorldToScreen(target.Position + m_offset);
 }

@@ -1,0 +1,68 @@
+using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Client.Core.Tutorial;
+using AV.Q4.Server.Steps;
+using AV.Q4.Shared.Tutorial;
+using Quarry.Engine;
+
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>Shows for a while where a quest goes on, if that is a thing in this place. It points by the means of the lessons, once those are over.</summary>
+public sealed class QuestPointer : KeelBehaviour
+{
+    [Authored] private float m_seconds = 40;
+    [Authored(Meaning = "Whoever is so near has found it")] private float m_nearDistance = 2.5f;
+
+    private Transform? m_target;
+    private float m_secondsLeft;
+
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private ITutorialStateProvider tutorialStateProvider { get; set; } = null!;
+    [Dependency] private ITutorialVisuals visuals { get; set; } = null!;
+    [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
+
+    public void PointTo(IReadOnlyQuestStep? step)
+    {
+        BuildUp();
+        if (!tutorialStateProvider.isTutorialOver) return;
+        var target = FindThing(step);
+        // Quests are counted often; what was found once isn't pointed at again.
+        if (target == m_target) return;
+        Stop();
+        m_target = target;
+        if (target == null) return;
+        m_secondsLeft = m_seconds;
+        visuals.highlight3D.Show(target, default);
+        visuals.direction.SetTarget(target);
+        visuals.direction.Show();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_secondsLeft <= 0) return;
+        m_secondsLeft -= Time.Delta;
+        if (!m_target.IsAlive() || (m_target.Position - playerCharacter.pos).Flat().Length() < m_nearDistance) m_secondsLeft = 0;
+        if (m_secondsLeft <= 0) Stop();
+    }
+
+    protected override void OnDestroy() => Stop();
+
+    private void Stop()
+    {
+        m_secondsLeft = 0;
+        if (m_target == null) return;
+        visuals.highlight3D.Hide();
+        visuals.direction.Hide();
+    }
+
+    private Transform? FindThing(IReadOnlyQuestStep? step)
+    {
+        int? id = step switch
+        {
+            UpgradeEnvironmentStep upgrade => upgrade.environmentId,
+            FinishInteractionStep use when use.locationId == gameState.currentLocationId => use.objectId,
+            _ => null,
+        };
+        if (id == null) return null;
+        return Scenes.FindAll<SynchronizableObjectId>().FirstOrDefault(o => o.serverId == id)?.GetComponentInChildren<IInteractiveObject>()?.highlightParent;
+    }
+}

@@ -68,9 +68,11 @@ public sealed partial class EventViewModel
         while (queue.TryDequeue(out var id))
         {
             if (!MayShowBanner(id, context)) continue;
-            var shown = model.lastEventsBannersShowTime[id];
-            if (isHost) shown.m_hostShowTime = m_timeService.currentTime.CurrentValue;
-            else shown.m_metaShowTime = m_timeService.currentTime.CurrentValue;
+            var (shown, now) = (model.lastEventsBannersShowTime[id], m_timeService.currentTime.CurrentValue);
+            // Whoever was asked in one place needn't be asked again in the other.
+            var isForBoth = m_configService.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.showEventsBannersSeparatelyOfHost == false;
+            if (isHost || isForBoth) shown.m_hostShowTime = now;
+            if (!isHost || isForBoth) shown.m_metaShowTime = now;
             OpenEventBanner(id, () => ShowNextBanner(isHost));
             return;
         }

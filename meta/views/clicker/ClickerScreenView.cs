@@ -12,6 +12,8 @@ namespace Ambervale.Lodestar.MVVM.Views.Clicker;
 /// <summary>The hub's main screen: the avatar to tap, and the bar that the taps fill.</summary>
 public sealed class ClickerScreenView : Component
 {
+    private static readonly TimeSpan s_levelNote = TimeSpan.FromSeconds(1.5);
+
     [Authored(Meaning = "Shown while the avatar is being dressed")] private SceneObject m_avatarLoader = null!;
     [Authored] private BaseRewardHolderView m_rewardHolderView = null!;
 
@@ -27,9 +29,9 @@ public sealed class ClickerScreenView : Component
     {
         Hold(m_clickerViewModel.onRewardsReceivedCommand.Subscribe(rewards => GetCurrencyAnimationHandler.StartTicketAnimation(rewards)));
         Hold(m_avatarViewModel.needShowAvatarLoading.Subscribe(m_avatarLoader.SetActive));
-        // Some events begin at a higher level. What brought it flies to its place first.
+        // Some events begin at a higher level. What brought it flies to its place first, and the level is told.
         var level = ServiceLocator.Get<ICombineSubscriptionService>().CombinedProperty(ServiceLocator.Get<ProfileViewModel>().level, ReactiveFlagConstants.CAN_CHANGE_PROFILE_LVL_COUNT, true);
-        Hold(level.DistinctUntilChanged().Skip(1).Where(_ => Object.ActiveInHierarchy).Subscribe(_ => m_eventViewModel.openNextMetaEventBannerPopup.Execute()));
+        Hold(level.DistinctUntilChanged().Skip(1).Delay(s_levelNote).Where(_ => Object.ActiveInHierarchy).Subscribe(_ => m_eventViewModel.openNextMetaEventBannerPopup.Execute()));
     }
 
     protected override void OnEnable()

@@ -74,7 +74,8 @@ public sealed class EventViewModelTests : ITimeService, IHostAvailabilityService
     {
         m_events.openNextMetaEventBannerPopup.Execute();
         Assert.Equal("on", m_events.currentEventId.CurrentValue);
-        Assert.Equal(currentTime.CurrentValue, m_model.lastEventsBannersShowTime["on"].m_metaShowTime);
+        var shown = m_model.lastEventsBannersShowTime["on"];
+        Assert.Equal((currentTime.CurrentValue, currentTime.CurrentValue), (shown.m_metaShowTime, shown.m_hostShowTime));
         m_events.openNextMetaEventBannerPopup.Execute();
         Assert.Equal("soon", m_events.currentEventId.CurrentValue);
 

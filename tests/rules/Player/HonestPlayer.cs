@@ -27,7 +27,14 @@ internal sealed class HonestPlayer
     /// </summary>
     private static readonly Dictionary<string, float> s_blowsTaken = new()
     {
-        ["Sleeper"] = 1, ["Sprinter"] = 0.9f, ["Hauler"] = 3.5f, ["Slinger"] = 2, ["Keg"] = 4, ["Hopper"] = 3, ["Marauder"] = 5, ["Foreman"] = 14,
+        ["Sleeper"] = 1,
+        ["Sprinter"] = 0.9f,
+        ["Hauler"] = 3.5f,
+        ["Slinger"] = 2,
+        ["Keg"] = 4,
+        ["Hopper"] = 3,
+        ["Marauder"] = 5,
+        ["Foreman"] = 14,
     };
 
     /// <summary>On easy, normal and hard: whoever gets that far steps out of more.</summary>

@@ -9,7 +9,7 @@ public class WholeGameTests(ITestOutputHelper output)
     [Fact]
     public void Honest_players_beat_the_boss_in_a_sensible_number_of_trips()
     {
-        var players = Enumerable.Range(1, 7).Select(Play).ToList();
+        var players = Enumerable.Range(1, 31).Select(Play).ToList();
         // When somebody who likes the first ten minutes wants something new.
         foreach (var (reached, minute) in new[] { ("House 2", 15), ("TruckDepot, EASY", 30), ("QuarryGate, EASY", 60), ("QuarryPit, EASY", 120) })
         {

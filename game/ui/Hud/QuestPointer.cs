@@ -58,7 +58,7 @@ public sealed class QuestPointer : KeelBehaviour
     {
         int? id = step switch
         {
-            UpgradeEnvironmentStep upgrade => upgrade.environmentId,
+            UpgradeEnvironmentStep upgrade when gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID => upgrade.environmentId,
             FinishInteractionStep use when use.locationId == gameState.currentLocationId => use.objectId,
             _ => null,
         };

@@ -170,9 +170,9 @@ internal sealed class IntroPicture(SKCanvas canvas, float time)
         var top = Road - 92 + shake;
         // Its lights fight for a moment before they go.
         var light = time < Intro.Silence ? 1 : time < Intro.Silence + 1.6f && MathF.Sin(time * 47) + MathF.Sin(time * 19) > 0.2f ? 0.7f : 0;
-        using var body = Paint(new SKColor(0x8E, 0x3F, 0x2E), 0.35f);
+        using var body = Paint(new SKColor(0xB4, 0x78, 0x24), 0.35f);
         canvas.DrawRoundRect(Left, top, 236, 84, 9, 9, body);
-        using var stripe = Paint(new SKColor(0xC9, 0xB2, 0x92), 0.35f);
+        using var stripe = Paint(new SKColor(0x4A, 0x38, 0x28), 0.35f);
         canvas.DrawRect(Left, top + 48, 236, 7, stripe);
         using var glass = Paint(Mix(new SKColor(0x1C, 0x22, 0x2A), new SKColor(0xFF, 0xD8, 0x90), light));
         for (var i = 0; i < 6; i++) canvas.DrawRoundRect(Left + 12 + i * 37, top + 14, i == 5 ? 36 : 30, 27, 3, 3, glass);

@@ -53,7 +53,11 @@ public static class Http
     /// <param name="progress">Told the bytes received so far, on any thread.</param>
     public static async Task<HttpReply> Send(
         HttpMethod method, string url, byte[]? body, double seconds, IReadOnlyDictionary<string, string>? headers = null,
-        Action<long>? progress = null, CancellationToken token = default)
+        Action<long>? progress = null, CancellationToken token = default) =>
+        await Exchange(method, url, body, seconds, headers, progress, token).ConfigureAwait(Tasks.AfterThisCall);
+
+    private static async Task<HttpReply> Exchange(
+        HttpMethod method, string url, byte[]? body, double seconds, IReadOnlyDictionary<string, string>? headers, Action<long>? progress, CancellationToken token)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var asked) || asked.Scheme is not ("http" or "https"))
         {

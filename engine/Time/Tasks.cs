@@ -2,6 +2,12 @@ namespace Quarry.Engine;
 
 public static class Tasks
 {
+    /// <summary>
+    /// For awaiting what another thread does. However fast it is, whoever asked goes on first: without this an answer comes
+    /// within the call once in some thousand times, and everything that the caller does after it is too late.
+    /// </summary>
+    public const ConfigureAwaitOptions AfterThisCall = ConfigureAwaitOptions.ForceYielding | ConfigureAwaitOptions.ContinueOnCapturedContext;
+
     /// <summary>Lets a task run on its own. Its failure reaches the log; being cancelled is a normal end.</summary>
     public static void Forget(this Task task, object? context = null)
     {
@@ -29,7 +35,7 @@ public static class Tasks
     /// <summary>Runs work on another thread and continues here.</summary>
     public static async Task<T> OnWorker<T>(Func<T> work)
     {
-        using (BackgroundWork.Begin()) return await Task.Run(work);
+        using (BackgroundWork.Begin()) return await Task.Run(work).ConfigureAwait(AfterThisCall);
     }
 
     /// <summary>Throws <see cref="TimeoutException"/> in the waiting caller; the task itself goes on.</summary>

@@ -1,3 +1,4 @@
+using Quarry.Engine;
 using Quarry.Engine.Net;
 using Quarry.Services;
 using Xunit;
@@ -45,6 +46,17 @@ public sealed class HttpTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => request.IsDone, 5000));
         Assert.Equal(outcome, request.Reply!.Outcome);
         Assert.NotEqual("", request.Reply.Error);
+    }
+
+    [Fact]
+    public void However_fast_the_answer_the_caller_goes_on_first()
+    {
+        MainThread.Adopt();
+        Task[] answers = [Http.Get("no address"), Tasks.OnWorker(() => 1)];
+        Thread.Sleep(50);
+        Assert.All(answers, a => Assert.False(a.IsCompleted));
+        GameLoop.RunFrame(0);
+        Assert.All(answers, a => Assert.True(a.IsCompleted));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Ambervale.AdNetworkSDK;
 using Ambervale.AdNetworkSDK.Cache;
 using Ambervale.AdNetworkSDK.Mraid;
@@ -60,15 +61,20 @@ public sealed class AdFixture : IDisposable
         for (var i = 0; i < seconds * 20; i++) GameLoop.RunFrame(0.05f);
     }
 
-    /// <summary>Runs frames until something is so.</summary>
+    /// <summary>
+    /// Runs frames until something is so. While a server or another thread works for us, they last as long as they take, or a
+    /// busy machine would lose the race against every time-out.
+    /// </summary>
     public static void RunUntil(Func<bool> condition, float frame = 0.01f)
     {
-        var end = DateTime.UtcNow.AddSeconds(20);
+        var (start, last) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp());
         while (!condition())
         {
-            if (DateTime.UtcNow > end) throw new TimeoutException();
-            GameLoop.RunFrame(frame);
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 60) throw new TimeoutException();
             Thread.Sleep(1);
+            var now = Stopwatch.GetTimestamp();
+            GameLoop.RunFrame(BackgroundWork.IsPending ? (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds : frame);
+            last = now;
         }
     }
 

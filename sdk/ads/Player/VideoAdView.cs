@@ -199,6 +199,7 @@ internal sealed class VideoAdView
         (fitter.Mode, fitter.Ratio) = (mode, ratio);
     }
 
+    /// <summary>The one control that the advertiser pays for, so it stands out from the others.</summary>
     private void AddCallToAction(SceneObject bar, string text, float right)
     {
         var button = Add("ad_cta_button", bar, new(0.6f, 0.16f), new(right, 0.84f));

@@ -48,12 +48,12 @@ public sealed class AdFixture : IDisposable
     }
 
     /// <summary>Puts a short film where the server has its own.</summary>
-    public void OfferFilm(int seconds)
+    public void OfferFilm(int seconds, string name = "Mattress")
     {
         var film = new AviWriter(16, 8, 10);
         for (var i = 0; i < seconds * 10; i++) film.Add(new Picture(16, 8, new byte[16 * 8 * 4]).ToJpeg());
         Directory.CreateDirectory(Path.Combine(MediaPath, "Ads"));
-        File.WriteAllBytes(Path.Combine(MediaPath, "Ads", "Mattress.avi"), film.ToArray());
+        File.WriteAllBytes(Path.Combine(MediaPath, "Ads", name + ".avi"), film.ToArray());
     }
 
     public static void Run(float seconds)

@@ -29,7 +29,7 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
 
     protected RectTransform stickRoot => m_stickRoot;
 
-    public RectTransform thumb => m_thumbImage;
+    protected RectTransform thumb => m_thumbImage;
 
     protected float stickRadius => m_stickRoot.Width / 2;
 

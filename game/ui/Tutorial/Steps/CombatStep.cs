@@ -36,7 +36,6 @@ public sealed class CombatStep : TriggerStep
         ShowHint();
         // A mouse strikes where it points.
         if (Input.UsesTouch) m_thumb = m_thumbAnimation?.Clone(joystick.stick);
-        joystick.thumb.Object.SetActive(m_thumb == null);
         timeScaleProvider.ScaleIn(m_timeScale, 0).Forget(this);
     }
 
@@ -44,7 +43,6 @@ public sealed class CombatStep : TriggerStep
     {
         m_thumb?.Destroy();
         m_thumb = null;
-        ((BaseJoystickController)combatJoystickController).thumb.Object.SetActive(true);
         timeScaleProvider.ScaleOut(0, 0).Forget(this);
     }
 }

@@ -38,7 +38,7 @@ public sealed class LocationPayout : IInitializable, IDisposable
         if (isCompleted ? m_isCompleted : m_isPaid) return;
         // First, since the windows show all of it when they hear of the rewards.
         if (!m_isPaid) serverApi.ReceiveLocationItems();
-        // With empty hands he would waste one of the day's trips that pay twice.
+        // Who walks away with nothing keeps the bonus of the day, too.
         if (isCompleted || gameState.readOnlyRewards.readOnlyContainersRewards.Count > 0) serverApi.ReceivePassRewards(isCompleted);
         serverApi.TryRemoveBreakableWeapon();
         // Whoever completes a place reads it in the window that sums the trip up.

@@ -143,12 +143,13 @@ public sealed partial class ServerApi
         return true;
     }
 
-    /// <summary>A weapon takes a free hand first, then the free second slot; only with both taken the one in hand makes way.</summary>
+    /// <summary>A weapon takes a free hand first, then the free second slot; with both taken, a club makes way for a club and a gun for a gun.</summary>
     private EquipmentCellType FindCellForDropped(ItemType type)
     {
         var equipment = m_gameState.equipment;
-        if (!type.IsWeapon()) return EquipmentLogic.GetEquipmentCellType(type, m_gameState);
-        return equipment.primary != null && equipment.secondary == null ? EquipmentCellType.SECONDARY : EquipmentCellType.PRIMARY;
+        if (type.IsWeapon() && equipment.primary == null) return EquipmentCellType.PRIMARY;
+        if (type.IsWeapon() && equipment.secondary == null) return EquipmentCellType.SECONDARY;
+        return EquipmentLogic.GetEquipmentCellType(type, m_gameState);
     }
 
     /// <summary>The club is lost at death and when a location is left; other weapons stay.</summary>

@@ -59,7 +59,7 @@ public sealed class ItemRulesTests : IDisposable
         var cells = m_game.State.inventory.items.Count;
         Receive("Backpack_01", 1);
         m_game.Api.TransferItem(Bag(0), Worn(EquipmentCellType.BAG), Get(Bag(0)));
-        Assert.Equal(cells + 5, m_game.State.inventory.items.Count);
+        Assert.Equal(cells + ((BagItemConfig)RulesGame.Item("Backpack_01")).capacity, m_game.State.inventory.items.Count);
         Receive("Gloves_02", cells);
         Assert.False(m_game.Api.TransferItem(Worn(EquipmentCellType.BAG), Bag(cells), m_game.State.equipment.bag!));
         Assert.True(m_game.Api.TryDeleteItem(Bag(3)));
@@ -138,6 +138,19 @@ public sealed class ItemRulesTests : IDisposable
         }
         var (weapon, state) = ((WeaponItemConfig)RulesGame.Item(expected), m_game.State.weaponState);
         Assert.Equal((weapon.serverId, weapon.ammoCount, weapon.ammoCount), (state.weaponId, state.maxAmmoCount, state.currentAmmoCount));
+    }
+
+    [Theory]
+    [InlineData("glock17", "Bat", "Crowbar", "glock17", "Crowbar")]
+    [InlineData("Bat", "glock17", "Shotgun", "Bat", "Shotgun")]
+    [InlineData("glock17", "Shotgun", "Revolver", "Revolver", "Shotgun")]
+    public void Who_steps_on_a_weapon_with_both_hands_full_keeps_the_other_kind(string first, string second, string found, string firstAfter, string secondAfter)
+    {
+        m_game.Api.TryDeleteItem(Worn(EquipmentCellType.PRIMARY));
+        Wear(first, EquipmentCellType.PRIMARY);
+        Wear(second, EquipmentCellType.SECONDARY);
+        Assert.True(m_game.Api.TryEquipDroppedItem(RulesGame.Item(found), 1));
+        Assert.Equal((firstAfter, secondAfter), (m_game.State.equipment.primary!.id, m_game.State.equipment.secondary!.id));
     }
 
     [Fact]

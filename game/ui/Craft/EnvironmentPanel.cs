@@ -27,6 +27,7 @@ public sealed class EnvironmentPanel : TweenedWindow
     private EnvironmentCategoryType[] m_excludedTypes = [];
 
     [Authored] private Button? m_closeButton;
+    [Authored(Meaning = "What speeds up work; a wall has no use for it")] private SceneObject? m_forMachines;
 
     public event Action? CategoryOpened;
 
@@ -62,6 +63,7 @@ public sealed class EnvironmentPanel : TweenedWindow
     {
         (currentEntity, m_excludedTypes) = (entity, excluded);
         this.OpenIfClosed();
+        m_forMachines?.SetActive(!IsExcluded(EnvironmentCategoryType.CRAFT));
         SelectCategory(first);
     }
 }

@@ -1,3 +1,4 @@
+using System.Net;
 using Quarry.Engine;
 using Quarry.Engine.Files;
 using Quarry.Engine.Net;
@@ -60,12 +61,22 @@ public sealed class RemoteResourceInitializer : IRemoteResourceInitializer
         return true;
     }
 
+    /// <summary>Null for every failure, cancellation included.</summary>
     public async Task<string?> DownloadCatalogConfigAsync(string link, CancellationToken token)
     {
         m_log.Debug("Try to load from link " + link);
-        var reply = await Http.Get(link, seconds: TIME_OUT, token: token);
-        if (reply.IsSuccess) return reply.Text;
-        m_log.Error($"Can't load catalog by {link} because of error: {reply.Error}");
+        try
+        {
+            var reply = await Http.Get(link, seconds: TIME_OUT, token: token);
+            if (reply.IsSuccess) return reply.Text;
+            m_log.Error(reply.Status == 0
+                ? $"Can't load catalog by {link} because of error: {reply.Error}"
+                : $"Can't download catalog by {link} because request was canceled or not success with status {(HttpStatusCode)reply.Status}");
+        }
+        catch (OperationCanceledException e)
+        {
+            m_log.Error($"Can't load catalog by {link} because of error: {e.Message}");
+        }
         return null;
     }
 

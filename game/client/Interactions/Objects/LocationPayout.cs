@@ -38,7 +38,8 @@ public sealed class LocationPayout : IInitializable, IDisposable
         if (isCompleted ? m_isCompleted : m_isPaid) return;
         // First, since the windows show all of it when they hear of the rewards.
         if (!m_isPaid) serverApi.ReceiveLocationItems();
-        serverApi.ReceivePassRewards(isCompleted);
+        // Who walks away with nothing keeps the bonus of the day, too.
+        if (isCompleted || gameState.readOnlyRewards.readOnlyContainersRewards.Count > 0) serverApi.ReceivePassRewards(isCompleted);
         serverApi.TryRemoveBreakableWeapon();
         // Whoever completes a place reads it in the window that sums the trip up.
         m_leftBehind = isCompleted ? "" : ItemLists.Name(gameState.readOnlyRewards.readOnlyLeftBehind, itemConfigs);

@@ -15,7 +15,8 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
     [Authored] private Label? m_cooldown;
     [Authored] private Button? m_activateButton;
     [Authored] private Label? m_activateButtonText;
-    [Authored(Meaning = "What it uses up")] private List<RewardItemView> m_requiredItems = [];
+    [Authored(Meaning = "Every holiday uses up one thing that speeds up work")] private RewardItemView? m_mainResource;
+    [Authored(Meaning = "What else it uses up")] private List<RewardItemView> m_requiredItems = [];
 
     private Countdown? m_cooldownWait;
     private HolidayConfig? m_selectedConfig;
@@ -89,6 +90,9 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
 
     private async Task ShowRequiredItems(HolidayConfig config)
     {
+        // Of several kinds the one that he has.
+        var main = craftBonusesProvider.GetMainResources().OrderByDescending(r => r.Value).Select(r => itemConfigs.GetConfig(r.Key)).FirstOrDefault();
+        if (m_mainResource != null) await m_mainResource.SetItem(main, "", showEmpty: true);
         for (var i = 0; i < m_requiredItems.Count; i++)
         {
             var item = i < config.specialResources.Count ? itemConfigs.GetConfig(config.specialResources[i]) : null;

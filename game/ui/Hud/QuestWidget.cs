@@ -120,7 +120,8 @@ public sealed class QuestWidget : KeelBehaviour
             var step = state.readOnlySteps[i];
             if (!IsAvailableHere(config.steps![i].availableLocations) || TakeLine() is not { } line) return;
             line.Show(step.GetDescription());
-            if (step.isCompleted)
+            // What was gathered for a goal is spent on it.
+            if (step.isCompleted || !step.isGoalStep && state.readOnlySteps.Skip(i).Any(s => s.isGoalStep && s.isCompleted))
             {
                 line.MarkAsCompleted();
             }

@@ -7,6 +7,7 @@ namespace Ambervale.Lodestar.MVVM.Views.Engine;
 public sealed class ButtonAnimationInstance : Component
 {
     [Authored] private BaseWindow m_windowToOpen = null!;
+    [Authored(Meaning = "Further windows for which the tab stands")] private List<BaseWindow> m_furtherWindows = [];
     [Authored(Meaning = "Where the mark of the open tab comes to rest")] private Transform m_backgroundHolderTransform = null!;
     [Authored] private MoveUIToParent m_iconMoveController = null!;
     [Authored] private Transform m_iconSelectedHolder = null!;
@@ -18,14 +19,19 @@ public sealed class ButtonAnimationInstance : Component
 
     protected override void OnWake()
     {
-        m_windowToOpen.openStarted.Add(ButtonSelected);
-        m_windowToOpen.closeFinished.Add(ButtonDeselected);
+        foreach (var window in m_furtherWindows.Prepend(m_windowToOpen))
+        {
+            window.openStarted.Add(ButtonSelected);
+            window.closeFinished.Add(ButtonDeselected);
+        }
     }
 
     protected override void OnStart()
     {
-        if (m_windowToOpen.state == WindowState.OPEN) ButtonSelected();
+        if (IsOpen()) ButtonSelected();
     }
+
+    private bool IsOpen() => m_furtherWindows.Prepend(m_windowToOpen).Any(window => window.state == WindowState.OPEN);
 
     private void ButtonSelected()
     {
@@ -36,6 +42,6 @@ public sealed class ButtonAnimationInstance : Component
 
     private void ButtonDeselected()
     {
-        if (this.IsAlive()) m_iconMoveController.SetParent(m_iconDeselectedHolder);
+        if (this.IsAlive() && !IsOpen()) m_iconMoveController.SetParent(m_iconDeselectedHolder);
     }
 }

@@ -22,6 +22,7 @@ internal sealed class CameraPass
     private Light? m_sun;
     private Matrix4x4 m_viewProjection;
     private Rect m_area;
+    private Vector4 m_pixel;
 
     public void Draw(Camera camera, Rect area)
     {
@@ -34,8 +35,10 @@ internal sealed class CameraPass
 
         var gpu = Gpu.Current;
         m_area = area;
+        m_pixel = new Vector4(2 / area.Width, 2 / area.Height, 0, 0);
         var target = camera.Target?.Gpu;
-        if (camera.Effect != null) (target, m_area) = m_effect.Begin(area);
+        var smooths = camera.SmoothsEdges && Quality.Current.SmoothEdges && !Window.HasSmoothEdges;
+        if (camera.Effect != null || smooths) (target, m_area) = m_effect.Begin(area, smooths ? 2 : 1);
         gpu.Begin(target, m_area);
         var keeps = !camera.DrawsSky && camera.Background.A <= 0 && camera.Target == null;
         // The sky paints whatever else leaves free.
@@ -51,7 +54,7 @@ internal sealed class CameraPass
         if (camera.Effect != null) m_effect.Apply(camera.Effect);
         if (SceneCopy.IsOn && IsCopyWanted()) m_copy.Take(m_area);
         DrawItems(camera, m_list, m_list.OpaqueCount, m_list.Count);
-        if (camera.Effect != null) m_effect.End(camera.Target?.Gpu, area);
+        if (camera.Effect != null || smooths) m_effect.End(camera.Target?.Gpu, area);
     }
 
     /// <summary>Returns the heights between which all lies that the camera sees.</summary>
@@ -139,7 +142,7 @@ internal sealed class CameraPass
         var air = Atmosphere.Current;
         gpu.Set(shader.Location("uViewProjection"), m_viewProjection);
         gpu.Set(shader.Location("uEye"), new Vector4(camera.Transform.Position, 1));
-        gpu.Set(shader.Location("uPixel"), new Vector4(2 / m_area.Width, 2 / m_area.Height, 0, 0));
+        gpu.Set(shader.Location("uPixel"), m_pixel);
         gpu.Set(shader.Location("uSunDirection"), new Vector4(m_sun?.Transform.Forward ?? -Vector3.UnitY, 0));
         gpu.Set(shader.Location("uSunColor"), m_sun?.Brightness ?? Vector4.Zero);
         gpu.Set(shader.Location("uAmbientSky"), air.AmbientSky.ToLight());

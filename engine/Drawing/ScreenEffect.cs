@@ -17,9 +17,10 @@ internal sealed class ScreenEffect
     public uint Whole => m_whole != 0 ? m_whole : m_whole = CreateWhole();
 
     /// <summary>Where to draw meanwhile.</summary>
-    public (GpuTarget Target, Rect Area) Begin(Rect area)
+    /// <param name="detail">Pixels there, on each side, for one of the picture: 2 smooth all edges.</param>
+    public (GpuTarget Target, Rect Area) Begin(Rect area, int detail)
     {
-        var (width, height) = ((int)area.Width, (int)area.Height);
+        var (width, height) = ((int)area.Width * detail, (int)area.Height * detail);
         if (m_picture?.Width != width || m_picture.Height != height)
         {
             m_picture?.Dispose();
@@ -38,7 +39,7 @@ internal sealed class ScreenEffect
         Paint(m_picture.Gpu, area, effect, m_copy.Texture);
     }
 
-    public void End(GpuTarget? target, Rect area) => Paint(target, area, m_plain!, m_picture!.Texture);
+    public void End(GpuTarget? target, Rect area) => Paint(target, area, m_plain ??= new Material(Shader.Find("Copy"), "Copy"), m_picture!.Texture);
 
     private void Paint(GpuTarget? target, Rect area, Material material, Texture source)
     {

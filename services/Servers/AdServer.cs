@@ -8,6 +8,8 @@ namespace Quarry.Services.Servers;
 /// </summary>
 public sealed class AdServer(LocalServicesOptions options) : IServer
 {
+    private const string HUB_KEY = "quarry-hub";
+
     private static readonly string[] s_moments = ["win", "impression", "start", "firstQuartile", "midpoint", "thirdQuartile", "complete", "close", "skip", "click"];
 
     private readonly Lock m_lock = new();
@@ -37,7 +39,8 @@ public sealed class AdServer(LocalServicesOptions options) : IServer
     {
         var request = await JsonNode.ParseAsync(context.Request.Body);
         var place = request?["imp"]?[0];
-        var isUpright = (int?)place?["video"]?["h"] > (int?)place?["video"]?["w"];
+        // The hub asks before it turns the screen.
+        var isUpright = (string?)request?["app"]?["id"] == HUB_KEY || (int?)place?["video"]?["h"] > (int?)place?["video"]?["w"];
         var language = context.Request.Headers.AcceptLanguage.ToString().StartsWith("ru", StringComparison.Ordinal) ? "ru" : "en";
         var ad = HouseAd.All.First(a => a.IsUpright == isUpright && a.Language == language);
         if (place?["video"] == null || (int?)place["instl"] != 1 || !File.Exists(Path.Combine(options.MediaPath ?? "", ad.File)))

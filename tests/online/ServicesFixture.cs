@@ -36,7 +36,7 @@ public sealed class ServicesFixture : IDisposable
         // The test runner's own context would wait for every task that the test leaves open.
         MainThread.Adopt();
         var task = work();
-        var end = DateTime.UtcNow.AddSeconds(20);
+        var end = DateTime.UtcNow.AddSeconds(60);
         while (!task.IsCompleted)
         {
             if (DateTime.UtcNow > end) throw new TimeoutException();

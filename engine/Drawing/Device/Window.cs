@@ -14,6 +14,8 @@ public static unsafe class Window
 
     public static bool IsOpen { get; private set; }
 
+    public static bool HasSmoothEdges { get; private set; }
+
     /// <summary>Opens the window and gives <see cref="Gpu.Current"/> a real device; false where there is no display.</summary>
     public static bool Open(string title, int width, int height, bool smoothEdges)
     {
@@ -29,6 +31,7 @@ public static unsafe class Window
         Raylib.SetWindowMinSize(640, 360);
         Gpu.Current = new RaylibGpu();
         IsOpen = true;
+        HasSmoothEdges = smoothEdges;
         Screen.SetWindowSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         return true;
     }

@@ -9,7 +9,7 @@ namespace Ambervale.Lodestar.DataModel;
 /// <summary>How a piece of the avatar looks: the thing itself, and its picture.</summary>
 public sealed class ItemObject : DataAsset
 {
-    private readonly Dictionary<(Color, Color), Sprite> m_pictures = [];
+    private readonly Dictionary<(IconColorSettings, IconColorSettings), Sprite> m_pictures = [];
 
     [Authored] public string key { get; private set; } = "";
 
@@ -26,7 +26,7 @@ public sealed class ItemObject : DataAsset
     [Authored(Meaning = "The second tier, white where it is brightest")] public Sprite? tier2Texture { get; private set; }
 
     /// <summary>The picture with its tiers in these colours.</summary>
-    public Sprite? GetPicture(Color tier1, Color tier2)
+    public Sprite? GetPicture(IconColorSettings tier1, IconColorSettings tier2)
     {
         if (baseTexture == null) return null;
         if (!m_pictures.TryGetValue((tier1, tier2), out var known)) m_pictures[(tier1, tier2)] = known = new Sprite(Paint(baseTexture.Picture, tier1, tier2), key);
@@ -38,27 +38,39 @@ public sealed class ItemObject : DataAsset
         AddressableScriptableLoader.LoadScriptable<ItemObject>(settings, fetchService);
 
     /// <summary>Each layer is dark where the others are, so the brightest counts.</summary>
-    private Picture Paint(Picture ground, Color tier1, Color tier2)
+    private Picture Paint(Picture ground, IconColorSettings tier1, IconColorSettings tier2)
     {
         var pixels = (byte[])ground.Pixels.Clone();
         Add(tier1Texture?.Picture.Pixels, tier1);
         Add(tier2Texture?.Picture.Pixels, tier2);
         return ground with { Pixels = pixels };
 
-        void Add(byte[]? layer, Color tint)
+        void Add(byte[]? layer, IconColorSettings look)
         {
             if (layer?.Length != pixels.Length) return;
             for (var i = 0; i < pixels.Length; i += 4)
             {
                 // At the rim the line around the thing has its share.
                 var share = layer[i + 3] / (float)Math.Max(pixels[i + 3], (byte)1);
-                pixels[i] = Math.Max(pixels[i], (byte)MathF.Min(layer[i] * tint.R * share, 255));
-                pixels[i + 1] = Math.Max(pixels[i + 1], (byte)MathF.Min(layer[i + 1] * tint.G * share, 255));
-                pixels[i + 2] = Math.Max(pixels[i + 2], (byte)MathF.Min(layer[i + 2] * tint.B * share, 255));
+                var glint = look.metallic > 0 ? look.metallic * GlintAt(i / 4 % ground.Width, i / 4 / ground.Width, ground.Width) : 0;
+                // Metal is darker than cloth, but for where it shines.
+                var light = share * (1 - look.metallic * 0.3f + glint * 0.6f);
+                pixels[i] = Blend(pixels[i], layer[i], look.baseColor.R * light + share * glint * 0.4f);
+                pixels[i + 1] = Blend(pixels[i + 1], layer[i + 1], look.baseColor.G * light + share * glint * 0.4f);
+                pixels[i + 2] = Blend(pixels[i + 2], layer[i + 2], look.baseColor.B * light + share * glint * 0.4f);
             }
         }
     }
+
+    private static byte Blend(byte below, byte layer, float tint) => Math.Max(below, (byte)MathF.Min(layer * tint, 255));
+
+    /// <summary>Bands of light that run slanting over whatever is polished.</summary>
+    private static float GlintAt(int x, int y, int width) => MathF.Pow(0.5f + 0.5f * MathF.Cos((x + y * 0.5f) / width * 5 * MathF.PI), 6);
 }
+
+/// <summary>How a tier looks in the picture.</summary>
+/// <param name="metallic">0 for cloth, 1 for polished metal.</param>
+public readonly record struct IconColorSettings(Color baseColor, float metallic);
 
 /// <summary>The colours that a tier has as long as the player chose no others.</summary>
 public sealed class ObjectColorSettings : IAuthoredRecord
@@ -70,4 +82,6 @@ public sealed class ObjectColorSettings : IAuthoredRecord
     [Authored] public float metallic { get; private set; }
 
     [Authored] public float smoothness { get; private set; }
+
+    public IconColorSettings forIcon => new(baseColor, metallic);
 }

@@ -49,7 +49,7 @@ public sealed partial class CacheServiceInstance
     /// <summary>Whether there is room for one more.</summary>
     public bool CanLoadVideo(AdType adType)
     {
-        var count = GetActualLoadedIds(adType).Count;
+        var count = GetActualLoadedIds(adType).Count(c => !m_outdated.Contains(c.m_id));
         if (adType is AdType.INTERSTITIAL or AdType.REWARDED) count += Loadings[adType].Count;
         return count < m_maxCachedVideoCount;
     }
@@ -101,8 +101,6 @@ public sealed partial class CacheServiceInstance
 
     /// <summary>What an earlier run showed and had no time to delete.</summary>
     public void ClearAllDisplayedCreatives() => DeleteAll(c => c.IsDisplayed);
-
-    public void ClearAllUnseenCreatives() => DeleteAll(c => c.IsLoaded && !c.IsDisplayed);
 
     /// <summary>No page stays open from one run to the next.</summary>
     public void ClearAllMraidContentLoadedIndicators()

@@ -26,12 +26,16 @@ public sealed partial class AdNetworkConnector
         else BeginLoading(adType, listener);
     }
 
-    /// <summary>What waits to be seen speaks the language in which it was bought: buys as much in that of today.</summary>
+    /// <summary>
+    /// What waits to be seen speaks the language in which it was bought. It stays until there is something in today's: whoever was
+    /// promised an advertisement can watch one at any time.
+    /// </summary>
     private void Renew()
     {
-        var kinds = GetSupportedAdTypes().Where(t => m_cache.GetActualLoadedIds(t).Count > 0).ToList();
-        m_cache.ClearAllUnseenCreatives();
-        foreach (var adType in kinds) BeginLoading(adType, null);
+        foreach (var adType in GetSupportedAdTypes())
+        {
+            if (m_cache.MarkAsOutdated(adType)) BeginLoading(adType, null);
+        }
     }
 
     private void BeginLoading(AdType adType, IAdLoadListener? listener)

@@ -17,7 +17,6 @@ internal sealed class VideoAdPlayer
     /// <summary>Seconds until the controls leave the picture.</summary>
     private const float CLOSE_UI_DELAY = 2;
 
-
     private readonly VideoData m_data;
     private readonly bool m_isMeta;
     private readonly IAdShowListener m_listener;
@@ -64,6 +63,7 @@ internal sealed class VideoAdPlayer
         m_view.Tapped += ClickAction;
         m_view.CallToActionClicked += OpenUrl;
         m_view.CloseClicked += CloseButtonAction;
+        m_view.BackPressed += GoBack;
         m_view.SoundClicked += SwitchSound;
         m_view.PauseClicked += () => SetPause(!m_view.Video.IsPaused);
         m_view.Listener.Reached += OnReached;
@@ -155,11 +155,19 @@ internal sealed class VideoAdPlayer
             return;
         }
         SetPause(true);
-        m_view.ShowWarning(Skip, () =>
-        {
-            m_view.HideWarning();
-            SetPause(false);
-        });
+        m_view.ShowWarning(Skip, Stay);
+    }
+
+    private void Stay()
+    {
+        m_view.HideWarning();
+        SetPause(false);
+    }
+
+    private void GoBack()
+    {
+        if (m_view.IsWarning) Stay();
+        else if (m_view.OffersClosing) CloseButtonAction();
     }
 
     private void Fail(string message) => End(() => m_listener.OnShowError(AdType, ShowErrorType.VIDEO_PLAYER_ERROR, message), null);

@@ -14,6 +14,7 @@ internal sealed class VideoAdView
 
     private static readonly Vector2 s_middle = new(0.5f);
 
+    private readonly bool m_isPortrait;
     private readonly SceneObject m_playerContainer;
     private readonly SceneObject m_closeButton;
     private readonly SceneObject m_timer;
@@ -27,10 +28,11 @@ internal sealed class VideoAdView
 
     public VideoAdView(VideoData data, string path, SceneObject pool)
     {
-        var isPortrait = Screen.Width < Screen.Height;
+        m_isPortrait = Screen.Width < Screen.Height;
         Canvas = Add("ad_canvas", pool, Vector2.Zero, Vector2.One);
         var canvas = Canvas.AddComponent<Canvas>();
         canvas.SortingOrder = TopOrder;
+        Canvas.AddComponent<BackKey>().Pressed += () => BackPressed?.Invoke();
         canvas.ReferenceSize = Vector2.Max(new Vector2(data.m_width, data.m_height), Vector2.One);
 
         var background = Add("background", Canvas, Vector2.Zero, Vector2.One);
@@ -50,13 +52,13 @@ internal sealed class VideoAdView
 
         var bottom = Add("ad_botContainer", m_playerContainer, Vector2.Zero, Vector2.One);
         var top = Add("ad_topContainer", m_playerContainer, Vector2.Zero, Vector2.One);
-        Bars = new AdBars((RectTransform)top.Transform, (RectTransform)bottom.Transform, isPortrait);
+        Bars = new AdBars((RectTransform)top.Transform, (RectTransform)bottom.Transform, m_isPortrait);
 
         m_closeButton = AddRound("ad_cancel_button_container", top);
         var close = AddIcon("ad_cancel_button", m_closeButton, SpriteType.CLOSE_BUTTON);
         Listen(close.Object, () => CloseClicked?.Invoke());
 
-        var width = isPortrait ? 0.1f : 0.05f;
+        var width = m_isPortrait ? 0.1f : 0.05f;
         if (data.m_cta.Length > 0) AddCallToAction(bottom, data.m_cta, 1 - width - 0.02f);
         m_soundIcon = AddIcon("ad_sound_button", Add("ad_sound_button_container", bottom, new(0, 0.25f), new(width, 0.75f)), SpriteType.SOUND_ON_ICON);
         Listen(m_soundIcon.Object, () => SoundClicked?.Invoke());
@@ -88,6 +90,8 @@ internal sealed class VideoAdView
 
     public event Action? CloseClicked;
 
+    public event Action? BackPressed;
+
     public event Action? SoundClicked;
 
     public event Action? PauseClicked;
@@ -101,6 +105,11 @@ internal sealed class VideoAdView
     public VideoListener Listener { get; }
 
     public AdBars Bars { get; }
+
+    /// <summary>Whether the film may be left by now, also while the controls are out of the picture.</summary>
+    public bool OffersClosing => m_closeButton.ActiveSelf;
+
+    public bool IsWarning => m_popup.IsAlive();
 
     public void ShowMuted(bool isMuted) => SetSprite(m_soundIcon, isMuted ? SpriteType.SOUND_OFF_ICON : SpriteType.SOUND_ON_ICON);
 
@@ -128,7 +137,8 @@ internal sealed class VideoAdView
         m_popup.AddComponent<Image>().Color = Color.Black.WithAlpha(0.4f);
         // Takes the touches that would else reach the film, and with it the advertiser's page.
         m_popup.AddComponent<Button>();
-        var room = Add("ad_popup_size_container", m_popup, new(0.1f, 0.2f), new(0.9f, 0.8f));
+        var margin = m_isPortrait ? 0.2f : 0.25f;
+        var room = Add("ad_popup_size_container", m_popup, new(0.1f, margin), new(0.9f, 1 - margin));
         var panel = Add("ad_popup_background_container", room, s_middle, s_middle);
         SetSprite(panel.AddComponent<Image>(), SpriteType.POPUP_BACKGROUND);
         Fit(panel, AspectMode.FitInParent, 1.64f);
@@ -189,6 +199,7 @@ internal sealed class VideoAdView
         (fitter.Mode, fitter.Ratio) = (mode, ratio);
     }
 
+    /// <summary>The one control that the advertiser pays for, so it stands out from the others.</summary>
     private void AddCallToAction(SceneObject bar, string text, float right)
     {
         var button = Add("ad_cta_button", bar, new(0.6f, 0.16f), new(right, 0.84f));

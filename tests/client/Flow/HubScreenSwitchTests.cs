@@ -16,11 +16,7 @@ public class HubScreenSwitchTests : IGameplayStateMachine, IFadeController
         m_screen = new HubScreenSwitch(this, this);
     }
 
-    event Action? IGameplayStateMachine.StateChanged
-    {
-        add { }
-        remove { }
-    }
+    public event Action? StateChanged;
 
     GameplayStateType IGameplayStateMachine.currentGameplayType => m_modes.LastOrDefault(GameplayStateType.EMPTY);
 
@@ -39,7 +35,29 @@ public class HubScreenSwitchTests : IGameplayStateMachine, IFadeController
         Assert.False(m_screen.isOpened);
     }
 
-    void IGameplayStateMachine.SwitchTo(GameplayStateType type) => m_modes.Add(type);
+    [Theory]
+    [InlineData(2)]
+    [InlineData(20)]
+    public void A_fight_that_ends_below_the_hub_is_over_when_the_hub_closes(int framesBefore)
+    {
+        SwitchTo(GameplayStateType.MOUNTED_WEAPON);
+        m_screen.Open();
+        for (var i = 0; i < framesBefore; i++) GameLoop.RunFrame(0.1f);
+        SwitchTo(GameplayStateType.DEFAULT);
+        for (var i = 0; i < 20; i++) GameLoop.RunFrame(0.1f);
+        Assert.Equal(GameplayStateType.AV_META, m_modes[^1]);
+        m_screen.Close();
+        for (var i = 0; i < 40; i++) GameLoop.RunFrame(0.1f);
+        Assert.Equal(GameplayStateType.DEFAULT, m_modes[^1]);
+    }
+
+    void IGameplayStateMachine.SwitchTo(GameplayStateType type) => SwitchTo(type);
+
+    private void SwitchTo(GameplayStateType type)
+    {
+        m_modes.Add(type);
+        StateChanged?.Invoke();
+    }
 
     Task IFadeController.FadeIn() => Wait.Seconds(0.4);
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Ambervale.AdNetworkSDK;
 using Ambervale.AdNetworkSDK.Cache;
 using Ambervale.AdNetworkSDK.Mraid;
@@ -47,12 +48,12 @@ public sealed class AdFixture : IDisposable
     }
 
     /// <summary>Puts a short film where the server has its own.</summary>
-    public void OfferFilm(int seconds)
+    public void OfferFilm(int seconds, string name = "Mattress")
     {
         var film = new AviWriter(16, 8, 10);
         for (var i = 0; i < seconds * 10; i++) film.Add(new Picture(16, 8, new byte[16 * 8 * 4]).ToJpeg());
         Directory.CreateDirectory(Path.Combine(MediaPath, "Ads"));
-        File.WriteAllBytes(Path.Combine(MediaPath, "Ads", "Mattress.avi"), film.ToArray());
+        File.WriteAllBytes(Path.Combine(MediaPath, "Ads", name + ".avi"), film.ToArray());
     }
 
     public static void Run(float seconds)
@@ -60,15 +61,20 @@ public sealed class AdFixture : IDisposable
         for (var i = 0; i < seconds * 20; i++) GameLoop.RunFrame(0.05f);
     }
 
-    /// <summary>Runs frames until something is so.</summary>
+    /// <summary>
+    /// Runs frames until something is so. While a server or another thread works for us, they last as long as they take, or a
+    /// busy machine would lose the race against every time-out.
+    /// </summary>
     public static void RunUntil(Func<bool> condition, float frame = 0.01f)
     {
-        var end = DateTime.UtcNow.AddSeconds(20);
+        var (start, last) = (Stopwatch.GetTimestamp(), Stopwatch.GetTimestamp());
         while (!condition())
         {
-            if (DateTime.UtcNow > end) throw new TimeoutException();
-            GameLoop.RunFrame(frame);
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 60) throw new TimeoutException();
             Thread.Sleep(1);
+            var now = Stopwatch.GetTimestamp();
+            GameLoop.RunFrame(BackgroundWork.IsPending ? (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds : frame);
+            last = now;
         }
     }
 

@@ -130,6 +130,18 @@ public sealed class VideoAdTests : IDisposable
     }
 
     [Fact]
+    public void After_a_change_of_language_the_old_film_stays_until_there_is_a_new_one()
+    {
+        Load(seconds: 7);
+        var old = Assert.Single(CacheService.avad.GetActualLoadedIds(AdType.REWARDED));
+        Localization.Language = "ru";
+        Assert.Equal([old], CacheService.avad.GetActualLoadedIds(AdType.REWARDED));
+        m_fixture.OfferFilm(7, "MattressRu");
+        AdFixture.RunUntil(() => CacheService.avad.Loadings[AdType.REWARDED].Count == 0, frame: 0.1f);
+        Assert.NotEqual(old, Assert.Single(CacheService.avad.GetActualLoadedIds(AdType.REWARDED)));
+    }
+
+    [Fact]
     public void The_players_browser_finds_the_shop()
     {
         Assert.Contains("Valley Beans", Http.GetBlocking($"{m_fixture.Services.Address}shop/Beans").Text);

@@ -45,7 +45,7 @@ public sealed class DeliveryTests : IDisposable
 
         m_program.Restart();
         analytics = AnalyticsFixture.Start();
-        AnalyticsFixture.RunUntil(() => m_program.Records.Count == 2);
+        AnalyticsFixture.RunUntil(() => !analytics.GetEvents().Exists(e => e.Name == "craft"));
 
         var record = m_program.Records[1];
         // The end of the run is reported after its events were written down; the new launch waits for the next batch.

@@ -27,6 +27,7 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
             await Wait.Until(() => m_opening.IsCompleted);
             m_log.Info("Closing started");
             isOpened = false;
+            gameplayStateMachine.StateChanged -= KeepScreen;
             await Wait.EndOfFrame();
             gameplayStateMachine.SwitchTo(m_prevState);
             m_log.Info("Wait for end of screen switch animation...");
@@ -45,13 +46,22 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
     {
         m_log.Info("Opening started");
         isOpened = true;
-        // Opened once more from its own screens, it must not come back to itself.
-        if (gameplayStateMachine.currentGameplayType != GameplayStateType.AV_META) m_prevState = gameplayStateMachine.currentGameplayType;
         m_log.Info("Fade In");
         await fadeController.FadeIn();
-        gameplayStateMachine.SwitchTo(GameplayStateType.AV_META);
+        gameplayStateMachine.StateChanged -= KeepScreen;
+        gameplayStateMachine.StateChanged += KeepScreen;
+        KeepScreen();
         m_log.Info("Wait for end of screen switch animation...");
         await Wait.Seconds(SWITCH_SECONDS);
         m_log.Info("Opened");
+    }
+
+    /// <summary>A fight or a scene may end below the hub: the mode that the game goes on to waits until the hub has gone.</summary>
+    private void KeepScreen()
+    {
+        var mode = gameplayStateMachine.currentGameplayType;
+        if (mode == GameplayStateType.AV_META) return;
+        m_prevState = mode;
+        gameplayStateMachine.SwitchTo(GameplayStateType.AV_META);
     }
 }

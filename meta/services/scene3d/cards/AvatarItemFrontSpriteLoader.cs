@@ -34,7 +34,7 @@ public sealed class AvatarItemFrontSpriteLoader : Component, ICardPicture
             LogService.LogError("Cant load SO " + settings, LOG_PREFIX);
             return null;
         }
-        var picture = found.GetPicture(found.object3dTier1Settings.baseColor, found.object3dTier2Settings.baseColor);
+        var picture = found.GetPicture(found.object3dTier1Settings.forIcon, found.object3dTier2Settings.forIcon);
         if (picture == null) LogService.LogError($"Dont have texture on {settings} for {found.key}", LOG_PREFIX);
         return picture;
     }

@@ -22,16 +22,16 @@ public sealed class AvatarIcon : Component
     {
         itemObject = await ItemObject.GetSettings(item.settings, fetchService);
         if (itemObject is not { } found) return false;
-        m_image.Sprite = found.GetPicture(GetColor(1, found.object3dTier1Settings), GetColor(2, found.object3dTier2Settings));
+        m_image.Sprite = found.GetPicture(GetLook(1, found.object3dTier1Settings), GetLook(2, found.object3dTier2Settings));
         return true;
 
-        Color GetColor(int slot, ObjectColorSettings settings)
+        IconColorSettings GetLook(int slot, ObjectColorSettings settings)
         {
-            if (itemMaterials?.TryGetValue(slot, out var id) != true || id == AvatarConstants.DEFAULT_MATERIAL) return settings.baseColor;
+            if (itemMaterials?.TryGetValue(slot, out var id) != true || id == AvatarConstants.DEFAULT_MATERIAL) return settings.forIcon;
             var material = materials.Find(m => m.id == id);
-            if (colors.Find(c => c.id == material?.baseColor)?.rgba is { } rgba) return rgba.GetColor();
+            if (colors.Find(c => c.id == material?.baseColor)?.rgba is { } rgba) return new IconColorSettings(rgba.GetColor(), material!.iMetallic);
             LogService.LogError($"Cannot find color config with id {material?.baseColor} for material {id}", nameof(AvatarIcon));
-            return settings.baseColor;
+            return settings.forIcon;
         }
     }
 }

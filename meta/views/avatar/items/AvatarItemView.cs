@@ -51,13 +51,15 @@ public sealed class AvatarItemView : Component
         m_selectedObj.SetActive(data.m_isSelected);
         m_favoriteImage.SetActive(data.m_isFavorite);
         m_donorObj.SetActive(data.m_isDonor);
-        m_sourceObj.SetActive(data.m_isSourceToUpgrade && data.m_isInteractable);
+        var isAmongOthers = data is { m_isInteractable: true, m_isShowCount: true };
+        m_sourceObj.SetActive(data.m_isSourceToUpgrade && isAmongOthers);
         m_removeFromDonorButton.Object.SetActive(data.m_isDonor);
-        m_newObj.SetActive(data.m_isInteractable && data.m_items.Exists(i => i.m_itemModel.isViewed != true));
+        m_newObj.SetActive(isAmongOthers && data.m_items.Exists(i => i.m_itemModel.isViewed != true));
         m_levelContainer.SetActive(first.nft == null && data.m_bodyPart != BodyPart.EXP_POT);
         m_levelText.Text = data.m_level.ToString();
         var donors = data.m_items.Count(i => i.m_isDonor);
         m_countText.Text = data.m_isDonor ? $"{donors}/{data.m_items.Count}" : $"{data.m_items.Count}";
+        // A single one needs no number.
         m_countContainer.SetActive(data.m_isShowCount && (data.m_isDonor || data.m_items.Count > 1));
         m_selectButton.Object.SetActive(data.m_isInteractable);
         m_selectButton.Object.Name = data.m_cId;

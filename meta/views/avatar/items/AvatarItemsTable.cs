@@ -42,8 +42,10 @@ public sealed class AvatarItemsTable : Component, ITableSource
     {
         m_groups = [.. items.GroupBy(GetKey).Select(g => new AvatarItemSetupData([.. g], isShowCount: true, isInteractable: !m_isForDisplay)).Order(new InventoryAvatarItemsComparer())];
         m_tableView.Reload();
-        if (scrollsToTop) m_tableView.ScrollToTop();
+        if (scrollsToTop) ScrollToTop();
     }
+
+    public void ScrollToTop() => m_tableView.ScrollToTop();
 
     public void MarkAsViewed()
     {

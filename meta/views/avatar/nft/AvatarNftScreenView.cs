@@ -97,7 +97,7 @@ public sealed class AvatarNftScreenView : Component
         m_emptyItemMessage.SetActive(source == null);
         m_deselectButton.Object.SetActive(source != null);
         if (source == null) m_sourceItemView.Hide();
-        else m_sourceItemView.Init(new AvatarItemSetupData(source, isShowCount: false, isInteractable: false), null);
+        else m_sourceItemView.Init(new AvatarItemSetupData(source, isShowCount: false, isInteractable: true), m_table.selectItemCommand);
         m_buffRows.Show(source?.m_itemModel, new ComplexValueData("", "ui_avatarUpgradeScreen_maxLabel"));
         UpdateButton();
     }

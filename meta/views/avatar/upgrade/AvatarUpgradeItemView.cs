@@ -87,7 +87,7 @@ public sealed class AvatarUpgradeItemView : Component
         // The server answers in several steps; until the end the panel shows what was promised.
         if (!m_isWaiting || source == null) m_progressPanel.Show(source, Items.avatarItems.Where(i => i.m_isDonor).Sum(i => i.m_grantExp));
         if (source == null) m_sourceItemView.Hide();
-        else m_sourceItemView.Init(new AvatarItemSetupData(source, isShowCount: false, isInteractable: false), null);
+        else m_sourceItemView.Init(new AvatarItemSetupData(source, isShowCount: false, isInteractable: true), m_table.selectItemCommand);
         m_itemName.Object.SetActive(source != null);
         if (source != null) m_itemName.SetKey(source.m_itemModel.cId + "_name");
         m_chooseNote.SetActive(source == null);
@@ -100,7 +100,8 @@ public sealed class AvatarUpgradeItemView : Component
     private void OnSelectItemClicked(AvatarSelectItemData data)
     {
         if (m_isWaiting) return;
-        if (Source == null) Items.selectItemAsSourceForUpgradeCommand.Execute(data.m_itemId);
+        // The chosen one lies down again at the next tap.
+        if (Source is not { } source || source.m_id == data.m_itemId) Items.selectItemAsSourceForUpgradeCommand.Execute(data.m_itemId);
         else if (data.m_isDonor || !m_progressPanel.growth.IsHighest) Items.selectItemAsDonorForUpgradeCommand.Execute(data.m_itemId);
     }
 
@@ -134,6 +135,7 @@ public sealed class AvatarUpgradeItemView : Component
 
     private async Task ShowSuccess()
     {
+        m_table.ScrollToTop();
         var isNewLevel = Source?.m_itemModel.level > m_levelBefore;
         var sound = isNewLevel ? m_levelUpSound : m_experienceSound;
         if (sound != "") ServiceLocator.Find<IAudioService<AudioServiceItem>>()?.PlayEvent(sound);

@@ -6,7 +6,7 @@ namespace Quarry.App.Checking;
 /// <summary>Finds classes made for content that the game can't meet: no scene, no template, no data and no code names them.</summary>
 public static partial class PlacementCheck
 {
-    private static readonly string[] s_code = ["engine", "toolkit", "game", "meta", "sdk", "app"];
+    private static readonly string[] s_code = ["engine", "toolkit", "game", "meta", "sdk", "app", "builder"];
 
     public static List<string> Run(string source)
     {

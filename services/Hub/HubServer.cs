@@ -119,7 +119,7 @@ public sealed class HubServer : IServer
     private object CreatePlayer(SignIn call)
     {
         var friend = (string?)(call.Body["data"] as JsonObject)?["refCode"];
-        var player = NewPlayers.Create(m_configs, m_start, friend != null && m_store.Find(friend) != null ? friend : null, Now, Random.Shared);
+        var player = NewPlayers.Create(m_configs, m_start, friend != null && m_store.Find(friend) != null ? friend : null, call.Body, Now, Random.Shared);
         m_store.Save(player);
         return m_accounts.Open(player, m_store.CreateToken(player));
     }

@@ -6,7 +6,8 @@ namespace Quarry.Services.Hub;
 internal static class NewPlayers
 {
     /// <param name="kind">A file of the economy: "newPlayer", or "veteran" for developers.</param>
-    public static HubPlayer Create(HubConfigs configs, string kind, string? invitedBy, long now, Random chance)
+    /// <param name="body">What the game sent that asks for a player.</param>
+    public static HubPlayer Create(HubConfigs configs, string kind, string? invitedBy, JsonObject body, long now, Random chance)
     {
         var start = configs.GetEconomy<Start>(kind);
         var id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(12));
@@ -15,7 +16,7 @@ internal static class NewPlayers
             Model = { PlayerId = id, ModelVersion = 1 },
             Account = { Id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(12)), InvitedBy = invitedBy },
         };
-        var call = new HubCall(player, configs, [], now, chance);
+        var call = new HubCall(player, configs, body, now, chance);
         // A running event begins with an empty purse, which the gifts then fill.
         CatchUp(call);
         var profile = player.Model.Profile;
@@ -36,6 +37,8 @@ internal static class NewPlayers
         foreach (var message in start.Messages) Inbox.Send(player, message, now);
         foreach (var game in start.Games ?? []) player.Model.Hosts.Entries[game] = new HostModel();
         if (start.KnowsAll) Tutorials.FinishAll(call);
+        // The first look at him must change nothing: by his first version games know that a player is new.
+        CatchUp(call);
         return player;
     }
 

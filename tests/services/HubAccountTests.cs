@@ -8,6 +8,15 @@ public sealed class HubAccountTests : IDisposable
 
     public void Dispose() => m_client.Dispose();
 
+    /// <summary>It lets them in before everything is fetched.</summary>
+    [Fact]
+    public void Games_know_a_new_player_by_his_first_version()
+    {
+        Assert.Equal(1, (int)m_client.Player["modelVersion"]!);
+        m_client.Call("meta/update-player-name", new { name = "Anna" });
+        Assert.Equal(2, (int)m_client.Player["modelVersion"]!);
+    }
+
     [Fact]
     public void A_guest_is_known_again_after_a_restart()
     {

@@ -31,7 +31,7 @@ public sealed class QuestPointer : KeelBehaviour
         m_target = target;
         if (target == null) return;
         m_secondsLeft = m_seconds;
-        visuals.highlight3D.Show(target, default);
+        visuals.highlight3D.Show(null, target, default);
         visuals.direction.SetTarget(target);
         visuals.direction.Show();
     }

@@ -53,6 +53,7 @@ public sealed class ItemSelectorController : ItemPointerController, IItemSelecto
 
     private void Select(ContainerCellView? cell)
     {
+        // Two quick taps on different things choose one after the other; what slides into the place of a used thing stays.
         var isDouble = cell == m_sourceCell && Time.Now - m_lastTimeTap < DOUBLE_TAP_TIME;
         TryDeselect();
         if (cell is not { isEmpty: false }) return;

@@ -1,3 +1,5 @@
+using AV.Q4.Client.Gameplay;
+using AV.Q4.Client.Signals;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.UI;
@@ -9,11 +11,18 @@ public sealed class ContainerPanel : TweenedWindow
 
     [Authored] private List<RewardItemView> m_rewards = [];
     [Authored(Meaning = "Seconds")] private float m_closeAfterSec = 3;
+    [Authored(Meaning = "The same while the next find waits: late ones would be shown over something else")] private float m_hurriedSec = 1.2f;
 
     private readonly Lock m_lock = new();
     private Task m_queue = Task.CompletedTask;
+    private int m_waiting;
+    private int m_visit;
+
+    private bool isSceneRunning => gameplayStateMachine.currentGameplayType == GameplayStateType.CUTSCENE;
 
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
+    [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
 
     /// <param name="rewards">Item server id to count.</param>
     public void OpenAsync(IReadOnlyDictionary<int, int> rewards) =>
@@ -28,16 +37,30 @@ public sealed class ContainerPanel : TweenedWindow
     {
         base.OnCreated();
         this.CheckAny(m_rewards);
+        signalBus.Subscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
     }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        signalBus.Unsubscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
+    }
+
+    private void OnBeforeLocationUnload() => m_visit++;
 
     private void Enqueue(Func<Task> request)
     {
         lock (m_lock) m_queue = RunAfter(m_queue, request);
     }
 
-    private static async Task RunAfter(Task last, Func<Task> request)
+    private async Task RunAfter(Task last, Func<Task> request)
     {
+        var visit = m_visit;
+        m_waiting++;
         await last;
+        m_waiting--;
+        // What was found elsewhere is no news here.
+        if (visit != m_visit) return;
         try
         {
             await request();
@@ -56,9 +79,13 @@ public sealed class ContainerPanel : TweenedWindow
             if (i < found.Count) await m_rewards[i].SetItem(found[i].Item, found[i].Count, showEmpty: false);
             else m_rewards[i].Object.SetActive(false);
         }
+        await Wait.Until(() => !isSceneRunning, this);
         await OpenAsync();
-        await (isRealTime ? Wait.RealSeconds(m_closeAfterSec, this) : Wait.Seconds(m_closeAfterSec, this));
+        var (visit, opened) = (m_visit, Now());
+        await Wait.Until(() => Now() - opened >= (m_waiting > 0 ? m_hurriedSec : m_closeAfterSec) || isSceneRunning || visit != m_visit, this);
         await CloseAsync();
         await Wait.Frame(this);
+
+        double Now() => isRealTime ? Time.RealNow : Time.Now;
     }
 }

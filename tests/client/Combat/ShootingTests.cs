@@ -56,6 +56,24 @@ public class ShootingTests
         Assert.DoesNotContain(target, range.Combat.characters);
     }
 
+    [Fact]
+    public void OneTapIsOneShot()
+    {
+        var range = new Range("glock17", ("Hauler", 0, 4));
+        var shots = 0;
+        range.Player.attack.ViewDamagePerformed += () => shots++;
+        InputFeed.SetKey(Key.Space, true);
+        range.Run(4);
+        InputFeed.SetKey(Key.Space, false);
+        range.Run(180);
+        Assert.Equal(1, shots);
+
+        InputFeed.SetKey(Key.Space, true);
+        range.Run(90);
+        InputFeed.SetKey(Key.Space, false);
+        Assert.InRange(shots, 3, 5);
+    }
+
     private sealed class Range
     {
         public Range(string weapon, params (string Kind, float X, float Z)[] people)

@@ -47,7 +47,8 @@ public sealed class PlayerAttack : PlayerState
         if (!isAttacking && m_stateMachine.hasActiveAbility) return AIStateType.ABILITY;
         if (!isAttacking && cannotFire) return AIStateType.RELOAD;
         // One tap is one blow, however short it was.
-        if (!isAttacking && m_startedAttacksCount > 0 && !m_combatJoystick.isPressed) return AIStateType.IDLE;
+        var isDone = m_startedAttacksCount > 0 && !m_combatJoystick.isPressed;
+        if (!isAttacking && isDone) return AIStateType.IDLE;
 
         var attributes = combatCharacter.attributes;
         if (attributes.weaponBroken) return AIStateType.IDLE;
@@ -55,7 +56,8 @@ public sealed class PlayerAttack : PlayerState
         if (!interactionManager.TryToInterrupt()) return AIStateType.IDLE;
         var target = targetDetector.mainTarget!;
         movementController.RotateTo(target.pos);
-        if (!attributes.weaponReady || !combatCharacter.attack.TryStartAttack(target)) return AIStateType.ATTACK;
+        // A quick weapon is ready again before its movement is over.
+        if (isDone || !attributes.weaponReady || !combatCharacter.attack.TryStartAttack(target)) return AIStateType.ATTACK;
         if (CanUseFatality(target))
         {
             m_prevFatalityUseTime = Time.Now;

@@ -29,6 +29,7 @@ public abstract class BaseStep : IAuthoredRecord
 public abstract class HighlightedStep : BaseStep
 {
     [Authored(Meaning = "What the player reads")] private LocalizedString m_localizedText = new();
+    [Authored(Meaning = "For its frames; left out: as most lessons do")] protected TutorialHighlightSettings? m_highlightSettings;
 
     private bool m_isClosing;
 
@@ -47,7 +48,7 @@ public abstract class HighlightedStep : BaseStep
         if (window?.IsOpened() == true && ((Component)window).Object.FindDescendant("CloseButton")?.Transform is RectTransform close)
         {
             m_isClosing = true;
-            visuals.highlight.Follow(close);
+            visuals.highlight.Follow(m_highlightSettings, close);
         }
         else if (m_isClosing)
         {
@@ -56,7 +57,7 @@ public abstract class HighlightedStep : BaseStep
         }
     }
 
-    protected void PrepareInteractionHighlight() => visuals.highlight.Prepare(interactionButton, Vector3.Zero);
+    protected void PrepareInteractionHighlight() => visuals.highlight.Prepare(m_highlightSettings, interactionButton, Vector3.Zero);
 
-    protected void ShowInteractionHighlight() => visuals.highlight.Show(interactionButton, Vector3.Zero);
+    protected void ShowInteractionHighlight() => visuals.highlight.Show(m_highlightSettings, interactionButton, Vector3.Zero);
 }

@@ -34,7 +34,7 @@ public sealed class CollectChestStep : HighlightedStep
         nearestInteractiveObjectProvider.InteractiveObjectChanged += OnNearestChanged;
         visuals.direction.Show();
         visuals.direction.SetTarget(found.Transform);
-        visuals.highlight3D.Show(found.highlightParent, m_highlight3DOffset);
+        visuals.highlight3D.Show(m_highlightSettings, found.highlightParent, m_highlight3DOffset);
         ShowHint();
     }
 

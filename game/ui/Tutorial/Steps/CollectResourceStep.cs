@@ -60,7 +60,7 @@ public sealed class CollectResourceStep : TriggerStep
         m_required.RemoveAll(IsDone);
         m_current = m_required.LastOrDefault();
         if (m_current == null) return false;
-        visuals.highlight3D.Show(m_current.highlightParent, Vector3.Zero);
+        visuals.highlight3D.Show(m_highlightSettings, m_current.highlightParent, Vector3.Zero);
         visuals.direction.Show();
         visuals.direction.SetTarget(m_current.highlightParent);
         m_current.InteractionCompleted += TryFinish;

@@ -31,10 +31,11 @@ public sealed class CombatStep : TriggerStep
 
     protected override void OnTriggerEntered()
     {
-        visuals.highlight.Show(((BaseJoystickController)combatJoystickController).stick, Vector3.Zero);
+        var joystick = (BaseJoystickController)combatJoystickController;
+        visuals.highlight.Show(m_highlightSettings, joystick.stick, Vector3.Zero);
         ShowHint();
         // A mouse strikes where it points.
-        if (Input.UsesTouch) m_thumb = m_thumbAnimation?.Clone(((BaseJoystickController)combatJoystickController).stick);
+        if (Input.UsesTouch) m_thumb = m_thumbAnimation?.Clone(joystick.stick);
         timeScaleProvider.ScaleIn(m_timeScale, 0).Forget(this);
     }
 

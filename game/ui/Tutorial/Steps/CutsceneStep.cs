@@ -27,7 +27,7 @@ public sealed class CutsceneStep : HighlightedStep
         if (m_isActiveCutscene) m_cutsceneBehaviour.SetManualMet(true);
         ShowHint();
         if (m_interactiveObject?.GetComponentInChildren<IInteractiveObject>() is not { } found) return;
-        visuals.highlight3D.Show(found.highlightParent, m_highlight3DOffset);
+        visuals.highlight3D.Show(m_highlightSettings, found.highlightParent, m_highlight3DOffset);
         visuals.icon.Show(m_interactionIcon, found.highlightParent);
     }
 

@@ -39,13 +39,13 @@ public sealed class EquipShotGunStep : HighlightedStep
         if (m_dragDropController is { IsDragInProgress: true } && m_weaponCell != null)
         {
             visuals.SetMask(false, null);
-            visuals.highlight.Follow(m_weaponCell);
+            visuals.highlight.Follow(m_highlightSettings, m_weaponCell);
         }
         // The cells are filled anew at every change.
         else if (m_shotgunInventory?.GetCell(SHOTGUN)?.Transform is RectTransform { Object.ActiveInHierarchy: true } cell)
         {
             visuals.SetMask(true, cell);
-            visuals.highlight.Follow(cell);
+            visuals.highlight.Follow(m_highlightSettings, cell);
         }
     }
 

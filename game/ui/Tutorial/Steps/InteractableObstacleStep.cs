@@ -28,7 +28,7 @@ public sealed class InteractableObstacleStep : TriggerStep
 
     protected override void OnTriggerEntered()
     {
-        if (obstacle is { } found) visuals.highlight3D.Show(found.highlightParent, m_highlight3DOffset);
+        if (obstacle is { } found) visuals.highlight3D.Show(m_highlightSettings, found.highlightParent, m_highlight3DOffset);
     }
 
     protected override void OnTriggerLeft() { }

@@ -21,7 +21,7 @@ public sealed class LeaveLocationStep : TriggerStep
         if (m_wayOut != null)
         {
             m_wayOut.InteractionCompleted += CompleteStep;
-            visuals.highlight3D.Show(m_wayOut.highlightParent, m_highlight3DOffset);
+            visuals.highlight3D.Show(m_highlightSettings, m_wayOut.highlightParent, m_highlight3DOffset);
             visuals.icon.Show(iconProvider.GetInteractionSprite(InteractionType.TELEPORT_TO_LOCATION), m_wayOut.highlightParent);
         }
         ShowHint();

@@ -27,7 +27,7 @@ public sealed class LocationMapHighlightStep : HighlightedStep
         m_mapMarker?.button?.Clicked.Add(OnPressButton);
         if (m_mapMarker?.Transform is RectTransform place)
         {
-            visuals.highlight.Show(place, Vector3.Zero);
+            visuals.highlight.Show(m_highlightSettings, place, Vector3.Zero);
             visuals.SetMask(true, place);
         }
         ShowHint();

@@ -11,7 +11,7 @@ public sealed class MovementStep : HighlightedStep
     public override void Enter()
     {
         base.Enter();
-        visuals.highlight.Show(((BaseJoystickController)joystickController).stick, Vector3.Zero);
+        visuals.highlight.Show(m_highlightSettings, ((BaseJoystickController)joystickController).stick, Vector3.Zero);
         ShowHint();
     }
 

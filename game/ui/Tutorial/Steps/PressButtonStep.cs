@@ -35,7 +35,7 @@ public class PressButtonStep : HighlightedStep
             m_found = button;
             if (button == null) return;
             button.Clicked.Add(OnPressButton);
-            visuals.highlight.Show(button.Rect, Vector3.Zero);
+            visuals.highlight.Show(m_highlightSettings, button.Rect, Vector3.Zero);
         }
         // Who lacks something for it must be able to go and get it.
         if (button != null && m_requiredMaskInteraction) visuals.SetMask(button.IsInteractable, button.Rect);

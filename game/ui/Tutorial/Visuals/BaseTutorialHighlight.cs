@@ -8,26 +8,34 @@ namespace AV.Q4.Client.Core.Tutorial;
 [ClassOrder(1100)]
 public abstract class BaseTutorialHighlight : KeelBehaviour
 {
-    private const float ENTER_SECONDS = 0.35f;
-    private const float LOOP_SECONDS = 1.1f;
-    private const float EXIT_SECONDS = 0.2f;
-
     [Authored] private UiGroup m_group = null!;
-    [Authored(Meaning = "Breathes")] private Transform m_frame = null!;
-
-    protected Vector3 m_offset { get; private set; }
+    [Authored(Meaning = "Breathes")] private Image m_frame = null!;
 
     private Transform? m_parent;
     private double m_since;
 
+    public Transform? target => m_parent;
+
+    /// <summary>Round something now that the player can see.</summary>
+    public bool isVisible { get; private set; }
+
+    protected TutorialHighlightSettings m_settings { get; private set; } = TutorialHighlightSettings.Default;
+
+    protected Vector3 m_offset { get; private set; }
+
     protected RectTransform rect => (RectTransform)Transform;
 
     /// <summary>Gets ready without being seen.</summary>
-    public void Prepare(Transform parent, Vector3 offset) => (m_parent, m_offset) = (parent, offset);
-
-    public void Show(Transform parent, Vector3 offset)
+    public void Prepare(TutorialHighlightSettings? settings, Transform parent, Vector3 offset)
     {
-        Prepare(parent, offset);
+        if (parent != m_parent) OnTargetChanged(parent);
+        (m_settings, m_parent, m_offset) = (settings ?? TutorialHighlightSettings.Default, parent, offset);
+        m_frame.Sprite = m_settings.sprite;
+    }
+
+    public void Show(TutorialHighlightSettings? settings, Transform parent, Vector3 offset)
+    {
+        Prepare(settings, parent, offset);
         m_since = Time.RealNow;
         Object.SetActive(true);
         Follow();
@@ -40,10 +48,7 @@ public abstract class BaseTutorialHighlight : KeelBehaviour
         m_since = Time.RealNow;
     }
 
-    public Transform? target => m_parent;
-
-    /// <summary>Round something now that the player can see.</summary>
-    public bool isVisible { get; private set; }
+    protected abstract void OnTargetChanged(Transform target);
 
     /// <summary>Where it would be, and nothing lies over it.</summary>
     protected abstract bool CanSee(Transform target);
@@ -58,8 +63,8 @@ public abstract class BaseTutorialHighlight : KeelBehaviour
         if (m_parent == null)
         {
             isVisible = false;
-            m_group.Alpha = 1 - elapsed / EXIT_SECONDS;
-            if (elapsed > EXIT_SECONDS) Object.SetActive(false);
+            m_group.Alpha = 1 - elapsed / m_settings.exitDuration;
+            if (elapsed > m_settings.exitDuration) Object.SetActive(false);
             return;
         }
         if (!m_parent.IsAlive())
@@ -76,8 +81,8 @@ public abstract class BaseTutorialHighlight : KeelBehaviour
             return;
         }
         ApplyTransform(m_parent);
-        m_group.Alpha = Math.Min(1, elapsed / ENTER_SECONDS);
-        var swing = 0.35f * MathF.Max(0, 1 - elapsed / ENTER_SECONDS);
-        m_frame.LocalScale = new Vector3(1 + swing + 0.03f * (1 + MathF.Sin(elapsed * 2 * MathF.PI / LOOP_SECONDS)));
+        m_group.Alpha = Math.Min(1, elapsed / m_settings.enterDuration);
+        var swing = 0.35f * MathF.Max(0, 1 - elapsed / m_settings.enterDuration);
+        m_frame.Transform.LocalScale = new Vector3(1 + swing + 0.03f * (1 + MathF.Sin(elapsed * 2 * MathF.PI / m_settings.idleDuration)));
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using AV.Q4.Client.Core.InteractiveObjects;
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 
 namespace AV.Q4.Client.Core.Tutorial;
 
@@ -8,8 +9,21 @@ namespace AV.Q4.Client.Core.Tutorial;
 [ClassOrder(1100)]
 public sealed class TutorialHighlight3D : BaseTutorialHighlight
 {
+    private const float SMALLEST = 112;
+    private const float LARGEST = 280;
+
+    private readonly List<Renderer> m_parts = [];
+
     [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    private Camera m_camera => cameraProvider.currentCamera;
+
+    protected override void OnTargetChanged(Transform target)
+    {
+        m_parts.Clear();
+        target.Object.GetComponentsInChildren(m_parts);
+    }
 
     /// <summary>Over a part of the display it would seem to mean that.</summary>
     protected override bool CanSee(Transform target) =>
@@ -19,7 +33,20 @@ public sealed class TutorialHighlight3D : BaseTutorialHighlight
     {
         var place = FindPlace(target);
         rect.Position = new Vector3(place.X, place.Y, 0);
+        rect.SizeOffset = m_settings.autoSize ? new Vector2(FindWidth()) : m_settings.size;
     }
 
-    private Vector3 FindPlace(Transform target) => cameraProvider.currentCamera.WorldToScreen(target.Position + m_offset);
+    private Vector3 FindPlace(Transform target) => m_camera.WorldToScreen(target.Position + m_offset);
+
+    private float FindWidth()
+    {
+        var box = Bounds.Empty;
+        foreach (var part in m_parts)
+        {
+            if (part.IsAlive()) box = box.With(part.Bounds);
+        }
+        if (box.Max.X < box.Min.X) return SMALLEST;
+        var aside = m_camera.Transform.Right * MathF.Max(box.Extents.X, box.Extents.Z);
+        return Math.Clamp(2 * (m_camera.WorldToScreen(box.Center + aside).X - m_camera.WorldToScreen(box.Center).X), SMALLEST, LARGEST);
+    }
 }

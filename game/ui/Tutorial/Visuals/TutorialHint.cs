@@ -9,6 +9,8 @@ namespace AV.Q4.Client.Core.Tutorial;
 public sealed class TutorialHint : KeelBehaviour
 {
     private const float FADE_SECONDS = 0.25f;
+    private const float EDGE = 8;
+    private const float LONGEST_WAY = 160;
 
     /// <summary>Of the key of a text that speaks of fingers; the one without it is for keys and the mouse.</summary>
     private const string TOUCH_ENDING = "_touch";
@@ -68,15 +70,30 @@ public sealed class TutorialHint : KeelBehaviour
     private Vector2? FindPlace(Rect thing, Vector2 size)
     {
         var shown = m_highlight.target?.Object.GetComponentInParent<TweenedWindow>()?.Object.GetComponentsInChildren<Graphic>()
-            .Where(g => g is Label { Text.Length: > 0 } or Image { Sprite: not null }).Select(g => g.Rect.WorldRect).ToList() ?? [];
-        var away = (thing.Size + size) / 2 + new Vector2(m_distance);
-        var room = Vector2.Max((Screen.Size - size) / 2 - new Vector2(m_distance), Vector2.Zero);
-        Vector2[] ways = [Vector2.UnitY, -Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
-        var places = ways.Select(way => (Way: way, Middle: thing.Center + way * away))
-            .Select(p => (p.Way, p.Middle, Within: Vector2.Clamp(p.Middle, Screen.Size / 2 - room, Screen.Size / 2 + room)))
-            .Where(p => Vector2.Dot(p.Middle - p.Within, p.Way) <= 0.5f)
-            .Select(p => p.Within).ToList();
+            .Where(g => g is Label { Text.Length: > 0 } or Image { Sprite: not null } or TextureImage).Select(g => g.Rect.WorldRect).ToList() ?? [];
+        var places = FindPlaces(thing, size).OfType<Vector2>().ToList();
         return places.Count == 0 ? null : places.MinBy(p => shown.Count(new Rect(p - size / 2, size).Overlaps));
+    }
+
+    /// <summary>Close to the thing first; then, for windows full of words, at the edge of the screen.</summary>
+    private IEnumerable<Vector2?> FindPlaces(Rect thing, Vector2 size)
+    {
+        Vector2[] ways = [Vector2.UnitY, -Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX];
+        foreach (var way in ways) yield return FindPlace(thing, size, way, m_distance, 0);
+        foreach (var way in ways) yield return FindPlace(thing, size, way, EDGE, LONGEST_WAY);
+        var top = Screen.Height - EDGE - size.Y / 2;
+        if (top - thing.Center.Y > LONGEST_WAY) yield break;
+        foreach (var way in ways.AsEnumerable().Skip(2)) yield return FindPlace(thing, size, way, m_distance, 0) is { } beside ? beside with { Y = top } : null;
+    }
+
+    /// <param name="edge">Free room at the edges of the screen.</param>
+    /// <param name="further">How much farther from the thing than need be it may go to get there.</param>
+    private Vector2? FindPlace(Rect thing, Vector2 size, Vector2 way, float edge, float further)
+    {
+        var room = Vector2.Max((Screen.Size - size) / 2 - new Vector2(edge), Vector2.Zero);
+        var wanted = thing.Center + way * ((thing.Size + size) / 2 + new Vector2(m_distance + further));
+        var place = Vector2.Clamp(wanted, Screen.Size / 2 - room, Screen.Size / 2 + room);
+        return Vector2.Dot(wanted - place, way) <= further + 0.5f ? place : null;
     }
 
     private void Speak()

@@ -79,7 +79,9 @@ public sealed class MetaBannerView : Component
     private void ChangeBanner()
     {
         if (m_isFading || !IsActiveAndEnabled || m_currentBanners.Count == 0) return;
-        var next = m_currentBanners[(m_currentBanners.IndexOf(m_currentType) + 1) % m_currentBanners.Count];
+        // A new list begins with its second: what mostly comes first, a quest's reward, has a notice of its own.
+        var shown = Math.Max(0, m_currentBanners.IndexOf(m_currentType));
+        var next = m_currentBanners[(shown + 1) % m_currentBanners.Count];
         if (next != m_currentType) this.StartRoutine(ChangeBannerProcess(next));
     }
 

@@ -81,7 +81,7 @@ public sealed class HostNoticeScreen : Component
     }
 
     private static IEnumerable<string> FindReady(IEnumerable<KeyValuePair<string, QuestModel>> quests) =>
-        quests.Where(q => q.Value.status == QuestSlotStatus.READY_FOR_REWARD).Select(q => q.Key);
+        quests.Where(q => q.Value?.status == QuestSlotStatus.READY_FOR_REWARD).Select(q => q.Key);
 
     private bool IsKnown(string questId) =>
         new[] { ConfigsNames.DAILY_QUESTS, ConfigsNames.SINGLE_QUESTS }.Any(name => m_configService.GetConfig<List<QuestConfig>>(name)?.Exists(q => q.id == questId) == true);

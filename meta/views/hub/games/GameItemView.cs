@@ -1,6 +1,7 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.MVVM.Views.Popups.Reward;
+using Ambervale.Lodestar.MVVM.Views.RewardBubbleView;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
@@ -19,7 +20,9 @@ public sealed class GameItemView : Component
     [Authored] private Button m_claimRewardButton = null!;
     [Authored] private Button m_redirectToHostButton = null!;
     [Authored(Meaning = "Says that this is the game that shows the hub")] private SceneObject m_installedObject = null!;
-    [Authored(Meaning = "What the player gets for installing the game")] private RewardItem m_rewardItem = null!;
+    [Authored(Meaning = "What the player gets for installing the game, first of all")] private RewardItem m_rewardItem = null!;
+    [Authored(Meaning = "Over the reward: holding it shows all of it")] private LongClickButton m_rewardPopupButton = null!;
+    [Authored] private BubbleRewardView m_bubbleRewardView = null!;
     [Authored] private Image m_backgroundImage = null!;
     [Authored] private Sprite? m_defaultSprite;
     [Authored] private SceneObject m_loaderObject = null!;
@@ -55,9 +58,13 @@ public sealed class GameItemView : Component
         m_installButton.Clicked.Add(() => Open(HostGameAnalyticsAction.INSTALL, "install"));
         m_redirectToHostButton.Clicked.Add(() => Open(HostGameAnalyticsAction.OPEN, "redirect"));
         m_claimRewardButton.Clicked.Add(ClaimReward);
+        m_rewardPopupButton.onLongClick.Add(() => ChangeRewardBubbleVisibility(true));
+        m_rewardPopupButton.onLongClickFinished.Add(() => ChangeRewardBubbleVisibility(false));
         Hold(gamesViewModel.hostsStatuses.ObserveAdd().Subscribe(_ => DrawStatus()));
         Hold(gamesViewModel.hostsStatuses.ObserveReplace().Subscribe(_ => DrawStatus()));
     }
+
+    public void ChangeRewardBubbleVisibility(bool isShown) => m_bubbleRewardView.SetVisibility(isShown);
 
     protected override void OnEnable() => LoadBanner().Forget(this);
 
@@ -70,6 +77,7 @@ public sealed class GameItemView : Component
         m_gameConfig = configs.GetConfig<List<GameConfig>>(ConfigsNames.GAMES)?.Find(g => g.appId == m_gameId);
         m_nameText.SetKey(m_gameUIConfig?.gameNameLocale);
         if (m_gameUIConfig == null) LogService.LogError("Cant find gamesUI config with id " + m_gameId, LOG_SENDER);
+        if (m_gameConfig != null) m_bubbleRewardView.Init(m_gameConfig.rewardId, configs, ServiceLocator.Get<IFetchService>());
     }
 
     private void DrawStatus()
@@ -83,6 +91,7 @@ public sealed class GameItemView : Component
         // The game that shows the hub brings no reward for being installed.
         var reward = FindReward()?[0];
         m_rewardItem.Object.SetActive(reward != null);
+        m_rewardPopupButton.Object.SetActive(reward != null && status != RewardStatus.CLAIMED);
         if (reward != null) m_rewardItem.Init(reward, isClaimed: status == RewardStatus.CLAIMED);
     }
 

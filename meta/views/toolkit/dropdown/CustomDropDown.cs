@@ -102,11 +102,23 @@ public sealed class CustomDropDown : Component
         m_selectorPlace = ((RectTransform)m_selector.Transform).AnchoredPosition;
         m_dropDownButton.Clicked.Add(ChangeDropObjectVisibility);
         m_outsideButton.Clicked.Add(ChangeDropObjectVisibility);
+        AddAuthoredItems();
     }
 
     protected override void OnEnable() => Hide();
 
     protected override void OnDisable() => Hide();
+
+    /// <summary>Others may have filled the list before it woke.</summary>
+    private void AddAuthoredItems()
+    {
+        foreach (var item in m_itemsContainer.GetComponentsInChildren<BaseCustomDropDownItem>().Where(item => !m_items.ContainsValue(item)).ToArray())
+        {
+            item.Init(this, null, null);
+            m_items[item.id] = item;
+            if (selectedItem == null) SelectItemWithoutAnimation(item.id, false);
+        }
+    }
 
     private BaseCustomDropDownItem? Find(string id)
     {

@@ -12,6 +12,7 @@ public sealed class AddressableIconView : Component
 {
     [Authored] private Image? m_image;
     [Authored(Meaning = "Shown instead of a picture that can't be had; its address, or nothing")] private string m_errorIconAssetName = "";
+    [Authored(Meaning = "To see what a missing picture looks like: none counts as loaded")] private bool m_forceError;
 
     private CancellationTokenSource m_loading = new();
 
@@ -47,8 +48,11 @@ public sealed class AddressableIconView : Component
         if (await AddressableImageLoader.LoadSprite(iconPath, Image, fetchService, loading))
         {
             HideWithoutPicture();
-            onSuccess?.Invoke();
-            return true;
+            if (!m_forceError)
+            {
+                onSuccess?.Invoke();
+                return true;
+            }
         }
         if (!loading.IsCancellationRequested) OnError();
         return false;

@@ -1,15 +1,17 @@
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
-namespace Ambervale.Lodestar.MVVM.Views.ProfileViews;
+namespace Ambervale.Lodestar.MVVM.Views.Engine;
 
 /// <summary>Opens a page outside of the game, such as the privacy policy.</summary>
-public sealed class OpenLinkButton : Component
+public sealed class AVGoToLinkComponent : Component
 {
     [Authored] private string m_link = "";
     [Authored(Meaning = "Milliseconds; lets the button show that it was pressed")] private int m_delay = 100;
 
-    protected override void OnWake() => GetComponent<Button>()!.Clicked.Add(() => Open().Forget(this));
+    public void GoToLink() => Open().Forget(this);
+
+    protected override void OnWake() => GetComponent<Button>()!.Clicked.Add(GoToLink);
 
     private async Task Open()
     {

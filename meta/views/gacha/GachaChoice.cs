@@ -10,7 +10,7 @@ public sealed class GachaChoice(
     private static readonly string s_regular = GachaType.REGULAR.GetGachaKey();
     private static readonly string s_free = GachaType.FREE.GetGachaKey();
 
-    private string? freeGachaId => configs.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.gachas.GetValueOrDefault(s_free);
+    private string? freeGachaId => FindFreeGacha(configs);
 
     /// <param name="isBrowsing">Off: the player comes back from a reveal and finds the chest that he opened.</param>
     public void Choose(bool isBrowsing)
@@ -19,9 +19,13 @@ public sealed class GachaChoice(
         else if (isBrowsing || gachas.currentGacha.CurrentValue?.m_id == freeGachaId) gachas.changeGacha.Execute(tutorials.IsFinished(tutorialId) ? PreferFree(s_regular) : s_regular);
     }
 
+    public string PreferFree(string key) => PreferFree(key, configs, currencies);
+
     /// <summary>The free chest shares the place of the regular one, and goes first.</summary>
-    public string PreferFree(string key) =>
-        key == s_regular && freeGachaId != null && currencies.freeGachaCurrency.CurrentValue?.amount > 0 ? s_free : key;
+    public static string PreferFree(string key, IConfigService configs, CurrenciesViewModel currencies) =>
+        key == s_regular && FindFreeGacha(configs) != null && currencies.freeGachaCurrency.CurrentValue?.amount > 0 ? s_free : key;
+
+    private static string? FindFreeGacha(IConfigService configs) => configs.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.gachas.GetValueOrDefault(s_free);
 
     private string? FindEventKey()
     {

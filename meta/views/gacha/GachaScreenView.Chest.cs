@@ -43,6 +43,8 @@ public sealed partial class GachaScreenView
     private void OnGachaChanged()
     {
         SetupButtons();
+        // The chest may have been chosen by another way than the carousel.
+        CentreCarousel();
         if (m_gachaChestView == null) return;
         var isSame = m_gachaChestView.key == chestKey;
         if (isSame && m_gachaChestView.currentState == ChestState.OPENING) return;

@@ -91,14 +91,19 @@ public sealed partial class GachaScreenView : Component
         m_heldCollections?.Dispose();
         ShowWhatCame();
         m_isNeedDisableChestView = true;
-        var key = currentGacha?.m_key == GachaType.FREE.GetGachaKey() ? GachaType.REGULAR.GetGachaKey() : currentGacha?.m_key;
-        m_carouselView.MoveWithoutAnimation(m_availebleGachas.IndexOf(key ?? ""));
+        CentreCarousel();
     }
 
     protected override void OnDisable()
     {
         ForgetChest();
         if (m_isNeedDisableChestView) m_sceneObjectViewService.DisableAllChests();
+    }
+
+    private void CentreCarousel()
+    {
+        var key = currentGacha?.m_key == GachaType.FREE.GetGachaKey() ? GachaType.REGULAR.GetGachaKey() : currentGacha?.m_key;
+        m_carouselView.MoveWithoutAnimation(m_availebleGachas.IndexOf(key ?? ""));
     }
 
     private void ShowWhatCame()

@@ -57,7 +57,7 @@ public sealed class FastRewardPopupView : BasePopupView, IPopup
         var span = TimeSpan.FromSeconds((config?.fastRewardsSec ?? 0) + buff);
         var time = span.Hours + texts.GetStringById(LocalesConstants.HOUR_LOCALE_ID);
         if (span.Minutes != 0) time += $" {span.Minutes}{texts.GetStringById(LocalesConstants.MIN_LOCALE_ID)}";
-        m_timerForRewardsFieled.Text = texts.GetStringById(m_localisationKey).Replace("{0}", config == null ? "" : time, StringComparison.Ordinal);
-        m_timerForRewardsFieled.Color = buff == 0 ? m_defaultTimeColor : m_hasBuffTimeColor;
+        var color = (buff == 0 ? m_defaultTimeColor : m_hasBuffTimeColor).ToHex();
+        m_timerForRewardsFieled.Text = texts.GetStringById(m_localisationKey).Replace("{0}", config == null ? "" : $"<color=#{color}>{time}</color>", StringComparison.Ordinal);
     }
 }

@@ -56,6 +56,7 @@ public sealed class CarouselView : UiComponent, IPointerHandler
 
     public void MoveWithoutAnimation(int index)
     {
+        if (index == m_currentIndex) return;
         m_currentIndex = index;
         FillPages();
     }

@@ -33,14 +33,13 @@ public sealed class GachaCarouselItem : CarouselItem
 
     /// <summary>The player looks at what the badges speak of. In the regular chest's place that is the free one.</summary>
     private bool isGachaActive =>
-        m_gachaViewModel?.currentGacha.CurrentValue?.m_key == (m_id == GachaType.REGULAR.GetGachaKey() ? GachaType.FREE.GetGachaKey() : m_id);
+        m_gachaViewModel.currentGacha.CurrentValue?.m_key == (m_id == GachaType.REGULAR.GetGachaKey() ? GachaType.FREE.GetGachaKey() : m_id);
 
     public override string GetDataId() => m_id;
 
     public override void InitContent(string id)
     {
         m_id = id;
-        Resolve();
         m_cancellationTokenSource?.Cancel();
         m_cancellationTokenSource = new CancellationTokenSource();
         foreach (var badge in m_indicators) badge.Object.SetActive(false);
@@ -67,11 +66,6 @@ public sealed class GachaCarouselItem : CarouselItem
     {
         m_cancellationTokenSource?.Cancel();
         if (isGachaActive) TurnIndicatorsOff();
-    }
-
-    private void Resolve()
-    {
-        if (m_gachaViewModel != null) return;
     }
 
     private void ShowEvent(string eventId)

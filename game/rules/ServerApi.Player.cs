@@ -33,7 +33,8 @@ public sealed partial class ServerApi
     public bool TrySpendEnergy(int locationId)
     {
         var difficult = m_gameState.locationsPassing.GetDifficultSelection(locationId);
-        if (locationConfigs.GetConfig(locationId)?.energyConsumption.TryGetValue(difficult, out var cost) != true) return true;
+        // Who goes home for nothing doesn't lose the minute that runs.
+        if (locationConfigs.GetConfig(locationId)?.energyConsumption.GetValueOrDefault(difficult) is not (> 0 and var cost)) return true;
         var profile = m_gameState.playerProfile;
         UpdateEnergy();
         if (profile.energy < cost) return false;

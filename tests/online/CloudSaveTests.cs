@@ -68,6 +68,19 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal("new", json);
     }
 
+    /// <summary>The machine lost its power while the file was written.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("7\n{\"PlayerProfile\":\"ne")]
+    public void A_damaged_file_of_changes_gives_way_to_what_was_delivered(string left)
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "delivered"));
+        File.WriteAllText(Path.Combine(m_services.Folder, "Cloud", $"users-{AvCloudStorage.authId}.json"), left);
+
+        Assert.True(Start().TryGetData(Key, out var json));
+        Assert.Equal("delivered", json);
+    }
+
     [Theory]
     [InlineData("refuse-reads")]
     [InlineData("cut")]

@@ -7,6 +7,7 @@ using AV.Q4.Shared.Configs.Craft;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared.Core.Containers;
+using AV.Q4.Shared.Utilities;
 using Quarry.Engine;
 using Quarry.Rules.Tests.Player;
 
@@ -59,6 +60,12 @@ public sealed class PlayerRulesTests : IDisposable
         m_game.Pass(TimeSpan.FromSeconds(0.5 * m_game.Settings.energyRecoveryRate));
         Api.UpdateEnergy();
         Assert.Equal(7, State.playerProfile.energy);
+        // The way home costs nothing, not even the minute that runs.
+        m_game.Pass(TimeSpan.FromSeconds(0.5 * m_game.Settings.energyRecoveryRate));
+        Assert.True(Api.TrySpendEnergy(LocationUtils.HOME_LOCATION_ID));
+        m_game.Pass(TimeSpan.FromSeconds(0.5 * m_game.Settings.energyRecoveryRate));
+        Api.UpdateEnergy();
+        Assert.Equal(8, State.playerProfile.energy);
         State.playerProfile.prevEnergySpendTime = default;
         Api.UpdateEnergy();
         Assert.Equal(m_game.Settings.maxEnergy, State.playerProfile.energy);

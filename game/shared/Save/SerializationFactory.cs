@@ -9,6 +9,7 @@ public sealed class SerializationFactory
     [Dependency] private IConfigStorage<CraftRecipeConfig> craftRecipes { get; set; } = null!;
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
     [Dependency] private IConfigStorage<UpgradableEnvironmentConfig> upgradableEnvironmentConfigs { get; set; } = null!;
+    [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
     [Dependency] private IBuilder<CraftMachine> craftMachineBuilder { get; set; } = null!;
     [Dependency] private IBuilder<Hive> hiveStateBuilder { get; set; } = null!;
     [Dependency] private IBuilder<AbilityEffects> abilityEffectsBuilder { get; set; } = null!;
@@ -61,7 +62,13 @@ public sealed class SerializationFactory
     /// <summary>As the location is found on entering it.</summary>
     public LocationState CreateLocationStateFromConfig(LocationConfig config) => Create(config.defaultState, isLayout: true);
 
-    public LocationState? CreateLocationState(SerializableLocationState? record) => record == null ? null : Create(record, isLayout: false);
+    /// <summary>Home as it was saved, with what updates of the game have built there since.</summary>
+    public LocationState? CreateLocationState(SerializableLocationState? record)
+    {
+        if (record == null) return null;
+        if (locationConfigs.GetConfig(LocationUtils.HOME_LOCATION_ID) is { } home) record.AddMissing(home.defaultState);
+        return Create(record, isLayout: false);
+    }
 
     public CharacterState CreateCharacterState(SerializableCharacter record)
     {

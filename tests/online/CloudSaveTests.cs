@@ -68,6 +68,18 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal("new", json);
     }
 
+    [Theory]
+    [InlineData("user.json")]
+    [InlineData("user.json.spare")]
+    public void One_damaged_file_doesnt_make_a_new_player(string file)
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
+        File.WriteAllText(Path.Combine(m_services.Folder, "Cloud", file), "\0\0");
+
+        Assert.True(Start().TryGetData(Key, out _));
+        Assert.Contains("secret", File.ReadAllText(Path.Combine(m_services.Folder, "Cloud", file)), StringComparison.OrdinalIgnoreCase);
+    }
+
     /// <summary>The machine lost its power while the file was written.</summary>
     [Theory]
     [InlineData("")]

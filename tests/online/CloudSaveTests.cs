@@ -69,6 +69,31 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Theory]
+    [InlineData("user.json")]
+    [InlineData("user.json.spare")]
+    public void One_damaged_file_doesnt_make_a_new_player(string file)
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
+        File.WriteAllText(Path.Combine(m_services.Folder, "Cloud", file), "\0\0");
+
+        Assert.True(Start().TryGetData(Key, out _));
+        Assert.Contains("secret", File.ReadAllText(Path.Combine(m_services.Folder, "Cloud", file)), StringComparison.OrdinalIgnoreCase);
+    }
+
+    /// <summary>The machine lost its power while the file was written.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("7\n{\"PlayerProfile\":\"ne")]
+    public void A_damaged_file_of_changes_gives_way_to_what_was_delivered(string left)
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "delivered"));
+        File.WriteAllText(Path.Combine(m_services.Folder, "Cloud", $"users-{AvCloudStorage.authId}.json"), left);
+
+        Assert.True(Start().TryGetData(Key, out var json));
+        Assert.Equal("delivered", json);
+    }
+
+    [Theory]
     [InlineData("refuse-reads")]
     [InlineData("cut")]
     [InlineData("wrong-size")]

@@ -70,6 +70,20 @@ public sealed class ConfigUpdateTests : IDisposable
         Assert.Equal("{\n  \"maxEnergy\": 100\n}", Stored("GameSettings.json.txt"));
     }
 
+    /// <summary>The update takes what it once stored for current, so nothing else would ever replace a file that broke later.</summary>
+    [Fact]
+    public void Files_that_are_put_aside_are_downloaded_anew()
+    {
+        Start();
+        for (var time = 0; time < 2; time++)
+        {
+            File.WriteAllText(StoredPath("GameSettings.json.txt"), "");
+            new RuntimeConfigStorage().PutAside();
+            Start();
+            Assert.Equal("{\n  \"maxEnergy\": 100\n}", Stored("GameSettings.json.txt"));
+        }
+    }
+
     [Theory]
     [InlineData("../escaped")]
     [InlineData("Locations_../../escaped")]

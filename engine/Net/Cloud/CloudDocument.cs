@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quarry.Engine.Files;
 
@@ -174,7 +175,16 @@ public sealed class CloudDocument
         if (!File.Exists(m_file)) return;
         var parts = File.ReadAllText(m_file).Split('\n', 2);
         if (parts.Length != 2 || !long.TryParse(parts[0], out m_revision)) return;
-        m_unsent = parts[1];
+        try
+        {
+            Parse(parts[1]);
+            m_unsent = parts[1];
+        }
+        catch (JsonException e)
+        {
+            // A file that the machine's sudden end has damaged; the service has a document that is hardly older.
+            EngineLog.Exception(e);
+        }
     }
 
     private static Dictionary<string, string> Parse(string text) => JObject.Parse(text).ToObject<Dictionary<string, string>>()!;

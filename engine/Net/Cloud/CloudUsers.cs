@@ -11,6 +11,9 @@ public sealed class CloudUsers(string folder)
 
     private readonly string m_file = Path.Combine(folder, "user.json");
 
+    /// <summary>Nobody else knows whose the save is, so one damaged file must not take it away.</summary>
+    private readonly string m_spareFile = Path.Combine(folder, "user.json.spare");
+
     public static CloudUsers Default { get => field ??= new CloudUsers(Path.Combine(Application.DataPath, "Cloud")); set; }
 
     public CloudUser? Current { get => field ??= ReadKept(); private set; }
@@ -21,7 +24,7 @@ public sealed class CloudUsers(string folder)
         var reply = await Http.Post(Address + "/users", "", token: token);
         if (!reply.IsSuccess) throw new CloudException($"Sign-in failed: {reply.Error}");
         var user = Read(reply.Text) ?? throw new CloudException("Sign-in gave no user");
-        AtomicFile.Write(m_file, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(user)), onlyForUser: true);
+        Keep(user);
         return Current = user;
     }
 
@@ -32,10 +35,26 @@ public sealed class CloudUsers(string folder)
         var reply = await Http.Send(HttpMethod.Delete, $"{Address}/users/{user.Id}", null, 10, user.Headers);
         if (!reply.IsSuccess) throw new CloudException($"The user can't be deleted: {reply.Error}");
         File.Delete(m_file);
+        File.Delete(m_spareFile);
         Current = null;
     }
 
-    private CloudUser? ReadKept() => File.Exists(m_file) ? Read(File.ReadAllText(m_file)) : null;
+    private void Keep(CloudUser user)
+    {
+        var text = Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(user));
+        AtomicFile.Write(m_file, text, onlyForUser: true);
+        AtomicFile.Write(m_spareFile, text, onlyForUser: true);
+    }
+
+    private CloudUser? ReadKept()
+    {
+        var (kept, spare) = (ReadFile(m_file), ReadFile(m_spareFile));
+        var user = kept ?? spare;
+        if (user != null && (kept == null || spare == null)) Keep(user);
+        return user;
+    }
+
+    private static CloudUser? ReadFile(string file) => File.Exists(file) ? Read(File.ReadAllText(file)) : null;
 
     private static CloudUser? Read(string json)
     {

@@ -73,6 +73,9 @@ public sealed class MetaServerMain : IDisposable
         await configUpdater.UpdateConfigsAsync(progress);
     }
 
+    /// <summary>For configs that can't be loaded: the next start tries others.</summary>
+    public void PutConfigsAside() => m_container!.Resolve<IConfigStorage>().PutAside();
+
     /// <summary>The first call loads or creates the game state.</summary>
     public IServerApi GetServerApi() => m_container!.Resolve<IServerApi>();
 

@@ -10,6 +10,9 @@ public interface IConfigStorage
     Manifest LoadManifest();
 
     void Store(Manifest manifest, IReadOnlyDictionary<string, ConfigEntry> entries);
+
+    /// <summary>For files that turned out to be damaged: what came with the game counts again, until newer ones are downloaded.</summary>
+    void PutAside();
 }
 
 /// <summary>Downloaded config files in the player's data folder.</summary>
@@ -56,5 +59,13 @@ public sealed class RuntimeConfigStorage : IConfigStorage
         files.Add((manifestPath, JsonConvert.SerializeObject(manifest, Formatting.Indented)));
         foreach (var (path, text) in files) AtomicFile.Write(path + ".next", text);
         foreach (var (path, _) in files) File.Move(path + ".next", path, overwrite: true);
+    }
+
+    public void PutAside()
+    {
+        if (!Directory.Exists(m_configFolder)) return;
+        var aside = m_configFolder + ".damaged";
+        if (Directory.Exists(aside)) Directory.Delete(aside, recursive: true);
+        Directory.Move(m_configFolder, aside);
     }
 }

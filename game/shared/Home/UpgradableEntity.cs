@@ -52,7 +52,7 @@ namespace AV.Q4.Server
 
         public string configName => config.id;
 
-        public bool isMaxLevel => config.baseLevelConfigs.Count == level + 1;
+        public bool isMaxLevel => level + 1 >= config.baseLevelConfigs.Count;
 
         public IEnumerable<Ingredient>? upgradeIngredients => config.baseLevelConfigs.ElementAtOrDefault(level)?.upgradeIngredients;
 

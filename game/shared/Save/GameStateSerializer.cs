@@ -54,7 +54,7 @@ public sealed class GameStateSerializer
             sessionNumber = record.sessionNumber,
             playerProfile = CreatePlayerProfile(record.profile),
             locationsPassing = CreateLocationsPassing(record.locationsPassing),
-            playerState = CreatePlayerState(record.state),
+            playerState = CreatePlayerState(record.state, gameSettings.defaultHealth),
             weaponState = CreateWeaponState(record.weaponState),
             playerAbilityEffects = serializationFactory.CreateAbilityEffects(record.playerAbilityEffects),
             homeLocationState = serializationFactory.CreateLocationState(record.homeLocationState),

@@ -47,6 +47,24 @@ public sealed class SerializableLocationState
 
     public bool TryGetUpgradableEnvironment(int id, out SerializableUpgradableEnvironment? record) =>
         upgradableEnvironments.TryGetValue(id, out record);
+
+    /// <summary>Takes over every object that only the other one has.</summary>
+    internal void AddMissing(SerializableLocationState other)
+    {
+        Add(characters, other.characters);
+        Add(hives, other.hives);
+        Add(containers, other.containers);
+        Add(craftMachines, other.craftMachines);
+        Add(upgradableEnvironments, other.upgradableEnvironments);
+        Add(hordeGroups, other.hordeGroups);
+        Add(mutableObjects, other.mutableObjects);
+        Add(locationItems, other.locationItems);
+
+        static void Add<T>(Dictionary<int, T> records, Dictionary<int, T> more)
+        {
+            foreach (var (id, record) in more) records.TryAdd(id, record);
+        }
+    }
 }
 
 /// <summary>Levels of difficulty that hold when the location is played at one of the three difficulties.</summary>

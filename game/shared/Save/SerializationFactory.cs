@@ -9,6 +9,7 @@ public sealed class SerializationFactory
     [Dependency] private IConfigStorage<CraftRecipeConfig> craftRecipes { get; set; } = null!;
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
     [Dependency] private IConfigStorage<UpgradableEnvironmentConfig> upgradableEnvironmentConfigs { get; set; } = null!;
+    [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
     [Dependency] private IBuilder<CraftMachine> craftMachineBuilder { get; set; } = null!;
     [Dependency] private IBuilder<Hive> hiveStateBuilder { get; set; } = null!;
     [Dependency] private IBuilder<AbilityEffects> abilityEffectsBuilder { get; set; } = null!;
@@ -39,6 +40,7 @@ public sealed class SerializationFactory
 
     public QuestCollection CreateQuestCollection(SerializableQuestCollection record)
     {
+        JoinSatchel(record.states);
         var quests = new QuestCollection { prevDailyGeneration = record.prevDailyGeneration };
         foreach (var saved in record.states.Where(s => !s.questType.IsMetaAV()))
         {
@@ -61,7 +63,13 @@ public sealed class SerializationFactory
     /// <summary>As the location is found on entering it.</summary>
     public LocationState CreateLocationStateFromConfig(LocationConfig config) => Create(config.defaultState, isLayout: true);
 
-    public LocationState? CreateLocationState(SerializableLocationState? record) => record == null ? null : Create(record, isLayout: false);
+    /// <summary>Home as it was saved, with what updates of the game have built there since.</summary>
+    public LocationState? CreateLocationState(SerializableLocationState? record)
+    {
+        if (record == null) return null;
+        if (locationConfigs.GetConfig(LocationUtils.HOME_LOCATION_ID) is { } home) record.AddMissing(home.defaultState);
+        return Create(record, isLayout: false);
+    }
 
     public CharacterState CreateCharacterState(SerializableCharacter record)
     {
@@ -69,6 +77,14 @@ public sealed class SerializationFactory
         (state.restoreDeadBody, state.pos, state.rotY) = (record.restoreDeadBody, record.pos, record.rotY);
         state.abilityEffects = CreateEmptyAbilityEffects();
         return state;
+    }
+
+    /// <summary>Old saves have a quest of its own for the satchel, which is the last step of the workbench's now.</summary>
+    private static void JoinSatchel(List<SerializableQuestState> saved)
+    {
+        if (saved.Find(s => s.questId == "MoreRoom") is not { } satchel) return;
+        saved.Remove(satchel);
+        if (saved.Find(s => s.questId == "Boards") is { steps: { Count: 3 } steps }) steps.AddRange(satchel.steps ?? []);
     }
 
     private static CharacterState CreateTemplate(SerializableCharacter record) => new()

@@ -112,8 +112,12 @@ public static class SerializationUtils
     public static SerializablePlayerState CreateSerializablePlayerState(PlayerState state) =>
         new() { health = state.health, maxHealth = state.maxHealth, maxHealthUnscaled = state.maxHealthUnscaled };
 
-    public static PlayerState CreatePlayerState(SerializablePlayerState record) =>
-        new() { health = record.health, maxHealth = record.maxHealth, maxHealthUnscaled = record.maxHealthUnscaled };
+    /// <summary>Without a maximum, which a save may lack, the player would be dead for ever.</summary>
+    public static PlayerState CreatePlayerState(SerializablePlayerState record, int defaultHealth)
+    {
+        var maximum = record.maxHealthUnscaled > 0 ? record.maxHealthUnscaled : defaultHealth;
+        return new() { health = record.health, maxHealth = record.maxHealth > 0 ? record.maxHealth : maximum, maxHealthUnscaled = maximum };
+    }
 
     public static SerializableWeaponState CreateSerializableWeaponState(WeaponState state) => new() { weaponId = state.weaponId };
 

@@ -27,6 +27,7 @@ public sealed class Vector3Converter : JsonConverter
         {
             return objectType == typeof(Vector3) ? Vector3.Zero : throw new JsonSerializationException($"Cannot convert type {objectType} to V3.");
         }
+        if (reader.TokenType != JsonToken.StartObject) throw new JsonSerializationException($"A position can't be read from \"{reader.Value}\".");
         var v = Vector3.Zero;
         while (reader.Read() && reader.TokenType == JsonToken.PropertyName)
         {

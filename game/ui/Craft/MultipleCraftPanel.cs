@@ -41,6 +41,7 @@ public sealed class MultipleCraftPanel : KeelBehaviour
 
     protected override void OnEnable()
     {
+        activeCraftMachineProvider.RecipeSelected += OnRecipeSelected;
         if (activeCraftMachineProvider.selectedRecipe is not { } recipe || m_itemInfo == null) return;
         m_minCount?.Text = "1";
         m_maxCount?.Text = Text(m_itemInfo.maxItemsCount);
@@ -50,10 +51,17 @@ public sealed class MultipleCraftPanel : KeelBehaviour
         m_itemIcon?.SetSpriteAsync(recipe.result.icon).Forget(this);
     }
 
-    /// <summary>What follows is about one again.</summary>
-    protected override void OnDisable() => m_itemInfo?.SetCount(1);
+    protected override void OnDisable()
+    {
+        activeCraftMachineProvider.RecipeSelected -= OnRecipeSelected;
+        // What follows is about one again.
+        m_itemInfo?.SetCount(1);
+    }
 
     private static string Text(float count) => count.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>It speaks of the recipe that it was opened for.</summary>
+    private void OnRecipeSelected(CraftRecipeConfig? recipe) => Close();
 
     private void OnCountChanged(float count)
     {

@@ -6,5 +6,5 @@ namespace AV.Q4.Client;
 public sealed class PopupConnectionFailed : TweenedWindow
 {
     [AuthoredAction]
-    public void Quit() => GameLoop.Quit();
+    public void CloseApp() => GameLoop.Quit();
 }

@@ -20,7 +20,7 @@ public sealed class LocationCompletePanel : BaseResultPanel
     [Authored] private RichTextLocalization? m_adBtnTextLabel;
     [Authored(Meaning = "Used up, and available")] private List<Color> m_adButtonColors = [];
 
-    private bool m_isAvailableAds = true;
+    private Countdown? m_adWait;
 
     [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
@@ -31,7 +31,6 @@ public sealed class LocationCompletePanel : BaseResultPanel
     public override void OpenNow()
     {
         base.OpenNow();
-        serverApi.UpdateAdDoubleRewards();
         RefreshAdButton();
         analyticEventSender.LocationComplete(
             currentLocation.id, currentDifficult, "win", stopwatch.locationCompleteTime, gameState.readOnlyEquipment.primary.GetName());
@@ -40,6 +39,7 @@ public sealed class LocationCompletePanel : BaseResultPanel
     protected override void OnCreated()
     {
         base.OnCreated();
+        m_adWait = new Countdown(timeProvider, left => m_adBtnTextLabel?.SetManualText(left.FormatWait()), RefreshAdButton);
         this.CheckNotNull(m_homeButton);
         m_homeButton?.Clicked.Add(() => GoHome().Forget(this));
         m_rewardsButton?.Clicked.Add(() => DoubleRewards().Forget(this));
@@ -49,17 +49,7 @@ public sealed class LocationCompletePanel : BaseResultPanel
 
     protected override void OnDisable() => rewards.RewardsReceived -= OnRewardsReceived;
 
-    protected override void OnUpdate()
-    {
-        if (m_isAvailableAds) return;
-        var left = gameState.readOnlyPlayerProfile.prevAdDoubleRewardTime.AddSeconds(gameSettings.adDoubleRewardsRefreshTime) - timeProvider.utcTime;
-        if (left < TimeSpan.Zero)
-        {
-            serverApi.UpdateAdDoubleRewards();
-            RefreshAdButton();
-        }
-        if (!m_isAvailableAds) m_adBtnTextLabel?.SetManualText(left.ToString("%h'h 'mm'm'", CultureInfo.InvariantCulture));
-    }
+    protected override void OnUpdate() => m_adWait?.Update();
 
     private void OnRewardsReceived() => ShowRewards().Forget(this);
 
@@ -78,13 +68,17 @@ public sealed class LocationCompletePanel : BaseResultPanel
 
     private void RefreshAdButton()
     {
-        var (max, left) = (gameSettings.adDoubleRewardsMaxCount, gameSettings.adDoubleRewardsMaxCount - gameState.readOnlyPlayerProfile.adDoubleRewardCount);
-        m_isAvailableAds = left > 0;
+        serverApi.UpdateAdDoubleRewards();
+        var profile = gameState.readOnlyPlayerProfile;
+        var (max, left) = (gameSettings.adDoubleRewardsMaxCount, gameSettings.adDoubleRewardsMaxCount - profile.adDoubleRewardCount);
+        var isAvailable = left > 0;
         m_adCount?.Text = string.Create(CultureInfo.InvariantCulture, $"{left}/{max}");
-        m_rewardsButton?.Interactable = m_isAvailableAds;
-        if (m_adButtonColors.Count == 2) m_rewardsButton?.GetComponent<Image>()?.Color = m_adButtonColors[m_isAvailableAds ? 1 : 0];
-        m_adTimerIcon?.SetActive(!m_isAvailableAds);
-        if (m_isAvailableAds) m_adBtnTextLabel?.StringReference = m_adText;
+        m_rewardsButton?.Interactable = isAvailable;
+        if (m_adButtonColors.Count == 2) m_rewardsButton?.GetComponent<Image>()?.Color = m_adButtonColors[isAvailable ? 1 : 0];
+        m_adTimerIcon?.SetActive(!isAvailable);
+        m_adWait?.Stop();
+        if (isAvailable) m_adBtnTextLabel?.StringReference = m_adText;
+        else m_adWait?.Start(profile.prevAdDoubleRewardTime.AddSeconds(gameSettings.adDoubleRewardsRefreshTime));
     }
 
     private async Task GoHome()

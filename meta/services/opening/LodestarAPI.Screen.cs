@@ -63,7 +63,7 @@ public static partial class LodestarAPI
         Get<IRenderPipelineSwitcher>().SwitchPipeline(PipelineContext.META);
         var ui = Get<IUIService>();
         ui.ShiftUserCanvasesOrders();
-        OpenFirstScreen(ui);
+        OpenFirstScreen();
         ui.Open(Controllers.MAIN_CONTROLLER, Windows.HELP_HOLDER);
         Get<ApplicationViewModel>().setMetaVisibility.Execute(true);
         Get<ISceneObjectViewService>().PrepareSceneForMetaSwitch(true);
@@ -103,8 +103,10 @@ public static partial class LodestarAPI
         Input.IsMultiTouch = m_hostMultiTouchValue;
     }
 
-    private static void OpenFirstScreen(IUIService ui)
+    /// <summary>The main one, or the one where a lesson goes on: on any other its shade would leave nothing to touch.</summary>
+    internal static void OpenFirstScreen()
     {
+        var ui = Get<IUIService>();
         var model = Get<Model>();
         var tutorial = model.currentTutorial.Value;
         if (string.IsNullOrEmpty(tutorial) || (model.tutorialsFinishStates.TryGetValue(tutorial, out var isFinished) && isFinished.Value))

@@ -35,7 +35,8 @@ public sealed partial class IndicatorViewModel
             LogService.LogError("Cant find config for " + id, "IndicatorViewModel");
             return;
         }
-        if (model.watchedProfileVisuals.Contains(id)) return;
+        // All of them are listed from the start; news is what the player can use.
+        if (!model.profileVisuals[id] || model.watchedProfileVisuals.Contains(id)) return;
         string[] path = ["profile_base_node", "profile_visual", config.type == "frame" ? "profile_visuals_frames" : "profile_visuals_avatars", id];
         if (!isClickerTutorDone)
         {

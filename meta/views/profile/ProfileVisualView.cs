@@ -36,7 +36,6 @@ public abstract class ProfileVisualView : Component
         LoadImage();
         m_selectButton.Clicked.Add(Select);
         Hold(selection.Subscribe(Draw));
-        profile.SetVisualAsWatched(id);
         m_indicator?.Init([id]);
         Draw(savedId);
     }
@@ -50,6 +49,7 @@ public abstract class ProfileVisualView : Component
         var isOwned = profile.profileVisualAvailability.TryGetValue(m_id, out var isAvailable) && isAvailable;
         m_blockObjects.SetBlockState(!isOwned);
         m_selectButton.Interactable = isOwned;
+        if (isOwned) profile.SetVisualAsWatched(m_id);
         m_selectedMark.SetActive(selected == m_id);
     }
 

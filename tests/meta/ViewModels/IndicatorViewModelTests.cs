@@ -27,6 +27,7 @@ public sealed class IndicatorViewModelTests : ITimeService
                 new Manifest { name = "gachies", json = """[{"id": "a", "opening": {"currencyId": "tickets", "amount": 5}}, {"id": "b", "opening": {"currencyId": "rareTickets", "amount": 5}}]""" },
                 new Manifest { name = "quests__daily", json = """[{"id": "q", "gameId": "self", "isShowAtDailyScreen": true}]""" },
                 new Manifest { name = "quests__single", json = """[{"id": "s", "gameId": "self"}]""" },
+                new Manifest { name = "profileVisuals", json = """[{"id": "horse", "type": "avatar"}]""" },
             ],
         });
     }
@@ -101,6 +102,16 @@ public sealed class IndicatorViewModelTests : ITimeService
         m_badges.turnIndicatorOff.Execute(["hub_node", "collection_node", "cats", "collection_rewards_base_node", "3"]);
         Assert.False(IsLit("hub_node", "collection_node"));
         m_badges.turnIndicatorOff.Execute([]);
+    }
+
+    [Fact]
+    public void A_portrait_shines_when_the_player_gets_it()
+    {
+        Finish("clicker_tutor_1_2_10");
+        m_model.profileVisuals["horse"] = false;
+        Assert.False(IsLit("profile_base_node", "profile_visual"));
+        m_model.profileVisuals["horse"] = true;
+        Assert.True(IsLit("profile_base_node", "profile_visual", "profile_visuals_avatars", "horse"));
     }
 
     [Fact]

@@ -20,6 +20,7 @@ public sealed class SectorAoeAttack : AreaStrike<SectorAoeDamageMeta>
     {
         m_abilityView.Prepare();
         m_abilityView.SetSector(m_damageRotation, meta.sectorRadius, meta.sectorAngle);
+        m_abilityView.StartView();
     }
 
     protected override void SetProgress(float time) => m_abilityView.SetProgress(time);

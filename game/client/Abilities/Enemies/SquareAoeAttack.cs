@@ -21,6 +21,7 @@ public sealed class SquareAoeAttack : AreaStrike<SquareAoeDamageMeta>
     {
         m_abilityView.Prepare();
         m_abilityView.SetTransform(m_damagePosition, m_damageRotation, meta.squareWidth, meta.squareLength);
+        m_abilityView.StartView();
     }
 
     protected override void SetProgress(float time) => m_abilityView.SetProgress(time);

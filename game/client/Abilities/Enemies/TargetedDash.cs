@@ -40,6 +40,7 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta>
         m_mover.ForceMove(m_transform.Forward * (Time.Delta * m_currentSpeed));
         if (m_dashTime < 1 && !TrySetDamage(m_mainTarget) && !TryHitObstacle()) return;
         m_animationView.UsePreparingAbility();
+        m_characterAI.rootMotionMovementController.SetActive(true);
         (m_movementReady, m_isDamaged) = (false, true);
         m_abilityView?.PlayComplete();
     }
@@ -50,11 +51,14 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta>
         PlayPreparing(0, 0);
         m_animationView.SetAbilityIdleSpeed(meta.startSpeed / meta.baseAnimationSpeed);
         m_animationView.SetAbilityPrepareSpeed(meta.startSpeed / meta.baseAnimationSpeed);
+        // Before and after the charge his steps are those of the animation.
+        m_characterAI.rootMotionMovementController.SetActive(true);
         m_abilityView?.PlayPrepare();
     }
 
     protected override void OnAbilityPrepared()
     {
+        m_characterAI.rootMotionMovementController.SetActive(false);
         m_movementReady = true;
         m_abilityView?.PlayStart();
     }
@@ -62,6 +66,7 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta>
     protected override void Conceal()
     {
         base.Conceal();
+        m_characterAI.rootMotionMovementController.SetActive(false);
         (m_movementReady, m_isDamaged, m_dashTime) = (false, false, 0);
     }
 

@@ -29,7 +29,7 @@ public sealed class ThrowingStonesView : Component
     {
         foreach (var stone in m_activeStones)
         {
-            stone.Hide();
+            stone.Expire();
             m_queueStones.Enqueue(stone);
         }
         m_activeStones.Clear();

@@ -10,7 +10,9 @@ public sealed class ThrownStone : Component
     private static readonly Vector3 s_halfSize = new(0.25f);
 
     [Authored] private SceneObject m_mesh = null!;
+    [Authored] private ParticleSystem? m_startParticle;
     [Authored] private ParticleSystem? m_hitParticle;
+    [Authored(Meaning = "When it has flown as far as it goes")] private ParticleSystem? m_expiredParticle;
 
     private readonly RaycastHit[] m_castHits = new RaycastHit[10];
     private ICombatCharacter m_owner = null!;
@@ -28,6 +30,7 @@ public sealed class ThrownStone : Component
         m_mesh.SetActive(true);
         (hitTarget, hitCharacter, m_owner, m_startPoint) = (null, null, owner, Transform.Position);
         m_endPoint = m_startPoint + Transform.Forward * distance;
+        m_startParticle?.Play();
     }
 
     /// <summary>Whether it was still flying.</summary>
@@ -36,12 +39,17 @@ public sealed class ThrownStone : Component
         if (hitTarget != null) return false;
         Transform.Position = Vectors.Lerp(m_startPoint, m_endPoint, Math.Clamp(share, 0, 1));
         if (!TryDetectObstacles()) return true;
-        Hide();
+        m_mesh.SetActive(false);
         m_hitParticle?.Play();
         return true;
     }
 
-    public void Hide() => m_mesh.SetActive(false);
+    /// <summary>The throw is over.</summary>
+    public void Expire()
+    {
+        m_mesh.SetActive(false);
+        m_expiredParticle?.Play();
+    }
 
     private bool TryDetectObstacles()
     {

@@ -12,6 +12,8 @@ public sealed class ExplodingProjectileAbilityView : KeelBehaviour
     private const string START_EVENT = "event:/Abilities/ExplodingProjectile/Start";
     private const string COMPLETE_EVENT = "event:/Abilities/ExplodingProjectile/Complete";
 
+    [Authored(Meaning = "When it is made ready")] private ParticleSystem? m_prepare;
+    [Authored(Meaning = "When it leaves the hand")] private ParticleSystem? m_splash;
     [Authored] private SceneObject m_projectile = null!;
     [Authored] private ParticleSystem? m_explosionParticle;
     [Authored(Meaning = "Of the hand that throws")] private float m_startHeight = 1.6f;
@@ -26,6 +28,7 @@ public sealed class ExplodingProjectileAbilityView : KeelBehaviour
     public void Prepare(Vector3 from, Vector3 to)
     {
         (m_from, m_to) = (from, to);
+        m_prepare?.Play();
         audioSystem.PlayOneShot(PREPARE_EVENT, Transform.Position);
     }
 
@@ -37,6 +40,7 @@ public sealed class ExplodingProjectileAbilityView : KeelBehaviour
 
     public void ShowProjectile()
     {
+        m_splash?.Play();
         m_projectile.SetActive(true);
         audioSystem.PlayOneShot(START_EVENT, Transform.Position);
     }

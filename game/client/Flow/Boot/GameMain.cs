@@ -153,9 +153,11 @@ public sealed class GameMain : EngineStarter
         {
             ConfigInitializer.LoadConfigs(m_container);
         }
-        catch (ConfigException e)
+        catch (Exception e)
         {
-            m_log.Error("Config loading failure: " + e);
+            if (e is ConfigException) m_log.Error("Config loading failure: " + e);
+            // The update takes files for current that it once stored, so a damaged one would stop every start from now on.
+            m_metaServer!.PutConfigsAside();
             throw;
         }
     }

@@ -9,6 +9,7 @@ public sealed class AbilityEffectIndicator : KeelBehaviour
     private static readonly TimeExtensions.TimeLocalizationCacheShortest _timeCache = new();
 
     [Authored] private Label m_stackCounter = null!;
+    [Authored(Meaning = "Holds that; only for what can come several times over")] private SceneObject? m_badge;
     [Authored] private Label m_remainingTime = null!;
     [Authored(Meaning = "Says what it costs and what heals it")] private Label? m_note;
 
@@ -23,6 +24,7 @@ public sealed class AbilityEffectIndicator : KeelBehaviour
     public void UpdateAll()
     {
         if (serverApi == null || m_abilityEffect == null) return;
+        m_badge?.SetActive(m_abilityEffect is IAbilityEffectStackable);
         if (m_abilityEffect is IAbilityEffectStackable stackable) m_stackCounter.Text = stackable.stacks.ToString();
         // The rules take it away at zero, and this sign with it.
         m_countdown ??= new Countdown(timeProvider, Show, serverApi.UpdatePlayerAbilityEffects);

@@ -13,8 +13,11 @@ public sealed class CollectResourceStep : TriggerStep
 
     private readonly List<IInteractiveObject> m_required = [];
     private IInteractiveObject? m_current;
+    private bool m_isSaid;
 
     public override TutorialStepType type => TutorialStepType.COLLECT_RESOURCE;
+
+    [Dependency] private ICombat combat { get; set; } = null!;
 
     public override void Enter()
     {
@@ -24,18 +27,27 @@ public sealed class CollectResourceStep : TriggerStep
         base.Enter();
     }
 
+    /// <summary>Nobody looks for firewood while somebody is after him.</summary>
+    public override void Update()
+    {
+        if (m_isSaid || !isInside || combat.characters.Any(c => c != combat.player && c.combatTarget == combat.player)) return;
+        m_isSaid = true;
+        if (TrySelectNext())
+        {
+            ShowHint();
+            OnNearestChanged();
+        }
+        // Everything was taken on the way.
+        else CompleteStep();
+    }
+
     public override void CompleteStep()
     {
         base.CompleteStep();
         m_completeEvent.Invoke();
     }
 
-    protected override void OnTriggerEntered()
-    {
-        ShowHint();
-        // Everything was taken on the way.
-        if (!TrySelectNext()) CompleteStep();
-    }
+    protected override void OnTriggerEntered() => m_isSaid = false;
 
     protected override void OnTriggerLeft()
     {

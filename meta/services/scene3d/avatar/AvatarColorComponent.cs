@@ -13,6 +13,7 @@ public sealed class AvatarColorComponent : Component
     private const string BASE_COLOR = "_BaseColor";
     private const string EMISSION_COLOR = "_EmissionColor";
     private const string GLOSS = "_Gloss";
+    private const float METAL_DEPTH = 0.28f;
 
     [Authored] private SkinnedMeshRenderer m_skinnedMeshRenderer = null!;
 
@@ -54,9 +55,10 @@ public sealed class AvatarColorComponent : Component
             if (colors?.Find(c => c.id == chosen.baseColor)?.rgba is { } rgba) (color, metallic, smoothness) = (rgba.GetColor(), chosen.metallic, chosen.smoothness);
             else LogService.LogError($"Cant find color {chosen.baseColor} for material {chosen.id}. Apply default params", nameof(AvatarColorComponent));
         }
-        material.SetColor(BASE_COLOR, color);
+        // Metal has the deeper colour: most of its light comes from where it shines.
+        material.SetColor(BASE_COLOR, Color.Lerp(color, Color.Black.WithAlpha(color.A), metallic * METAL_DEPTH));
         if (settings.emissionColor.A > 0) material.SetColor(EMISSION_COLOR, settings.emissionColor);
-        // Our light knows one kind of shine.
-        material.SetFloat(GLOSS, smoothness * (0.5f + metallic * 0.5f));
+        // Any more, and the sky in it would wash the colour out.
+        material.SetFloat(GLOSS, smoothness * 0.5f);
     }
 }

@@ -27,13 +27,14 @@ public sealed class AvatarCustomizationScreenView : Component
     private readonly Command<BodyPart> m_openInventoryCommand = new();
     private CompositeDisposable m_disposable = [];
     private AvatarSceneObject? m_avatarSceneObject;
+    private bool m_hasPutOn;
 
     private static ISceneObjectViewService SceneObjects => ServiceLocator.Get<ISceneObjectViewService>();
 
     protected override void OnWake()
     {
         m_openInventoryCommand.Subscribe(OnInventoryButtonClick);
-        m_closeInventoryButton.Clicked.Add(OnInventoryCloseButtonClick);
+        m_closeInventoryButton.Clicked.Add(ConfirmOutfit);
         foreach (var view in m_selectedItemViews) view.SetCommand(m_openInventoryCommand);
     }
 
@@ -49,6 +50,7 @@ public sealed class AvatarCustomizationScreenView : Component
             items.selectedItems.ObserveReplace().Subscribe(e => RedrawSelectedBodyPart(e.Key, e.NewValue)),
             items.selectedItems.ObserveAdd().Subscribe(e => RedrawSelectedBodyPart(e.Key, e.Value)),
             m_table.selectItemCommand.Subscribe(OnSelectItem),
+            m_avatarViewModel.selectItemCommand.Subscribe(chosen => m_hasPutOn |= !string.IsNullOrEmpty(chosen.m_itemId)),
             m_avatarViewModel.selectedCustomizationFilter.Skip(1).Subscribe(_ => OnFilterChanged()),
         ];
         ServiceLocator.Get<IndicatorViewModel>().turnIndicatorOff.Execute(["hub_node", "avatar_node"]);
@@ -60,6 +62,7 @@ public sealed class AvatarCustomizationScreenView : Component
     protected override void OnDisable()
     {
         m_disposable.Dispose();
+        m_hasPutOn = false;
         OnInventoryCloseButtonClick();
         SceneObjects.DisableScreen<AvatarSceneObject>();
     }
@@ -90,6 +93,14 @@ public sealed class AvatarCustomizationScreenView : Component
     {
         foreach (var view in m_selectedItemViews) view.SetChosen((int)view.bodyPart == m_avatarViewModel.selectedCustomizationFilter.CurrentValue);
         Redraw(scrollsToTop: true);
+    }
+
+    /// <summary>Whoever got something new to wear likes it.</summary>
+    private void ConfirmOutfit()
+    {
+        if (m_hasPutOn) m_avatarViewModel.playNewItemsConfirmedAnimationCommand.Execute();
+        m_hasPutOn = false;
+        OnInventoryCloseButtonClick();
     }
 
     private void OnInventoryCloseButtonClick()

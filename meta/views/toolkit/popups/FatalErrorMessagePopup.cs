@@ -3,7 +3,7 @@ using Ambervale.Lodestar.Services;
 
 namespace Ambervale.Lodestar.MVVM.Views.Engine.Popups;
 
-/// <summary>After an error the player goes on at the main screen, or back in the game when there is nothing left to go on with.</summary>
+/// <summary>After an error the player goes on at the first screen, or back in the game when there is nothing left to go on with.</summary>
 public sealed class FatalErrorMessagePopup : BasePopupView
 {
     private bool m_needCloseMeta;
@@ -24,6 +24,6 @@ public sealed class FatalErrorMessagePopup : BasePopupView
         // The popup also closes because the hub does; then there is no screen to go on with.
         if (!ServiceLocator.Get<PopupViewModel>().model.isMetaOpened.Value) return;
         uiService.ClearCachedWindows();
-        if (MetaManager.instance is { } manager) uiService.Open(manager.MainScreenController, manager.MainScreenWindow);
+        LodestarAPI.OpenFirstScreen();
     }
 }

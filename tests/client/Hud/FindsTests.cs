@@ -1,0 +1,72 @@
+using AV.Q4.Client;
+using AV.Q4.Client.Core.UI;
+using AV.Q4.Client.Signals;
+using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Items;
+using Keel.UI;
+using KeelDI;
+using Quarry.Client.Tests.Player;
+using Quarry.Engine;
+
+namespace Quarry.Client.Tests.Hud;
+
+/// <summary>The cards that say what was found.</summary>
+public class FindsTests
+{
+    private readonly Yard m_yard = new();
+    private readonly Access m_game;
+    private readonly ContainerPanel m_panel;
+
+    public FindsTests()
+    {
+        var scene = new SceneReader("Finds").ReadScene("""
+            <scene name="Finds">
+              <object name="Cards" rect="fill"><Canvas/><WindowCanvas/><use template="Ui/Windows/ContainerPanel"/></object>
+            </scene>
+            """);
+        foreach (var root in scene.Roots) Scenes.Active.Add(root);
+        m_game = new SceneObject("Access").AddComponent<Access>();
+        m_panel = Scenes.Find<ContainerPanel>()!;
+        m_yard.Run(0.2f);
+    }
+
+    [Fact]
+    public void AFindStaysShorterWhileAnotherWaits()
+    {
+        Find("Wood");
+        Find("Cloth");
+        var first = SecondsUntil(() => m_panel.IsOpened()) + SecondsUntil(() => !m_panel.IsOpened());
+        SecondsUntil(() => m_panel.IsOpened());
+        var last = SecondsUntil(() => !m_panel.IsOpened());
+        Assert.InRange(first, 1, 2.2f);
+        Assert.InRange(last, 2.8f, 4);
+    }
+
+    [Fact]
+    public void WhatWasFoundElsewhereIsNoNews()
+    {
+        Find("Wood");
+        Find("Cloth");
+        m_yard.Run(0.6f);
+        Assert.True(m_panel.IsOpened());
+        m_game.Signals.Fire(new BeforeLocationUnload());
+        m_yard.Run(0.6f);
+        Assert.False(m_panel.IsOpened());
+        m_yard.Run(1, () => Assert.False(m_panel.IsOpened()));
+    }
+
+    private void Find(string item) => m_panel.OpenAsync(m_game.Items.GetConfig(item)!, 2);
+
+    private float SecondsUntil(Func<bool> condition)
+    {
+        var seconds = 0f;
+        for (; seconds < 8 && !condition(); seconds += Yard.Frame) m_yard.Run(Yard.Frame);
+        return seconds;
+    }
+
+    private sealed class Access : KeelBehaviour
+    {
+        [Dependency] public ISignalSender Signals { get; private set; } = null!;
+        [Dependency] public IConfigStorage<ItemConfig> Items { get; private set; } = null!;
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using AV.Q4.Client;
+using AV.Q4.Client.Core.Tutorial;
+using AV.Q4.Client.Signals;
+using AV.Q4.Shared;
+using AV.Q4.Shared.Configs.Locations;
+using AV.Q4.Shared.Tutorial;
+using KeelDI;
+using Quarry.Client.Tests.Player;
+using Quarry.Engine;
+using Quarry.Engine.Ui;
+
+namespace Quarry.Client.Tests.Hud;
+
+public class LessonTests
+{
+    private readonly Yard m_yard = new();
+    private readonly Access m_game;
+    private readonly TutorialVisuals m_visuals;
+
+    public LessonTests()
+    {
+        var scene = new SceneReader("Lessons").ReadScene("""
+            <scene name="Lessons">
+              <use template="Ui/Tutorial/Direction" id="direction"/>
+              <use template="Ui/Tutorial/Visuals"><TutorialVisuals direction="#direction"/></use>
+              <object name="Lessons">
+                <TutorialSettings>
+                  <steps>
+                    <MovementStep><localizedText table="UI" key="lesson_move"/></MovementStep>
+                    <PressButtonStep stepType="COMBAT" window="Nowhere"><localizedText table="UI" key="lesson_strike"/></PressButtonStep>
+                  </steps>
+                </TutorialSettings>
+              </object>
+              <object name="Sheet" rect="fill">
+                <Canvas/>
+                <object name="Window" rect="fill">
+                  <TutorialPanel/>
+                  <object name="Title" rect="center middle 300 40 0 90"><Label text="Workbench" wraps="no"/></object>
+                  <object name="Mark" rect="center middle 60 60">
+                    <Image sprite="Icons/Flag"/>
+                    <object name="Name" rect="center bottom 220 40 0 -44"><Label text="Mill Street" wraps="no"/></object>
+                  </object>
+                </object>
+              </object>
+            </scene>
+            """);
+        foreach (var root in scene.Roots) Scenes.Active.Add(root);
+        m_game = new SceneObject("Access").AddComponent<Access>();
+        m_visuals = Scenes.Find<TutorialVisuals>()!;
+        m_game.Lessons.SetTutorialStep(TutorialStepType.MOVEMENT);
+        m_yard.Run(0.5f);
+    }
+
+    private string? Hint => m_visuals.hint.Object.ActiveInHierarchy ? m_visuals.hint.Object.GetComponentInChildren<Label>()!.Text : null;
+
+    [Fact]
+    public void ALessonWaitsForThePlaceAndHandsOnWhenItIsLearnt()
+    {
+        Assert.Null(Hint);
+        m_game.Signals.Fire(new LocationInitialized(new LocationConfig()));
+        m_yard.Run(1);
+        Assert.Equal(TutorialStepType.MOVEMENT, m_game.State.currentTutorialStep);
+        var first = Hint;
+        Assert.NotNull(first);
+        Assert.True(m_visuals.highlight.Object.ActiveInHierarchy);
+
+        m_yard.Hold(Key.W);
+        m_yard.Run(0.2f);
+        m_yard.Hold();
+        m_yard.Run(1);
+        Assert.Equal(TutorialStepType.COMBAT, m_game.State.currentTutorialStep);
+        Assert.NotNull(Hint);
+        Assert.NotEqual(first, Hint);
+    }
+
+    [Fact]
+    public void NothingOfALessonIsLeftWhenItsPlaceIsLeft()
+    {
+        m_game.Signals.Fire(new LocationInitialized(new LocationConfig()));
+        m_yard.Run(1);
+        m_game.Signals.Fire(new BeforeLocationUnload());
+        Assert.Null(Hint);
+        Assert.False(m_visuals.highlight.Object.ActiveInHierarchy);
+
+        m_yard.Hold(Key.W);
+        m_yard.Run(0.2f);
+        Assert.Equal(TutorialStepType.MOVEMENT, m_game.State.currentTutorialStep);
+    }
+
+    /// <summary>The frame holds the whole name under the mark, and the words stand where they hide no title.</summary>
+    [Fact]
+    public void ALessonHidesNothingThatIsToBeRead()
+    {
+        var sheet = Scenes.Active.Roots.First(r => r.Name == "Sheet");
+        m_visuals.highlight.Show(null, Rect("Mark"), Vector3.Zero);
+        m_visuals.hint.Show(new LocalizedString("UI", "lesson_move"));
+        m_yard.Run(2);
+        var frame = ((RectTransform)m_visuals.highlight.Transform).WorldRect;
+        var hint = ((RectTransform)m_visuals.hint.Transform).WorldRect;
+        Assert.Equal(frame, frame.With(Rect("Name").WorldRect));
+        Assert.False(hint.Overlaps(frame), $"{hint} lies over the thing");
+        Assert.False(hint.Overlaps(Rect("Title").WorldRect), $"{hint} lies over the title");
+
+        RectTransform Rect(string name) => (RectTransform)sheet.FindDescendant(name)!.Transform;
+    }
+
+    private sealed class Access : KeelBehaviour
+    {
+        [Dependency] public ISignalSender Signals { get; private set; } = null!;
+        [Dependency] public ITutorialController Lessons { get; private set; } = null!;
+        [Dependency] public ITutorialStateProvider State { get; private set; } = null!;
+    }
+}

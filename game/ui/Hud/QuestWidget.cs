@@ -125,8 +125,7 @@ public sealed class QuestWidget : KeelBehaviour
             }
             if (!IsAvailableHere(config.steps![i].availableLocations) || TakeLine() is not { } line) return;
             line.Show(step.GetDescription());
-            // What was gathered for a goal is spent on it.
-            if (step.isCompleted || !step.isGoalStep && state.readOnlySteps.Skip(i).Any(s => s.isGoalStep && s.isCompleted))
+            if (step.isCompleted)
             {
                 line.MarkAsCompleted();
             }

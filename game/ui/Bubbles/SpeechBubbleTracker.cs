@@ -1,3 +1,5 @@
+using Quarry.Engine;
+
 namespace AV.Q4.Client.Core.UI;
 
 public interface ISpeechBubbleTracker
@@ -5,6 +7,9 @@ public interface ISpeechBubbleTracker
     void TrackBubble(SpeechBubble bubble, bool isFollowingPlayer);
 
     void HideAllBubbles();
+
+    /// <summary>Something that is said there would be hidden.</summary>
+    bool IsSpokenAt(Rect screenArea);
 }
 
 /// <summary>Lets the player say only one thing at a time.</summary>
@@ -28,6 +33,8 @@ public sealed class SpeechBubbleTracker : ISpeechBubbleTracker
     {
         foreach (var bubble in m_activeBubbles.ToArray()) bubble.Hide();
     }
+
+    public bool IsSpokenAt(Rect screenArea) => m_activeBubbles.Exists(b => b.screenArea.Overlaps(screenArea));
 
     private void Forget(SpeechBubble bubble)
     {

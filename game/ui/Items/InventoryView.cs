@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
@@ -40,14 +41,9 @@ public sealed class InventoryView : KeelBehaviour
 
     public void Show(InventoryItemType type)
     {
-        BuildUp();
-        m_currentInventoryType = type;
-        foreach (var (button, own) in tabs)
-        {
-            button?.SetMainColor(own == type ? m_highlightedButtonColor : m_normalButtonColor);
-            button?.SetContentColor(own == type ? Color.White : m_normalContentColor);
-        }
-        m_shortContainer?.Show(FindItems(type));
+        Fill(type);
+        // Further down, another tab may have nothing to show.
+        m_shortContainer?.GetComponentInParent<ScrollView>()?.Offset = Vector2.Zero;
     }
 
     protected override void OnCreated()
@@ -62,7 +58,19 @@ public sealed class InventoryView : KeelBehaviour
         foreach (var (button, _) in tabs) button?.button?.Clicked.RemoveAll();
     }
 
-    private void ShowAgain() => Show(m_currentInventoryType);
+    private void ShowAgain() => Fill(m_currentInventoryType);
+
+    private void Fill(InventoryItemType type)
+    {
+        BuildUp();
+        m_currentInventoryType = type;
+        foreach (var (button, own) in tabs)
+        {
+            button?.SetMainColor(own == type ? m_highlightedButtonColor : m_normalButtonColor);
+            button?.SetContentColor(own == type ? Color.White : m_normalContentColor);
+        }
+        m_shortContainer?.Show(FindItems(type));
+    }
 
     private IEnumerable<(int Cell, IItem Item)> FindItems(InventoryItemType type)
     {

@@ -247,12 +247,16 @@ internal static class GameVerbs
         var middle = new System.Numerics.Vector2(rect.Position.X, rect.Position.Y) + rect.Rect.Center;
         for (; times > 0; times--)
         {
+            foreach (var _ in HubVerbs.WaitWhileBusy()) yield return true;
+            var wasFree = !HubVerbs.IsBusy;
             for (var i = 0; i < 4; i++)
             {
                 InputFeed.MovePointer(middle);
                 InputFeed.Touch(0, middle);
                 yield return true;
             }
+            // The hub asked its server something just now, and its overlay takes the finger's end from the button.
+            if (wasFree && HubVerbs.IsBusy && rect.Object.GetComponent<Button>() != null) times++;
             InputFeed.Lift(0);
             yield return true;
         }

@@ -11,6 +11,10 @@ namespace Quarry.App.Drive;
 /// <summary>What scripts can do in the hub, beyond its input.</summary>
 internal static class HubVerbs
 {
+    /// <summary>The hub waits for its server, and nothing in it can be touched.</summary>
+    public static bool IsBusy =>
+        ServiceLocator.Find<IUIService>()?.GetController(Controllers.HELP_CONTROLLER)?.GetWindow(Ambervale.Lodestar.Services.ScreenService.Windows.BLOCKING_SCREEN) is { state: WindowState.OPEN };
+
     public static void Add(ScriptRunner runner)
     {
         runner.Add("hub", Open);
@@ -18,6 +22,9 @@ internal static class HubVerbs
         // Veterans have seen it all: scripts of theirs needn't close banners that come over the game.
         if (Environment.GetEnvironmentVariable("QUARRY_HUB_START") == "veteran") LodestarAPI.events.EventBannerOpenedEvent += _ => CloseBanner().Forget();
     }
+
+    /// <summary>As long as players do before they try all the same.</summary>
+    public static IEnumerable<bool> WaitWhileBusy() => ScriptRunner.Frames(10).TakeWhile(_ => IsBusy);
 
     /// <summary>hub CONTROLLER WINDOW: opens it at once, with all that holds it.</summary>
     private static IEnumerable<bool> Open(ScriptLine line)

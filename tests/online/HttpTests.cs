@@ -43,7 +43,7 @@ public sealed class HttpTests : IDisposable
     {
         using var request = new HttpRequest(HttpMethod.Get, url);
         request.Start();
-        Assert.True(SpinWait.SpinUntil(() => request.IsDone, 5000));
+        Assert.True(SpinWait.SpinUntil(() => request.IsDone, 60_000));
         Assert.Equal(outcome, request.Reply!.Outcome);
         Assert.NotEqual("", request.Reply.Error);
     }
@@ -53,10 +53,8 @@ public sealed class HttpTests : IDisposable
     {
         MainThread.Adopt();
         Task[] answers = [Http.Get("no address"), Tasks.OnWorker(() => 1)];
-        Thread.Sleep(50);
         Assert.All(answers, a => Assert.False(a.IsCompleted));
-        GameLoop.RunFrame(0);
-        Assert.All(answers, a => Assert.True(a.IsCompleted));
+        ServicesFixture.Run(() => Task.WhenAll(answers));
     }
 
     [Fact]

@@ -46,6 +46,25 @@ public sealed class DamagedSaveTests : IDisposable
         Assert.Equal(2, kept!.level);
     }
 
+    /// <summary>It had a quest of its own once.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Whoever_has_sewn_the_satchel_need_not_sew_another(int sewn)
+    {
+        m_game.State.quests.TryAddQuest("Boards", out _);
+        var old = Save();
+        var quests = (JArray)old["quests"]!["states"]!;
+        var boards = quests.First(q => (string?)q["questId"] == "Boards");
+        boards["steps"]!.Last!.Remove();
+        quests.Add(JObject.FromObject(new { questId = "MoreRoom", questType = boards["questType"], steps = new[] { new { value = sewn } } }));
+
+        Restart(old);
+
+        m_game.State.quests.TryFindState("Boards", out QuestState? quest);
+        Assert.Equal(sewn == 1, quest!.steps[^1].isCompleted);
+    }
+
     /// <summary>Old saves lack what came later. What can't be done without is told at once, before anything is saved over it.</summary>
     [Fact]
     public void A_save_that_lacks_any_one_thing_is_refused_or_can_be_played()

@@ -21,10 +21,10 @@ public static class Pointers
     public static void Press(SceneObject target) => Send(target, PointerKinds.Down, Center(target));
 
     /// <summary>Sends up and then click.</summary>
-    public static void Release(SceneObject target)
+    public static void Release(SceneObject target, bool isClick = true)
     {
         Send(target, PointerKinds.Up, Center(target));
-        Send(target, PointerKinds.Click, Center(target));
+        if (isClick) Send(target, PointerKinds.Click, Center(target));
     }
 
     internal static void Update()

@@ -37,7 +37,8 @@ public sealed class Shortcut : UiComponent
         if (Input.WentUp(key) && m_isDown)
         {
             m_isDown = false;
-            Pointers.Release(Object);
+            // As a finger that is lifted from something else by now.
+            Pointers.Release(Object, isClick: Focus.IsReachable(Rect));
         }
         if (!Input.WentDown(key) || Focus.Took(key) || !Focus.IsReachable(Rect)) return;
         Focus.Take(key);

@@ -45,6 +45,9 @@ public interface IAbilityTrajectoryHelper
 
     void HideTrajectory();
 
+    /// <summary>The aim that leads to a point, or towards it where it is too far away.</summary>
+    Vector3 GetAim(Vector3 point);
+
     /// <param name="aim">x and z from 0 to 1, 0.5 in the middle.</param>
     bool TryMoveDestinationPoint(Vector3 aim, out Vector3 realEndPoint);
 

@@ -4,6 +4,7 @@ using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Core.Items;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
+using CameraComponent = Quarry.Engine.Drawing.Camera;
 
 namespace AV.Q4.Client.Core;
 
@@ -36,6 +37,9 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Dependency] private IPlayerItemUsageView playerItemUsageView { get; set; } = null!;
     [Dependency] private IPlayerView playerView { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private CameraComponent mainCamera { get; set; } = null!;
+    [Dependency("GRENADE")] private IAbilityTrajectoryHelper grenadeTrajectoryHelper { get; set; } = null!;
+    [Dependency("SNIPER")] private IAbilityTrajectoryHelper sniperTrajectoryHelper { get; set; } = null!;
     [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
 
     private IReadOnlyEquipment equipment => gameState.readOnlyEquipment;
@@ -205,7 +209,16 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         m_combatJoystick.Enabled = true;
     }
 
-    private void AimAbility(Vector2 aim) => playerAbilityController.UpdatePrepareAbility(new Vector3(aim.X, 0, aim.Y));
+    /// <summary>A finger is dragged as far as it shall go; a mouse points at the place itself.</summary>
+    private void AimAbility(Vector2 aim) =>
+        playerAbilityController.UpdatePrepareAbility(Input.UsesTouch ? new Vector3(aim.X, 0, aim.Y) : GetPointed());
+
+    private Vector3 GetPointed()
+    {
+        var trajectory = sniperTrajectoryHelper.isActive ? sniperTrajectoryHelper : grenadeTrajectoryHelper;
+        var pointer = Input.PointerPosition / new Vector2(Screen.Width, Screen.Height);
+        return trajectory.GetAim(mainCamera.ConvertViewportToWorldPlane(pointer, playerView.pos.Y));
+    }
 
     public sealed class ButtonWithImage : IAuthoredRecord
     {

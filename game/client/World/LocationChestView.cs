@@ -40,7 +40,7 @@ public sealed class LocationChestView : BaseInteractiveObject
 
     public override IInteraction StartInteraction()
     {
-        if (readOnlyContainer is { contentState: not ContentGenerationState.READY } container)
+        if (readOnlyContainer is { contentState: ContentGenerationState.NOT_GENERATED } container)
         {
             serverApi.GenerateContainerContent(container.serverId).Forget(this);
         }

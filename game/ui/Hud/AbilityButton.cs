@@ -7,12 +7,15 @@ using Quarry.Engine.Ui;
 namespace AV.Q4.Client.Core.UI;
 
 /// <summary>
-/// One special ability: a tap uses it, a drag aims it, and letting go over the cancel zone drops it. It only shows and
-/// tells; whoever binds it decides and feeds it the cooldown.
+/// One special ability: a tap uses it, a drag aims it, so does holding its key, and letting go over the cancel zone drops
+/// it. It only shows and tells; whoever binds it decides and feeds it the cooldown.
 /// </summary>
 public sealed class AbilityButton : KeelBehaviour
 {
     private const float DISPLACEMENT_DRAG_CORNER = 200;
+
+    /// <summary>A tap on a key is shorter.</summary>
+    private const float HOLD_SECONDS = 0.2f;
 
     [Authored] private Image? m_iconImage;
     [Authored(Meaning = "Full while the ability has just been used")] private Image? m_cooldownImage;
@@ -25,6 +28,8 @@ public sealed class AbilityButton : KeelBehaviour
     private LoadedSprite? m_normalSprite;
     private LoadedSprite? m_disabledSprite;
     private bool m_isDragging;
+    private bool m_isKeyHeld;
+    private float m_heldSeconds;
     private bool m_looksUsed;
 
     public event Action<IAbilityConfig>? Use;
@@ -52,7 +57,7 @@ public sealed class AbilityButton : KeelBehaviour
         if (m_abilityConfig != null) Release();
         BuildUp();
         m_abilityConfig = config;
-        m_title?.Words = config.GetLocalizedTitle();
+        m_title?.Words = config.prepared ? new LocalizedString(LocalizationExtensions.UI_TABLE, "button_aim", config.GetLocalizedTitle()) : config.GetLocalizedTitle();
         InitializeAsync(config).Forget(this);
     }
 
@@ -62,7 +67,7 @@ public sealed class AbilityButton : KeelBehaviour
         m_normalSprite?.Release();
         m_disabledSprite?.Release();
         m_abilityConfig = null;
-        m_isDragging = false;
+        m_isDragging = m_isKeyHeld = false;
         Object.SetActive(false);
         button.Clicked.Remove(OnClick);
         trigger.Remove(PointerKinds.BeginDrag, OnBeginDrag);
@@ -91,8 +96,10 @@ public sealed class AbilityButton : KeelBehaviour
 
     protected override void OnUpdate()
     {
-        if (!m_isDragging || touchProvider.touches.Count == 0) return;
-        var fromCorner = touchProvider.touches[0].Position - m_buttonPosition + new Vector2(DISPLACEMENT_DRAG_CORNER);
+        HearKey();
+        if (!m_isDragging || (touchProvider.touches.Count == 0 && !m_isKeyHeld)) return;
+        var at = m_isKeyHeld ? Input.PointerPosition : touchProvider.touches[0].Position;
+        var fromCorner = at - m_buttonPosition + new Vector2(DISPLACEMENT_DRAG_CORNER);
         Dragging?.Invoke(Vector2.Clamp(fromCorner / (2 * DISPLACEMENT_DRAG_CORNER), Vector2.Zero, Vector2.One));
     }
 
@@ -117,14 +124,37 @@ public sealed class AbilityButton : KeelBehaviour
         trigger.Add(PointerKinds.EndDrag, OnEndDrag);
     }
 
+    private void HearKey()
+    {
+        // A window came between: nothing was let go, so nothing is thrown.
+        if (m_isKeyHeld && !button.IsPressed)
+        {
+            m_isDragging = m_isKeyHeld = false;
+            CancelPrepare?.Invoke();
+        }
+        m_heldSeconds = button.IsPressed && Input.Touches.Count == 0 ? m_heldSeconds + Time.UnscaledDelta : 0;
+        if (m_heldSeconds < HOLD_SECONDS || m_isDragging || m_abilityConfig is not { prepared: true }) return;
+        BeginAiming();
+        m_isKeyHeld = m_isDragging;
+    }
+
     private void OnClick()
     {
+        if (m_isKeyHeld)
+        {
+            EndAiming(Input.PointerPosition);
+            return;
+        }
         if (!isReady || m_abilityConfig == null) return;
         if (m_abilityConfig.prepared) Prepare?.Invoke(m_abilityConfig);
         UseNow(m_abilityConfig);
     }
 
-    private void OnBeginDrag(PointerEvent e)
+    private void OnBeginDrag(PointerEvent e) => BeginAiming();
+
+    private void OnEndDrag(PointerEvent e) => EndAiming(e.Position);
+
+    private void BeginAiming()
     {
         if (!isReady || m_abilityConfig == null) return;
         Prepare?.Invoke(m_abilityConfig);
@@ -132,12 +162,12 @@ public sealed class AbilityButton : KeelBehaviour
         m_isDragging = true;
     }
 
-    private void OnEndDrag(PointerEvent e)
+    private void EndAiming(Vector2 position)
     {
         if (!m_isDragging || m_abilityConfig == null) return;
-        m_isDragging = false;
+        m_isDragging = m_isKeyHeld = false;
         m_raycastResults.Clear();
-        HitTest.At(e.Position, m_raycastResults);
+        HitTest.At(position, m_raycastResults);
         if (m_raycastResults.Exists(hit => hit.GetComponent<CancelAbilityPrepareIndicator>() != null)) CancelPrepare?.Invoke();
         else UseNow(m_abilityConfig);
     }

@@ -56,6 +56,9 @@ public sealed class QuestPointer : KeelBehaviour
 
     private Transform? FindThing(IReadOnlyQuestStep? step)
     {
+        // The way to every other place begins at the map.
+        if (step?.type is QuestStepType.LOCATION_PASS or QuestStepType.KILL_ENEMIES or QuestStepType.KILL_LOCATION_ENEMIES && gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID)
+            return Scenes.Find<MapInteractiveObject>()?.highlightParent;
         int? id = step switch
         {
             UpgradeEnvironmentStep upgrade when gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID => upgrade.environmentId,

@@ -118,6 +118,11 @@ public sealed class QuestWidget : KeelBehaviour
         for (var i = 0; i < state.readOnlySteps.Count; i++)
         {
             var step = state.readOnlySteps[i];
+            if (IsServed(state.readOnlySteps, i))
+            {
+                isPreviousDone = true;
+                continue;
+            }
             if (!IsAvailableHere(config.steps![i].availableLocations) || TakeLine() is not { } line) return;
             line.Show(step.GetDescription());
             // Nobody needs the nails any more once what they were for stands.
@@ -139,6 +144,10 @@ public sealed class QuestWidget : KeelBehaviour
             isPreviousDone = isDone;
         }
     }
+
+    /// <summary>What was gathered for a goal is spent once that is reached, and would seem to be wanted again.</summary>
+    private static bool IsServed(IReadOnlyList<IReadOnlyQuestStep> steps, int index) =>
+        steps[index] is { isGoalStep: false, isCompleted: false } && steps.Skip(index + 1).FirstOrDefault(s => s.isGoalStep) is { isCompleted: true };
 
     private QuestGoal? TakeLine() => m_questGoals.Find(g => !g.isShown);
 

@@ -24,5 +24,9 @@ public sealed class ContainerSpaceUpdater : Component
         m_container = null;
     }
 
-    private void Refresh() => m_availableSpaceText?.Text = m_container!.GetAvailableSpace();
+    private void Refresh()
+    {
+        m_availableSpaceText?.Text = m_container!.GetAvailableSpace();
+        m_availableSpaceText?.Color = m_container!.HasEmptyCell() ? Theme.Muted : Theme.Bad;
+    }
 }

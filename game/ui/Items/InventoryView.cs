@@ -41,13 +41,9 @@ public sealed class InventoryView : KeelBehaviour
 
     public void Show(InventoryItemType type)
     {
-        // Left where the last tab was scrolled to, a short one would look empty.
-        if (m_shortContainer?.GetComponentInParent<ScrollView>() is { } scroll)
-        {
-            scroll.Stop();
-            scroll.Offset = Vector2.Zero;
-        }
         Fill(type);
+        // Further down, another tab may have nothing to show.
+        m_shortContainer?.GetComponentInParent<ScrollView>()?.Offset = Vector2.Zero;
     }
 
     protected override void OnCreated()
@@ -62,6 +58,8 @@ public sealed class InventoryView : KeelBehaviour
         foreach (var (button, _) in tabs) button?.button?.Clicked.RemoveAll();
     }
 
+    private void ShowAgain() => Fill(m_currentInventoryType);
+
     private void Fill(InventoryItemType type)
     {
         BuildUp();
@@ -73,8 +71,6 @@ public sealed class InventoryView : KeelBehaviour
         }
         m_shortContainer?.Show(FindItems(type));
     }
-
-    private void ShowAgain() => Fill(m_currentInventoryType);
 
     private IEnumerable<(int Cell, IItem Item)> FindItems(InventoryItemType type)
     {

@@ -74,14 +74,16 @@ public sealed class ContainerPanel : TweenedWindow
 
     private async Task Show(List<(ItemConfig? Item, int Count)> found, bool isRealTime)
     {
+        var visit = m_visit;
         for (var i = 0; i < m_rewards.Count; i++)
         {
             if (i < found.Count) await m_rewards[i].SetItem(found[i].Item, found[i].Count, showEmpty: false);
             else m_rewards[i].Object.SetActive(false);
         }
-        await Wait.Until(() => !isSceneRunning, this);
+        await Wait.Until(() => !isSceneRunning || visit != m_visit, this);
+        if (visit != m_visit) return;
         await OpenAsync();
-        var (visit, opened) = (m_visit, Now());
+        var opened = Now();
         await Wait.Until(() => Now() - opened >= (m_waiting > 0 ? m_hurriedSec : m_closeAfterSec) || isSceneRunning || visit != m_visit, this);
         await CloseAsync();
         await Wait.Frame(this);

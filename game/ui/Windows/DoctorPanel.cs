@@ -68,6 +68,8 @@ public sealed class DoctorPanel : TweenedWindow
         {
             purchasingProvider.BuyPenaltyCure();
             RefreshCure();
+            // Nobody watches a film for a rest he no longer needs.
+            RefreshRest();
         });
         m_restButton?.Clicked.Add(() => Rest().Forget(this));
         gameState.readOnlyPlayerProfile.ProfileUpdated += OnProfileUpdated;

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using Ambervale.Lodestar.Services.Logger;
+using Quarry.Engine;
 using Quarry.Engine.Net;
 
 namespace Ambervale.Lodestar.Services.Network;
@@ -62,7 +63,7 @@ public sealed class NetworkMonitor : INetworkMonitor
         {
             var watch = Stopwatch.StartNew();
             return (await Http.Get($"{host}/{endpoint}", timeoutMs / 1000.0), watch.ElapsedMilliseconds);
-        });
+        }).ConfigureAwait(Tasks.AfterThisCall);
         if (reply.Status is >= 200 and < 300) return new PingResult(host, time);
         return new PingResult(host, ERROR_CONNECTION_TIME, reply.Status == 0 ? reply.Error : ((HttpStatusCode)reply.Status).ToString());
     }

@@ -73,11 +73,12 @@ public sealed class BundleTests : IDisposable
     {
         MainThread.Adopt();
         var loading = Assets.LoadAsync<TextAsset>("Sign");
-        for (var i = 0; i < 5000 && !loading.IsCompleted; i++)
+        for (var end = DateTime.UtcNow.AddSeconds(60); !loading.IsCompleted && DateTime.UtcNow < end;)
         {
             GameLoop.RunFrame(0.001f);
             Thread.Sleep(1);
         }
+        Assert.True(loading.IsCompleted);
         return loading.GetAwaiter().GetResult()?.Text;
     }
 

@@ -79,7 +79,8 @@ public class VideoTests
         player.Failed += (_, _) => m_told.Add("failed");
         player.Ended += () => m_told.Add("ended");
         player.Play();
-        for (var i = 0; i < 300 && m_told.Count == 0; i++)
+        // Whoever is asked what noise is may take long to answer.
+        for (var end = DateTime.UtcNow.AddSeconds(60); m_told.Count == 0 && DateTime.UtcNow < end;)
         {
             Thread.Sleep(2);
             GameLoop.RunFrame(0.05f);

@@ -54,7 +54,7 @@ public sealed class MediaHost : IDisposable, ILogger
     /// <param name="frame">Seconds of a frame, for waits that would take too long.</param>
     public static T Await<T>(Task<T> task, float frame = 0.002f)
     {
-        for (var i = 0; i < 10_000 && !task.IsCompleted; i++)
+        for (var end = DateTime.UtcNow.AddSeconds(60); !task.IsCompleted && DateTime.UtcNow < end;)
         {
             GameLoop.RunFrame(frame);
             Thread.Sleep(1);

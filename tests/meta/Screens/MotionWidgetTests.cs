@@ -90,6 +90,27 @@ public sealed class MotionWidgetTests
         }
     }
 
+    [Fact]
+    public void A_list_knows_the_choices_that_it_was_made_with_and_begins_with_the_first()
+    {
+        var (items, second, list) = Show<CustomDropDown>("""
+            <object name="List" id="list" rect="fill">
+              <Canvas/>
+              <CustomDropDown canvas="#list" dropDownButton="#open" outsideButton="#outside" blockerObject="#blocker" itemsContainer="#items" dropObject="#drop" dropObjectMask="#drop" selector="#selector" itemPref="#easy"/>
+              <object name="Open" id="open" rect="fill"><Button/></object><object name="Outside" id="outside" rect="fill"><Button/></object><object name="Blocker" id="blocker" rect="fill"/>
+              <object name="Selector" id="selector" rect="fill"><CustomDropDownSelector contentHolder="#selector"/></object>
+              <object name="Drop" id="drop" rect="fill"><object name="A" id="items" rect="fill">
+                <object name="Easy" id="easy" rect="fill"><Button/><Label text=""/><AVLocalisedRichText/><TextDropDownItem id="easy" selectButton="#easy" contentHolder="#easy" text="#easy"/></object>
+                <object name="B" id="hard" rect="fill"><Button/><Label text=""/><AVLocalisedRichText/><TextDropDownItem id="hard" selectButton="#hard" contentHolder="#hard" text="#hard"/></object>
+              </object></object>
+            </object>
+            """);
+        Assert.Equal(["easy", "hard"], list.items.Keys.Order());
+        Assert.Equal("easy", list.selectedItem!.id);
+        list.SelectItemWithoutAnimation("hard", false);
+        Assert.Same(second, items.Children[0]);
+    }
+
     private static (RectTransform First, RectTransform Second, T Widget) Show<T>(string objects, string second = "B") where T : Component
     {
         var scene = new SceneReader("Motion") { Report = e => throw e }.ReadScene($"""

@@ -17,4 +17,11 @@ public static class AbilityUtils
     /// <summary>Turns what the finger says into a way over the ground, as the camera sees it.</summary>
     internal static Vector3 ToOffset(Vector3 aim, float reach) => new(
         (Math.Clamp(aim.X, 0, 1) * 2 - 1) * reach, 0, (Math.Clamp(aim.Z, 0, 1) * 2 - 1) * reach);
+
+    /// <summary>The other way round, for a way in the world that a camera with this yaw sees.</summary>
+    internal static Vector3 ToAim(Vector3 way, float yaw, float reach)
+    {
+        var seen = Vector3.Transform(way.Flat(), Rotations.Yaw(-yaw)) / reach;
+        return (seen / MathF.Max(1, seen.Length()) + Vector3.One) / 2;
+    }
 }

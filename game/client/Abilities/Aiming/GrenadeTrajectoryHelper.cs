@@ -29,6 +29,8 @@ public sealed class GrenadeTrajectoryHelper : KeelBehaviour, IAbilityTrajectoryH
     [Dependency] private IGameTimeScaleProvider gameTimeScaleProvider { get; set; } = null!;
     [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
 
+    private float yaw => cameraProvider.currentCamera.Transform.Rotation.ToEuler().Y;
+
     public void ShowTrajectory(Vector3 start, Vector3 end, float explosionRadius)
     {
         m_explosionHelper.Show(explosionRadius);
@@ -50,12 +52,13 @@ public sealed class GrenadeTrajectoryHelper : KeelBehaviour, IAbilityTrajectoryH
         gameTimeScaleProvider.ScaleOut(SLOW, SLOW_DURATION).Forget(this);
     }
 
+    public Vector3 GetAim(Vector3 point) => AbilityUtils.ToAim(point - m_startPosition, yaw, m_maxThrowDistance);
+
     public bool TryMoveDestinationPoint(Vector3 aim, out Vector3 realEndPoint)
     {
         realEndPoint = default;
         var offset = AbilityUtils.ToOffset(aim, m_maxThrowDistance);
         if (offset.LengthSquared() < m_minThrowDistance * m_minThrowDistance) return false;
-        var yaw = cameraProvider.currentCamera.Transform.Rotation.ToEuler().Y;
         var end = m_startPosition + Vector3.Transform(offset, Rotations.Yaw(yaw));
         // Slightly upwards, so that low things don't stop a throw.
         realEndPoint = m_endPosition = AbilityUtils.Cast(m_startPosition, end - m_startPosition + Vector3.UnitY, end);

@@ -26,6 +26,8 @@ public sealed class SniperTrajectoryHelper : KeelBehaviour, IAbilityTrajectoryHe
     [Dependency] private IGameTimeScaleProvider gameTimeScaleProvider { get; set; } = null!;
     [Dependency] private CameraManager cameraManager { get; set; } = null!;
 
+    private float yaw => m_sniperCamera.Transform.Rotation.ToEuler().Y;
+
     public void ShowTrajectory(Vector3 start, Vector3 end, float explosionRadius) => Show(start, end).Forget(this);
 
     public void SetPositions(Vector3 start, Vector3 end)
@@ -36,9 +38,10 @@ public sealed class SniperTrajectoryHelper : KeelBehaviour, IAbilityTrajectoryHe
 
     public void HideTrajectory() => Hide().Forget(this);
 
+    public Vector3 GetAim(Vector3 point) => AbilityUtils.ToAim(point - m_startPosition, yaw, m_maxAimDistance);
+
     public bool TryMoveDestinationPoint(Vector3 aim, out Vector3 realEndPoint)
     {
-        var yaw = m_sniperCamera.Transform.Rotation.ToEuler().Y;
         realEndPoint = m_startPosition + Vector3.Transform(AbilityUtils.ToOffset(aim, m_maxAimDistance), Rotations.Yaw(yaw));
         SetPositions(m_startPosition, realEndPoint);
         PlaceCamera();

@@ -41,6 +41,7 @@ public sealed class MarketScreenView : Component
         Hold(m_profile.registrationStatus.Subscribe(status => Switch(m_registeredContent, m_notRegisteredContent, status != RegistrationStatus.NOT_REGISTERED)));
         Hold(m_profile.walletStatus.Subscribe(status => Switch(m_connectedWalletContent, m_notConnectedWalletContent, status == WalletConnectedStatus.CONNECTED)));
         m_openAvMarketButton.Clicked.Add(OpenPortalMarketUrl);
+        // As it says; whoever has an account finds the way from there.
         m_registerButton.Clicked.Add(() => ServiceLocator.Get<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.REGISTRATION_SCREEN));
     }
 

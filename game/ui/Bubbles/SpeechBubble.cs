@@ -27,6 +27,18 @@ public sealed class SpeechBubble : KeelBehaviour
 
     public event Action<SpeechBubble>? Hidden;
 
+    public Rect screenArea
+    {
+        get
+        {
+            var balloon = (RectTransform)m_bubble!.Transform;
+            var (a, b) = (Find(balloon.Rect.Min), Find(balloon.Rect.Max));
+            return new Rect(Vector2.Min(a, b), Vector2.Abs(a - b));
+
+            Vector2 Find(Vector2 corner) => cameraProvider.currentCamera.WorldToScreen(balloon.TransformPoint(new Vector3(corner, 0))).AsVector2();
+        }
+    }
+
     [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
 
     public void Show(Transform target, Vector3 offset, float seconds, string message)

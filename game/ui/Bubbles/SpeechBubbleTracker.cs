@@ -1,3 +1,5 @@
+using Quarry.Engine;
+
 namespace AV.Q4.Client.Core.UI;
 
 public interface ISpeechBubbleTracker
@@ -5,6 +7,9 @@ public interface ISpeechBubbleTracker
     void TrackBubble(SpeechBubble bubble, bool isFollowingPlayer);
 
     void HideAllBubbles();
+
+    /// <summary>Something that is said there would be hidden.</summary>
+    bool IsSpokenAt(Rect screenArea);
 }
 
 /// <summary>Lets the player say only one thing at a time.</summary>
@@ -27,6 +32,16 @@ public sealed class SpeechBubbleTracker : ISpeechBubbleTracker
     public void HideAllBubbles()
     {
         foreach (var bubble in m_activeBubbles.ToArray()) bubble.Hide();
+    }
+
+    public bool IsSpokenAt(Rect screenArea)
+    {
+        // Asked in every frame, which a predicate would make allocate.
+        foreach (var bubble in m_activeBubbles)
+        {
+            if (bubble.screenArea.Overlaps(screenArea)) return true;
+        }
+        return false;
     }
 
     private void Forget(SpeechBubble bubble)

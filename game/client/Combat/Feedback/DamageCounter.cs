@@ -6,8 +6,12 @@ using Quarry.Engine.Ui;
 namespace AV.Q4.Client;
 
 /// <summary>A number that pops out of whoever was hit, rises (or sinks, if it was the player) and fades. Those near the edge are pulled towards the middle of the screen.</summary>
+// The camera has moved by then.
+[ClassOrder(1000)]
 public sealed class DamageCounter : KeelBehaviour
 {
+    private const float NEARNESS = 0.35f;
+    private const float WORD_HEIGHT = 0.9f;
     private const float MIDDLE_RADIUS_SQUARED = 0.04f;
     private const float PULL = 0.35f;
 
@@ -17,6 +21,7 @@ public sealed class DamageCounter : KeelBehaviour
     private static int s_shown;
 
     [Authored] private Label m_textCounter = null!;
+    [Authored(Meaning = "Holds that")] private Transform m_sheet = null!;
     [Authored] private Color m_healColor = Theme.Good;
     [Authored] private Color m_sufferedColor = Color.Parse("#FF7A66");
     [Authored(Meaning = "Size at which it pops in")] private float m_baseScale = 1.5f;
@@ -43,25 +48,26 @@ public sealed class DamageCounter : KeelBehaviour
     /// <param name="isSuffered">By the player himself.</param>
     public void Show(Vector3 hitPosition, int damage, bool isCritical, bool isSuffered)
     {
-        Place(hitPosition);
+        Place(hitPosition, s_sides[s_shown++ % s_sides.Length]);
         SetText(damage < 0 ? "+" + -damage : damage.ToString());
         var color = damage < 0 ? m_healColor : isSuffered ? m_sufferedColor : m_textCounter.Color;
         Animate(color, isCritical ? m_critScale : m_baseScale, isSuffered ? 0.8f : 1, isSuffered ? -Vector3.UnitY : Vector3.UnitY);
     }
 
+    /// <param name="place">At somebody's feet; the word comes over his head.</param>
     public void ShowWord(Vector3 place, string word)
     {
-        Place(place);
+        Place(place + WORD_HEIGHT * Vector3.UnitY, 0);
         SetText(word);
         Animate(m_textCounter.Color, m_baseScale, 0.75f, Vector3.UnitY);
     }
 
     protected override void OnLateUpdate() => FaceCamera();
 
-    private void Place(Vector3 hitPosition)
+    private void Place(Vector3 hitPosition, float side)
     {
         Object.SetActive(true);
-        Transform.Position = GetInitialPosition(hitPosition) + cameraProvider.currentCamera.Transform.Right * s_sides[s_shown++ % s_sides.Length];
+        Transform.Position = GetInitialPosition(hitPosition) + cameraProvider.currentCamera.Transform.Right * side;
         FaceCamera();
     }
 
@@ -69,6 +75,9 @@ public sealed class DamageCounter : KeelBehaviour
     {
         var camera = cameraProvider.currentCamera.Transform;
         Transform.Rotation = Rotations.Look(Transform.Position - camera.Position, camera.Up);
+        // Nearer and smaller it looks the same, but no roof and no head hides it.
+        m_sheet.Position = Vector3.Lerp(camera.Position, Transform.Position, NEARNESS);
+        m_sheet.LocalScale = new Vector3(NEARNESS);
     }
 
     private Vector3 GetInitialPosition(Vector3 hitPosition)

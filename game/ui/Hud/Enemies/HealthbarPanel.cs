@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
@@ -18,6 +19,7 @@ public sealed class HealthbarPanel : KeelBehaviour
     private Camera? m_camera;
 
     [Dependency] private PlayerCombatCharacter player { get; set; } = null!;
+    [Dependency] private ISpeechBubbleTracker speechBubbleTracker { get; set; } = null!;
 
     public void Show(IEnemyCombatCharacter character)
     {
@@ -42,7 +44,8 @@ public sealed class HealthbarPanel : KeelBehaviour
         if (!m_followTheTarget || m_currentCharacter is not { } character || m_camera == null || !character.IsAlive()) return;
         var place = m_camera.WorldToScreen(character.pos);
         Transform.Position = new Vector3(place.X, place.Y + character.config.healthbarOffset, 0);
-        m_healthbar?.Object.SetActive(place.Z > 0 && character.isActive && MathF.Abs(character.pos.Y - player.pos.Y) < FLOOR_HEIGHT);
+        m_healthbar?.Object.SetActive(place.Z > 0 && character.isActive && MathF.Abs(character.pos.Y - player.pos.Y) < FLOOR_HEIGHT
+            && !speechBubbleTracker.IsSpokenAt(((RectTransform)Transform).WorldRect));
     }
 
     protected override void OnDestroy() => ForgetCharacter();

@@ -47,8 +47,12 @@ internal sealed class GameRunner(Options options)
         }
         Preferences.Set(GraphicsKey, Gpu.Current.Facts.Name);
         content.GetAwaiter().GetResult();
-        // Scripts run faster than sound.
-        if (options.Script == null) SoundOutput.Open();
+        if (options.Script == null)
+        {
+            // Scripts run faster than sound, and find buttons by their English texts on every machine.
+            SoundOutput.Open();
+            Localization.Language = Device.LanguageCode;
+        }
         try
         {
             servers.Wait();

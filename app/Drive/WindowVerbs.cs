@@ -16,6 +16,14 @@ internal static class WindowVerbs
     {
         runner.Add("size", line => Resize((int)line.Amount(0), (int)line.Amount(1)));
         runner.Add("look", line => Look(line, host));
+        runner.Add("language", SpeakLanguage);
+    }
+
+    /// <summary>language CODE: as if the player had chosen it; on a first line, as if his system spoke it.</summary>
+    private static IEnumerable<bool> SpeakLanguage(ScriptLine line)
+    {
+        Localization.Language = line.Value(0);
+        yield return true;
     }
 
     /// <summary>size W H: as if the player pulled the window there.</summary>

@@ -32,6 +32,9 @@ public static class Device
     /// <summary>What the player's system is set to.</summary>
     public static SystemLanguage Language { get; } = ReadLanguage();
 
+    /// <summary>The same in two or three small letters, for languages that have no name above, too.</summary>
+    public static string LanguageCode => SystemLocale.Language;
+
     /// <summary>Two capital letters; none where the system names no country.</summary>
     public static string Country => SystemLocale.Country;
 

@@ -5,8 +5,7 @@ public sealed partial class ServerApi
 {
     public void SetLastVisitedLocation(int regionId, int locationId)
     {
-        m_gameState.rewards.containersRewards.Clear();
-        m_gameState.rewards.leftBehind.Clear();
+        ForgetRewards();
         m_gameState.wasResurrection = false;
         m_gameState.currentLocationId = locationId;
         m_gameState.currentRegionId = regionId;
@@ -46,6 +45,16 @@ public sealed partial class ServerApi
         m_gameState.locationsPassing.NotifySelectionUpdated();
         SaveGameState();
         return true;
+    }
+
+    /// <summary>Whoever falls here must not read what another place has paid.</summary>
+    private void ForgetRewards()
+    {
+        var rewards = m_gameState.rewards;
+        rewards.containersRewards.Clear();
+        rewards.leftBehind.Clear();
+        rewards.locationRewards = [];
+        rewards.isUsedBonus = false;
     }
 
     private bool IsAvailableRegion(int regionId)

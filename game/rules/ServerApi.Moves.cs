@@ -133,13 +133,23 @@ public sealed partial class ServerApi
         var cell = FindCellForDropped(itemConfig.type);
         if (!EquipmentLogic.CanEquipItemTo(itemConfig.type, cell)) return Refuse($"Can't equip item {itemConfig.id} to cell type {cell}");
         // The whole stack: what stayed in the cell would be overwritten.
-        if (equipment.GetItem(cell) is { } worn && !equipment.TryDropItem(cell, worn.count))
+        if (equipment.GetItem(cell) is { } worn && !TryPutAway(worn, cell) && !equipment.TryDropItem(cell, worn.count))
         {
             return Refuse($"Can't drop item {cell}");
         }
         equipment.SetItem(cell, itemFactory.CreateItem(itemConfig.id));
         SaveGameState();
         equipment.NotifyStateUpdated();
+        return true;
+    }
+
+    /// <summary>Who runs over a club in a fight doesn't want to lose his gun to it. Clubs last for one trip only: they are left.</summary>
+    private bool TryPutAway(IItem weapon, EquipmentCellType cell)
+    {
+        if (!weapon.IsWeapon() || weapon.IsBreakableWeapon() || !m_gameState.inventory.FindFirstEmptyCell(out var free)) return false;
+        m_gameState.equipment.SetItem(cell, null);
+        m_gameState.inventory.SetItem(free, weapon);
+        m_gameState.inventory.NotifyStateUpdated();
         return true;
     }
 

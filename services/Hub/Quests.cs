@@ -84,8 +84,10 @@ internal static class Quests
     private static object? Update(HubCall call, Dictionary<string, QuestModel> quests, string list)
     {
         var report = call.Read<Report>();
-        if (report.QuestId == null || !quests.TryGetValue(report.QuestId, out var quest)) throw new Refusal("UNKNOWN_QUEST");
-        if (call.Configs.Get<List<QuestConfig>>(list).Find(q => q.Id == report.QuestId)?.GameId == Hub || !float.IsFinite(report.Value)) throw new Refusal("WRONG_QUEST");
+        if (call.Configs.Get<List<QuestConfig>>(list).Find(q => q.Id == report.QuestId) is not { } config) throw new Refusal("UNKNOWN_QUEST");
+        if (config.GameId == Hub || !float.IsFinite(report.Value)) throw new Refusal("WRONG_QUEST");
+        // Whoever plays past midnight tells of yesterday's. A refusal would keep today's from him until he opens the hub.
+        if (!quests.TryGetValue(config.Id, out var quest)) return null;
         Advance(quest, report.Op == "inc" ? quest.Progress + report.Value : report.Value);
         return null;
     }

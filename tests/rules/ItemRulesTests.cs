@@ -153,6 +153,18 @@ public sealed class ItemRulesTests : IDisposable
         Assert.Equal((firstAfter, secondAfter), (m_game.State.equipment.primary!.id, m_game.State.equipment.secondary!.id));
     }
 
+    [Theory]
+    [InlineData("Shotgun", "Bat", 1)]
+    [InlineData("Crowbar", "Bat", 0)]
+    public void A_gun_that_makes_way_for_a_found_club_goes_into_the_bag_and_a_club_stays_behind(string worn, string found, int kept)
+    {
+        m_game.Api.TryEquipDroppedItem(RulesGame.Item(worn), 1);
+        Assert.Equal(worn, m_game.State.equipment.secondary!.id);
+        Assert.True(m_game.Api.TryEquipDroppedItem(RulesGame.Item(found), 1));
+        Assert.Equal(found, m_game.State.equipment.secondary!.id);
+        Assert.Equal(kept, m_game.State.inventory.items.Count(i => i?.id == worn));
+    }
+
     [Fact]
     public void A_bundle_without_room_is_neither_charged_nor_granted()
     {

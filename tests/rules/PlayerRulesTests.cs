@@ -108,6 +108,17 @@ public sealed class PlayerRulesTests : IDisposable
     }
 
     [Fact]
+    public void What_one_place_paid_is_no_find_in_the_next()
+    {
+        Api.SetLastVisitedLocation(2, Street);
+        Api.UpdateRewardBonuses();
+        Api.ReceivePassRewards(true);
+        Assert.True(State.rewards is { isUsedBonus: true, locationRewards.Count: > 0 });
+        Api.SetLastVisitedLocation(2, Street);
+        Assert.True(State.rewards is { isUsedBonus: false, locationRewards.Count: 0 });
+    }
+
+    [Fact]
     public void Whoever_is_dead_dies_only_once()
     {
         Api.SetLastVisitedLocation(2, Street);

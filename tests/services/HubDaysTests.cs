@@ -45,6 +45,19 @@ public sealed class HubDaysTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_plays_past_midnight_gets_the_new_quests_with_the_next_kill()
+    {
+        string[] Quests() => [.. m_client.Player["dailyQuests"]!["map"]!.AsObject().Select(q => q.Key)];
+        m_client.Call("meta/get-updates");
+        var yesterday = Quests();
+        m_client.Clock.Now += TimeSpan.FromDays(1);
+        var answer = m_client.Call("meta/update-daily-quest-progress", new { questId = "daily_trips", op = "set", value = 3f });
+        Assert.Null(answer["error"]);
+        Assert.Contains("daily_trips", yesterday);
+        Assert.Contains("daily_haul", Quests());
+    }
+
+    [Fact]
     public void All_marks_that_the_day_has_reached_pay_at_once()
     {
         foreach (var (quest, value) in new[] { ("daily_trips", 2), ("daily_kills", 25), ("daily_resources", 60) })

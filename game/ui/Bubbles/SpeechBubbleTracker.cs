@@ -34,7 +34,15 @@ public sealed class SpeechBubbleTracker : ISpeechBubbleTracker
         foreach (var bubble in m_activeBubbles.ToArray()) bubble.Hide();
     }
 
-    public bool IsSpokenAt(Rect screenArea) => m_activeBubbles.Exists(b => b.screenArea.Overlaps(screenArea));
+    public bool IsSpokenAt(Rect screenArea)
+    {
+        // Asked in every frame, which a predicate would make allocate.
+        foreach (var bubble in m_activeBubbles)
+        {
+            if (bubble.screenArea.Overlaps(screenArea)) return true;
+        }
+        return false;
+    }
 
     private void Forget(SpeechBubble bubble)
     {

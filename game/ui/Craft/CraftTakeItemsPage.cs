@@ -29,7 +29,9 @@ public sealed class CraftTakeItemsPage : KeelBehaviour
     {
         if (activeCraftMachineProvider.activeCraftMachine is not { recipe: { } recipe } machine) return;
         var name = recipe.result.GetLocalizedTitle();
-        if (machine.totalCount > 1) m_itemName?.SetManualText($"{name} (x{machine.totalCount})");
+        // What he gets, not how often it was made: one piece of work can bring several things.
+        var count = recipe.resultAmount * machine.totalCount;
+        if (count > 1) m_itemName?.SetManualText($"{name} (x{count})");
         else m_itemName?.StringReference = name;
         m_statsPanel?.Show(recipe.result);
         m_itemIcon?.SetSpriteAsync(recipe.result.icon).Forget(this);

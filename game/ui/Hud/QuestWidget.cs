@@ -125,7 +125,9 @@ public sealed class QuestWidget : KeelBehaviour
             }
             if (!IsAvailableHere(config.steps![i].availableLocations) || TakeLine() is not { } line) return;
             line.Show(step.GetDescription());
-            if (step.isCompleted)
+            // Nobody needs the nails any more once what they were for stands.
+            var isDone = step.isCompleted || !step.isGoalStep && state.readOnlySteps.Skip(i).Any(s => s.isGoalStep && s.isCompleted);
+            if (isDone)
             {
                 line.MarkAsCompleted();
             }
@@ -139,7 +141,7 @@ public sealed class QuestWidget : KeelBehaviour
                 m_nextStep ??= step;
                 line.MarkAsActive();
             }
-            isPreviousDone = step.isCompleted;
+            isPreviousDone = isDone;
         }
     }
 

@@ -48,6 +48,9 @@ public sealed class RewardItemView : Component
         if (Object.IsAlive()) Object.SetActive(true);
     }
 
+    /// <summary>Shows what it holds as something that isn't there yet.</summary>
+    public void Dim() => m_image?.SetAlpha(0.25f);
+
     protected override void OnWake()
     {
         // Whoever filled it may have done so while it was still switched off.

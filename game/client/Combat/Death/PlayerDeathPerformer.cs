@@ -8,6 +8,8 @@ public sealed class PlayerDeathPerformer : KeelBehaviour
 {
     private const string LOSE = "lose";
 
+    private bool m_hasFallen;
+
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
     [Dependency] private IPlayerView playerView { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
@@ -21,6 +23,7 @@ public sealed class PlayerDeathPerformer : KeelBehaviour
     {
         if (playerView.isInitialized) Subscribe();
         else playerView.Initialized += Subscribe;
+        gameState.readOnlyPlayerState.Respawned += OnRespawned;
     }
 
     // The usual mode begins with the place, so whoever enters it dead can be told only after that.
@@ -32,6 +35,7 @@ public sealed class PlayerDeathPerformer : KeelBehaviour
         playerView.Initialized -= Subscribe;
         if (playerView.isInitialized) playerView.eventsProvider.DeathAnimationCompleted -= PerformDeath;
         signalBus.Unsubscribe<LocationInitialized>(OnLocationInitialized);
+        gameState.readOnlyPlayerState.Respawned -= OnRespawned;
     }
 
     private void Subscribe()
@@ -40,9 +44,12 @@ public sealed class PlayerDeathPerformer : KeelBehaviour
         playerView.eventsProvider.DeathAnimationCompleted += PerformDeath;
     }
 
+    private void OnRespawned() => m_hasFallen = false;
+
     private void OnLocationInitialized()
     {
-        if (serverApi.gameState.readOnlyPlayerState.health < 1) EndVisit(null);
+        // Who tries again or goes home after his death is revived only there, and doesn't die of that a second time.
+        if (!m_hasFallen && serverApi.gameState.readOnlyPlayerState.health < 1) EndVisit(null);
     }
 
     private void PerformDeath()
@@ -53,6 +60,7 @@ public sealed class PlayerDeathPerformer : KeelBehaviour
 
     private void EndVisit(Action? report)
     {
+        m_hasFallen = true;
         stopwatch.StopStopwatch();
         serverApi.TryRemoveBreakableWeapon();
         report?.Invoke();

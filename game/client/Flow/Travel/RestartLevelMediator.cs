@@ -64,8 +64,6 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
         windowManager.FindWindow<IFaderWithProgressBar>()?.WhenOpened(() => gameplayStateMachine.SwitchTo(GameplayStateType.DEFAULT));
         var hasArrived = await travelMediator.TryTravelToLocationAsync(locationId, StartPosMarker.MAIN);
         serverApi.RespawnPlayer();
-        // Whoever arrives dead has ended his visit with that.
-        if (locationId != LocationUtils.HOME_LOCATION_ID) stopwatch.ContinueStopwatch();
         if (!hasArrived) await travelMediator.TryTravelToLocationAsync(LocationUtils.HOME_LOCATION_ID, StartPosMarker.MAIN);
     }
 

@@ -93,12 +93,14 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
         // Of several kinds the one that he has.
         var main = craftBonusesProvider.GetMainResources().OrderByDescending(r => r.Value).Select(r => itemConfigs.GetConfig(r.Key)).FirstOrDefault();
         if (m_mainResource != null) await m_mainResource.SetItem(main, "", showEmpty: true);
+        if (!craftBonusesProvider.HasAnyMainResource()) m_mainResource?.Dim();
         for (var i = 0; i < m_requiredItems.Count; i++)
         {
             var item = i < config.specialResources.Count ? itemConfigs.GetConfig(config.specialResources[i]) : null;
             await m_requiredItems[i].SetItem(item, "", showEmpty: true);
             // Another card was chosen meanwhile and fills the cells now.
             if (m_selectedConfig != config) return;
+            if (item != null && !craftBonusesProvider.HasSpecialResource(item.id, 1)) m_requiredItems[i].Dim();
         }
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using AV.Q4.Client.Traveling;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
@@ -8,8 +9,24 @@ namespace AV.Q4.Client.Core.UI;
 public sealed class HordeDefeatPanel : TweenedWindow
 {
     [Authored] private Button m_restartButton = null!;
+    [Authored] private Label? m_restartText;
+    [Authored(Meaning = "Shown only to who can pay it")] private List<SceneObject> m_price = [];
+    [Authored] private Label? m_priceText;
 
     [Dependency] private IRestartLevelMediator restartLevelMediator { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+
+    public override void OpenNow()
+    {
+        base.OpenNow();
+        serverApi.UpdateEnergy();
+        // Without the energy it leads home.
+        var canPay = gameState.readOnlyPlayerProfile.energy >= restartLevelMediator.restartPrice;
+        m_restartText?.Key = canPay ? "horde_restart" : "death_leave";
+        foreach (var part in m_price) part.SetActive(canPay);
+        m_priceText?.Text = restartLevelMediator.restartPrice.ToString(CultureInfo.InvariantCulture);
+    }
 
     protected override void OnCreated()
     {

@@ -6,6 +6,9 @@ namespace AV.Q4.Client.Traveling;
 /// <summary>What the player can do after his death.</summary>
 public interface IRestartLevelMediator
 {
+    /// <summary>Energy for trying this place again.</summary>
+    int restartPrice { get; }
+
     void Leave();
 
     /// <summary>Goes home instead when there is no energy for it.</summary>
@@ -25,6 +28,15 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private PlayerStateMachine playerStateMachine { get; set; } = null!;
 
+    public int restartPrice
+    {
+        get
+        {
+            var id = gameState.currentLocationId;
+            return locationConfigs.GetConfig(id)?.energyConsumption.GetValueOrDefault(gameState.readOnlyLocationsPassing.GetDifficultSelection(id)) ?? 0;
+        }
+    }
+
     public void Initialize() => gameState.readOnlyPlayerState.Respawned += OnRespawned;
 
     public void Dispose() => gameState.readOnlyPlayerState.Respawned -= OnRespawned;
@@ -38,10 +50,7 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
     public void RestartCurrentLocation()
     {
         serverApi.UpdateEnergy();
-        var id = gameState.currentLocationId;
-        var difficult = gameState.readOnlyLocationsPassing.GetDifficultSelection(id);
-        var cost = locationConfigs.GetConfig(id)?.energyConsumption.GetValueOrDefault(difficult) ?? 0;
-        Respawn(gameState.readOnlyPlayerProfile.energy < cost ? LocationUtils.HOME_LOCATION_ID : id).Forget(this);
+        Respawn(gameState.readOnlyPlayerProfile.energy < restartPrice ? LocationUtils.HOME_LOCATION_ID : gameState.currentLocationId).Forget(this);
     }
 
     public void Resurrect()

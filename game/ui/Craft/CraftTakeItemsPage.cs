@@ -31,8 +31,7 @@ public sealed class CraftTakeItemsPage : KeelBehaviour
         var name = recipe.result.GetLocalizedTitle();
         // What he gets, not how often it was made: one piece of work can bring several things.
         var count = recipe.resultAmount * machine.totalCount;
-        if (count > 1) m_itemName?.SetManualText($"{name} (x{count})");
-        else m_itemName?.StringReference = name;
+        m_itemName?.StringReference = count > 1 ? new LocalizedString(LocalizationExtensions.UI_TABLE, "craft_several", name, count) : name;
         m_statsPanel?.Show(recipe.result);
         m_itemIcon?.SetSpriteAsync(recipe.result.icon).Forget(this);
     }

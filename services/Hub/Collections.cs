@@ -55,6 +55,9 @@ internal static class Collections
 
     public static Album? Find(HubCall call, string card) => call.Configs.Get<List<Album>>("collections").Find(c => c.ItemIds.Contains(card));
 
+    /// <summary>New players are led into the first collection, and shall find their first card there.</summary>
+    public static bool IsInFirst(HubCall call, string card) => call.Configs.Get<List<Album>>("collections")[0].ItemIds.Contains(card);
+
     private static CollectionModel Open(HubCall call, Place place) =>
         call.Model.Collections.Entries.GetValueOrDefault(place.CollectionId ?? "") ?? throw new Refusal("UNKNOWN_COLLECTION");
 

@@ -19,6 +19,7 @@ internal static class Items
     {
         // Some lists, such as the potions, know no rarity.
         var kinds = call.Configs.Get<List<ItemKind>>(list + "__items").Where(k => rarity == null || (k.Params?.Rarity ?? rarity) == rarity).ToList();
+        if (list == Card && call.Model.Collections.Entries.Count == 0) kinds.RemoveAll(k => !Collections.IsInFirst(call, k.Id));
         return kinds.Count == 0 ? throw new Refusal($"There is no {rarity} {list}") : kinds[call.Chance.Next(kinds.Count)].Id;
     }
 

@@ -46,6 +46,17 @@ public sealed class HubEconomyTests : IDisposable
         Assert.Equal(15, (int)m_client.Call("meta/get-player")["data"]!["playerModel"]!["currencies"]!["map"]!["tickets"]!["amount"]!);
     }
 
+    [Fact]
+    public void The_first_card_belongs_to_the_collection_that_the_lesson_opens()
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            using var newcomer = new HubClient();
+            newcomer.Call("meta/roll-gacha", new { gachaId = "chest_regular", count = 1 });
+            Assert.Equal("quarry", Assert.Single(newcomer.Player["collections"]!["map"]!.AsObject()).Key);
+        }
+    }
+
     [Theory]
     [InlineData("chest_regular", 10, "tickets", 50)]
     [InlineData("chest_rare", 10, "rareTickets", 10)]

@@ -19,6 +19,7 @@ public sealed class QuestPointer : KeelBehaviour
     [Dependency] private ITutorialStateProvider tutorialStateProvider { get; set; } = null!;
     [Dependency] private ITutorialVisuals visuals { get; set; } = null!;
     [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
+    [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
 
     public void PointTo(IReadOnlyQuestStep? step)
     {
@@ -56,9 +57,7 @@ public sealed class QuestPointer : KeelBehaviour
 
     private Transform? FindThing(IReadOnlyQuestStep? step)
     {
-        // The way to every other place begins at the map.
-        if (step?.type is QuestStepType.LOCATION_PASS or QuestStepType.KILL_ENEMIES or QuestStepType.KILL_LOCATION_ENEMIES && gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID)
-            return Scenes.Find<MapInteractiveObject>()?.highlightParent;
+        if (gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID && IsByMap(step)) return Scenes.Find<MapInteractiveObject>()?.highlightParent;
         int? id = step switch
         {
             UpgradeEnvironmentStep upgrade when gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID => upgrade.environmentId,
@@ -68,4 +67,14 @@ public sealed class QuestPointer : KeelBehaviour
         if (id == null) return null;
         return Scenes.FindAll<SynchronizableObjectId>().FirstOrDefault(o => o.serverId == id)?.GetComponentInChildren<IInteractiveObject>()?.highlightParent;
     }
+
+    /// <summary>The way to every other place begins at the map, but for those below the house.</summary>
+    private bool IsByMap(IReadOnlyQuestStep? step) => step switch
+    {
+        FinishInteractionStep use => IsOnMap(use.locationId),
+        InvokeTriggerStep reach => IsOnMap(reach.locationId),
+        _ => step?.type is QuestStepType.LOCATION_PASS or QuestStepType.KILL_ENEMIES or QuestStepType.KILL_LOCATION_ENEMIES,
+    };
+
+    private bool IsOnMap(int place) => place != LocationUtils.HOME_LOCATION_ID && locationConfigs.GetConfig(place)?.regionId > 0;
 }

@@ -125,9 +125,7 @@ public sealed class QuestWidget : KeelBehaviour
             }
             if (!IsAvailableHere(config.steps![i].availableLocations) || TakeLine() is not { } line) return;
             line.Show(step.GetDescription());
-            // Nobody needs the nails any more once what they were for stands.
-            var isDone = step.isCompleted || !step.isGoalStep && state.readOnlySteps.Skip(i).Any(s => s.isGoalStep && s.isCompleted);
-            if (isDone)
+            if (step.isCompleted)
             {
                 line.MarkAsCompleted();
             }
@@ -141,7 +139,7 @@ public sealed class QuestWidget : KeelBehaviour
                 m_nextStep ??= step;
                 line.MarkAsActive();
             }
-            isPreviousDone = isDone;
+            isPreviousDone = step.isCompleted;
         }
     }
 

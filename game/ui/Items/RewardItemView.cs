@@ -16,13 +16,8 @@ public sealed class RewardItemView : Component
 
     private bool m_isSet;
 
-    public Task SetItem(IRewardItem? reward, bool showEmpty)
-    {
-        ShowEmpty();
-        if (reward == null) return SetItem(null, 0, showEmpty);
-        var count = reward.minCount == reward.maxCount ? Text(reward.minCount) : $"{Text(reward.minCount)}~{Text(reward.maxCount)}";
-        return SetItem(reward.item, count, showEmpty);
-    }
+    public Task SetItem(ItemConfig? config, int minCount, int maxCount, bool showEmpty) =>
+        SetItem(config, minCount == maxCount ? Text(minCount) : $"{Text(minCount)}~{Text(maxCount)}", showEmpty);
 
     public Task SetItem(ItemConfig? config, int count, bool showEmpty) => SetItem(config, count <= 1 ? "" : Text(count), showEmpty);
 

@@ -28,9 +28,15 @@ public abstract class BaseRewardBlock : KeelBehaviour, IMapPanelBlock
     private async Task SetReward()
     {
         if (globalMapSelection.selectedLocation is not { } location) return;
-        var items = FindGroups(location, globalMapSelection.GetDifficult()).SelectMany(g => g?.items ?? []).ToList();
+        // Several groups hold nails: for the player they are one thing.
+        var items = FindGroups(location, globalMapSelection.GetDifficult()).SelectMany(g => g?.items ?? []).GroupBy(i => i.item)
+            .Select(same => (Item: same.Key, Min: same.Min(i => i.minCount), Max: same.Max(i => i.maxCount))).ToList();
         // What has no place is left out.
-        for (var i = 0; i < m_locationRewards.Count; i++) await m_locationRewards[i].SetItem(items.ElementAtOrDefault(i), showEmpty: false);
+        for (var i = 0; i < m_locationRewards.Count; i++)
+        {
+            var (item, min, max) = items.ElementAtOrDefault(i);
+            await m_locationRewards[i].SetItem(item, min, max, showEmpty: false);
+        }
     }
 }
 

@@ -29,7 +29,7 @@ public sealed class DeathPenaltyView : HealthPenaltyView
     protected override void Show(IAbilityEffectHealthPenalty? penalty)
     {
         m_penaltyTitle?.StringReference = LocalizationExtensions.CreateStringUI("death_penalty_level_title", penalty?.stacks ?? 0);
-        m_decreasedAmount?.Text = string.Create(CultureInfo.InvariantCulture, $"-{(int)((penalty?.healthDecreaseMp ?? 0) * 100)}%");
+        m_decreasedAmount?.Text = penalty == null ? "0%" : string.Create(CultureInfo.InvariantCulture, $"-{(int)(penalty.healthDecreaseMp * 100)}%");
         if (penalty != null)
         {
             m_countdown?.Start(penalty.endingTime);

@@ -12,6 +12,8 @@ public sealed class ToastPanel : TweenedWindow
 
     [Authored] private Label? m_itemNameText;
 
+    private int m_lastNumber;
+
     public void ShowCantSwapBags() => Show("notice_swap_bag");
 
     public void ShowCantTransferBag() => Show("notice_take_off_bag");
@@ -37,9 +39,11 @@ public sealed class ToastPanel : TweenedWindow
             m_itemNameText.Text = message;
             ((RectTransform)Transform).SizeOffset = new Vector2(m_itemNameText.PreferredWidth + 1.5f * INDENT, m_itemNameText.PreferredHeight + INDENT);
         }
+        var number = ++m_lastNumber;
         this.OpenIfClosed();
         await Wait.Seconds(delay, this);
-        await CloseAsync();
+        // A newer message has its own time.
+        if (number == m_lastNumber) await CloseAsync();
     }
 
     protected override void OnCreated()

@@ -135,9 +135,14 @@ public sealed class GameQuestsBannerItem : Component
     private void OnToggled(bool isOpen)
     {
         m_openProjectSound?.Play();
-        // The tutorial asks for this very tap, and unfolds nothing for it.
-        if (IsTutorialWaiting) tutorials.FinishStep(m_tutorialId, this).Forget();
-        else ShowProjectQuests(isOpen);
+        if (!IsTutorialWaiting)
+        {
+            ShowProjectQuests(isOpen);
+            return;
+        }
+        // The tutorial asks for this very tap, and changes nothing for it.
+        m_showQuestsToggle.SetSilently(!isOpen);
+        tutorials.FinishStep(m_tutorialId, this).Forget();
     }
 
     private void ShowProjectQuests(bool isOpen)

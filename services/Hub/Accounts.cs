@@ -13,6 +13,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     public object? SetLocale(HubCall call)
     {
         call.Player.Account.Locale = call.Read<Form>().Locale is { Length: > 0 and < 40 } locale ? locale : throw new Refusal("WRONG_LOCALE");
+        NewPlayers.Translate(call);
         return GetModel(call);
     }
 

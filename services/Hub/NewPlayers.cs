@@ -42,6 +42,15 @@ internal static class NewPlayers
         return player;
     }
 
+    /// <summary>Whoever never chose a name is called in his own language.</summary>
+    public static void Translate(HubCall call)
+    {
+        var (start, profile) = (call.Configs.GetEconomy<Start>("newPlayer"), call.Model.Profile);
+        var names = start.Names ?? [];
+        if (profile.Name.Split(' ') is not [var name, { Length: 4 } number] || name != start.Name && !names.ContainsValue(name)) return;
+        profile.Name = $"{names.GetValueOrDefault(call.Player.Account.Locale, start.Name)} {number}";
+    }
+
     /// <summary>Brings a player up to this second.</summary>
     public static void CatchUp(HubCall call)
     {
@@ -61,7 +70,7 @@ internal static class NewPlayers
     /// <param name="Visuals">The first is worn as the picture, the last as its frame.</param>
     internal sealed record Start(
         string Name, List<string> Visuals, Dictionary<string, int> Currencies, Dictionary<string, decimal> Tokens, List<string> Timers,
-        Dictionary<string, string> Wears, List<string> Items, List<string> Messages, List<string>? Games, bool KnowsAll, int Experience);
+        Dictionary<string, string> Wears, List<string> Items, List<string> Messages, List<string>? Games, bool KnowsAll, int Experience, Dictionary<string, string>? Names);
 
     private sealed record Visual(string Id);
 }

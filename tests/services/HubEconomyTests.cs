@@ -202,6 +202,7 @@ public sealed class HubEconomyTests : IDisposable
         m_client.Call("account/set-locale", new { locale = "Russian" });
         var left = m_client.Call("meta/im-get-messages", new { page = 0 })["data"]!["messages"]!.AsArray().Single()!;
         Assert.Equal("Добро пожаловать в долину", (string?)left["content"]!["title"]);
+        Assert.StartsWith("Поселенец ", (string?)m_client.Player["profile"]!["name"]);
     }
 
     [Fact]

@@ -1,11 +1,12 @@
 using System.Numerics;
+using AV.Q4.Client.Core.InteractiveObjects;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>One line over somebody's head, or below his feet while it would hide who fights him. It pops open, stays a while and fades.</summary>
+/// <summary>One line over somebody's head, or below his feet where it would hide who fights him, or be hidden. It pops open, stays a while and fades.</summary>
 [ClassOrder(1000)]
 public sealed class SpeechBubble : KeelBehaviour
 {
@@ -106,10 +107,10 @@ public sealed class SpeechBubble : KeelBehaviour
     {
         if (!m_target.IsAlive()) return;
         Place(m_isBelow);
-        if (!HidesFighter()) return;
+        if (IsFree()) return;
         // Surrounded, he speaks where he did.
         Place(!m_isBelow);
-        if (HidesFighter()) Place(m_isBelow);
+        if (!IsFree()) Place(m_isBelow);
         else m_isBelow = !m_isBelow;
     }
 
@@ -127,18 +128,19 @@ public sealed class SpeechBubble : KeelBehaviour
         m_arrowUp?.Enabled = isBelow;
     }
 
-    private bool HidesFighter()
+    private bool IsFree()
     {
         var (camera, area) = (cameraProvider.currentCamera, screenArea);
+        if (HudArea.Covers(area)) return false;
         // Asked in every frame, which a predicate would make allocate.
         for (var i = 0; i < combat.characters.Count; i++)
         {
             if (combat.characters[i] is not IEnemyCombatCharacter { health.isDead: false, combatTarget: not null } fighter) continue;
             var (feet, head) = (camera.WorldToScreen(fighter.pos), camera.WorldToScreen(fighter.pos + Vector3.UnitY * FIGHTER_HEIGHT));
             var height = head.Y - feet.Y;
-            if (feet.Z > 0 && area.Overlaps(new Rect(feet.X - height * FIGHTER_WIDTH / 2, feet.Y, height * FIGHTER_WIDTH, height))) return true;
+            if (feet.Z > 0 && area.Overlaps(new Rect(feet.X - height * FIGHTER_WIDTH / 2, feet.Y, height * FIGHTER_WIDTH, height))) return false;
         }
-        return false;
+        return true;
     }
 
     private void SetAlpha(float alpha)

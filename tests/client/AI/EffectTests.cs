@@ -6,6 +6,7 @@ namespace Quarry.Client.Tests.AI;
 
 public class EffectTests
 {
+    private const int Slowdown = 2;
     private const int Unseen = 5;
     private const int LongStun = 7;
     private const int Grenade = 1;
@@ -31,6 +32,23 @@ public class EffectTests
         Assert.Equal(before, Health);
         Assert.True(m_arena.RunUntil(() => Health < before, 6) < 6);
     }
+
+    [Fact]
+    public void WhoWasDazedWalksAsFastAsBefore()
+    {
+        var before = m_arena.Player.movementController.GetMovementSpeed(1);
+        Assert.True(m_arena.Services.Rules.TryApplyAbilityEffect(m_arena.Player.character, Slowdown));
+        m_arena.Run(0.5f);
+        Assert.True(m_arena.Services.Rules.TryApplyAbilityEffect(m_arena.Player.character, LongStun));
+        // His legs are free again while he is still dazed.
+        foreach (var seconds in (float[])[2.8f, 1])
+        {
+            m_arena.Run(seconds);
+            m_arena.Services.Rules.UpdatePlayerAbilityEffects();
+        }
+        Assert.Equal(before, m_arena.Player.movementController.GetMovementSpeed(1));
+    }
+
     /// <summary>As after getting up again: a few seconds to get away in.</summary>
     [Fact]
     public void WhoCantBeSeenIsLeftAloneUntilTheTimeIsOver()

@@ -39,5 +39,7 @@ public abstract class BaseAbilityEffectsController : KeelBehaviour
         m_mind?.Enabled = !isStunned;
         // Who died of it doesn't get up again.
         m_movementController.Enabled = !isStunned && m_character is not { health.isDead: true };
+        // If anything asked for his speed meanwhile, it was none.
+        if (!isStunned) m_movementController.UpdateMovementSpeed();
     }
 }

@@ -48,7 +48,7 @@ internal static class GameVerbs
         runner.Add("press", Press);
         runner.Add("stand", Stand);
         runner.Add("lost", ExpectLoss);
-        runner.Add("blows", PrintBlows);
+        runner.Add("blows", line => ScriptedPlayer.Await(PrintBlows, line));
         runner.Add("wound", Wound);
         runner.Add("give", Give);
         runner.Add("steady", ExpectNoGrowth);
@@ -138,14 +138,13 @@ internal static class GameVerbs
     /// <summary>blows NAME: prints what blows took since the last such line, healed or not, by whom, and how often he fell.</summary>
     private static IEnumerable<bool> PrintBlows(ScriptLine line)
     {
-        var game = new SceneObject("Script").AddComponent<GameAccess>();
-        var state = game.Rules.gameState.readOnlyPlayerState;
-        game.Object.Destroy();
+        var player = new ScriptedPlayer();
+        var state = player.State;
         if (s_struck != state) state.DamageReceived += NoteBlow;
         s_struck = state;
         if (line.Count > 0)
         {
-            var left = new ScriptedPlayer().FindEnemy(30) is { } enemy ? $"; {enemy.attributes.characterId} has {enemy.health.health}" : "";
+            var left = player.FindEnemy(30) is { } enemy ? $"; {enemy.attributes.characterId} has {enemy.health.health}" : "";
             Console.WriteLine($"{line.Value(0)}: lost {s_blows.Values.Sum()}, fell {s_falls} times ({string.Join(", ", s_blows.Select(b => $"{b.Key} {b.Value}"))}){left}");
         }
         s_blows.Clear();

@@ -9,19 +9,18 @@ namespace Quarry.App.Drive;
 /// <summary>A player's eyes and hands: these verbs look where things are, but do everything through keys and touches.</summary>
 internal static class PlayerVerbs
 {
-
     public static void Add(ScriptRunner runner)
     {
-        runner.Add("walk", Walk);
-        runner.Add("use", Use);
-        runner.Add("fight", Fight);
-        runner.Add("dodge", Dodge);
-        runner.Add("go", Go);
-        runner.Add("gun", ScriptedGunner.Shoot);
+        runner.Add("walk", line => ScriptedPlayer.Await(Walk, line));
+        runner.Add("use", line => ScriptedPlayer.Await(Use, line));
+        runner.Add("fight", line => ScriptedPlayer.Await(Fight, line));
+        runner.Add("dodge", line => ScriptedPlayer.Await(Dodge, line));
+        runner.Add("go", line => ScriptedPlayer.Await(Go, line));
+        runner.Add("gun", line => ScriptedPlayer.Await(ScriptedGunner.Shoot, line));
         runner.Add("beginner", BecomeBeginner);
-        runner.Add("has", Has);
-        runner.Add("energy", HasEnergy);
-        runner.Add("quest", IsQuestDone);
+        runner.Add("has", line => ScriptedPlayer.Await(Has, line));
+        runner.Add("energy", line => ScriptedPlayer.Await(HasEnergy, line));
+        runner.Add("quest", line => ScriptedPlayer.Await(IsQuestDone, line));
         runner.Add("choose", Choose);
         runner.Add("make", Make);
         runner.Add("wear", Wear);

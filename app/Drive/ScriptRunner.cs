@@ -57,6 +57,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
                     failure = e.Message;
                     break;
                 }
+                Film(line);
                 yield return true;
             }
             if (isLive)
@@ -79,6 +80,14 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         m_verbs.GetValueOrDefault(line.Verb) ?? throw new ScriptException(line, "nobody knows this verb");
 
     private bool m_quit;
+    private int m_filmEvery;
+    private int m_filmedFrames;
+
+    /// <summary>film SECONDS: a picture every so often, whatever the lines do meanwhile.</summary>
+    private void Film(ScriptLine line)
+    {
+        if (m_filmEvery > 0 && ++m_filmedFrames % m_filmEvery == 0) host.RequestPicture($"film-{m_filmedFrames / m_filmEvery:0000}-line-{line.Number}.png");
+    }
 
     private void AddVerbs()
     {
@@ -88,6 +97,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         Add("fast", _ => Do(() => IsFast = true));
         Add("drawn", _ => Do(() => IsFast = false));
         Add("clock", line => Do(() => Time.ShiftUtc(TimeSpan.FromSeconds(line.Amount(0)))));
+        Add("film", line => Do(() => m_filmEvery = (int)(line.Amount(0) / FrameTime)));
         Add("try", Try);
         Add("wait", line => Frames(line.Amount(0)));
         Add("until", Until);

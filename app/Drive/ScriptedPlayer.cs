@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
@@ -21,6 +22,7 @@ internal sealed class ScriptedPlayer
 {
     private const float StuckSeconds = 4;
     private const float LongestWay = 40;
+    private const float LongestStart = 60;
     private const float CornerReached = 0.08f;
     private const float FarShot = 5;
 
@@ -50,6 +52,20 @@ internal sealed class ScriptedPlayer
         var holder = new SceneObject("Script");
         m_senses = holder.AddComponent<Senses>();
         holder.Destroy();
+    }
+
+    /// <summary>Does something once the player is there: a game that has just begun has none yet.</summary>
+    public static IEnumerable<bool> Await(Func<ScriptLine, IEnumerable<bool>> act, ScriptLine line)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (Scenes.Find<PlayerCombatCharacter>() is not { isInitialized: true })
+        {
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > LongestStart) throw new ScriptFailure("there is no player");
+            // Loading takes real time, however fast the frames go by.
+            Thread.Sleep(TimeSpan.FromSeconds(ScriptRunner.FrameTime));
+            yield return true;
+        }
+        foreach (var _ in act(line)) yield return true;
     }
 
     public Vector3 Position => m_senses.Character.pos;
@@ -99,6 +115,8 @@ internal sealed class ScriptedPlayer
         return way.Length() < m_senses.Character.attributes.attackDistance * 0.95f
             && !Physics.Raycast(Position + Vector3.UnitY, way, way.Length(), 1 << Layers.Wall);
     }
+
+    public IReadOnlyPlayerState State => m_senses.State.readOnlyPlayerState;
 
     public int Energy => m_senses.State.readOnlyPlayerProfile.energy;
 
@@ -174,7 +192,7 @@ internal sealed class ScriptedPlayer
             yield return true;
             stuckFor = Flat(Position - last).Length() > 0.5f ? 0 : stuckFor + ScriptRunner.FrameTime;
             if (stuckFor == 0) last = Position;
-            if (stuckFor > StuckSeconds) throw Stop($"he gets no farther than {Position.X:0.0} {Position.Z:0.0}");
+            if (stuckFor > StuckSeconds) throw Stop($"he gets no farther than {Position.X:0.0} {Position.Z:0.0} ({m_senses.Mind.currentStateType}, time goes by at {Time.Scale:0.##})");
         }
         InputFeed.MoveStick(Vector2.Zero);
         yield return true;

@@ -8,12 +8,19 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
 {
     private const float FIRST_PAUSE = 1;
     private const float LONGEST_PAUSE = 10;
+    private const float SECONDS_TO_TRUST = 60;
 
     private float m_pause = FIRST_PAUSE;
+    private DateTime m_trustedUntil;
+    private bool m_isWatching;
+    private bool m_isLookingAgain;
 
     public event Action? Loaded;
 
     public event Action<LoadErrorType, string>? Failed;
+
+    /// <summary>What was ready can't be shown any more; the next one is on its way.</summary>
+    public event Action? Expired;
 
     public bool isLoaded { get; private set; }
 
@@ -31,7 +38,9 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
         if (loadedType != adType) return;
         (isLoaded, isLoading) = (true, false);
         m_pause = FIRST_PAUSE;
-        Loaded?.Invoke();
+        m_trustedUntil = Time.UtcNow.AddSeconds(SECONDS_TO_TRUST);
+        if (!m_isWatching) Watch().Forget(this);
+        if (!m_isLookingAgain) Loaded?.Invoke();
     }
 
     public void OnLoadError(AdType failedType, LoadErrorType errorType, string message)
@@ -48,6 +57,27 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
         m_pause = Math.Min(m_pause * 2, LONGEST_PAUSE);
         await Wait.RealSeconds(pause);
         Ask();
+    }
+
+    /// <summary>Advertisements are kept for a day or so, and the clock can jump: whoever is offered one shall see it.</summary>
+    private async Task Watch()
+    {
+        m_isWatching = true;
+        while (isLoaded)
+        {
+            await Wait.RealSeconds(1);
+            if (isLoaded && Time.UtcNow >= m_trustedUntil) LookAgain();
+        }
+        m_isWatching = false;
+    }
+
+    /// <summary>To ask once more costs nothing: while there is one, the answer comes at once.</summary>
+    private void LookAgain()
+    {
+        m_isLookingAgain = true;
+        Load();
+        m_isLookingAgain = false;
+        if (!isLoaded) Expired?.Invoke();
     }
 
     private void Ask()

@@ -78,6 +78,18 @@ internal static class Avatar
     public static void RollBuffs(HubCall call, ItemModel item)
     {
         if (!s_slots.Contains(item.Type) || call.Chance.Next(100) >= GetSettings(call).TheProbabilityOfGettingABuff.GetValueOrDefault(item.Rarity)) return;
+        AddBuff(call, item);
+    }
+
+    /// <summary>Sees to it that one of these clothes has a buff.</summary>
+    public static void EnsureBuff(HubCall call, IEnumerable<ItemModel> items)
+    {
+        var clothes = items.Where(i => s_slots.Contains(i.Type)).ToList();
+        if (clothes.Count > 0 && !clothes.Exists(i => i.Buffs.Count > 0)) AddBuff(call, clothes[0]);
+    }
+
+    private static void AddBuff(HubCall call, ItemModel item)
+    {
         var maps = call.Configs.Get<List<BuffMap>>("avatarAppearanceBuffsMaps");
         var buffs = maps[call.Chance.Next(maps.Count)].Rarities[item.Rarity][item.Level];
         item.Buffs = new() { [buffs[call.Chance.Next(buffs.Count)]] = true };

@@ -33,7 +33,8 @@ internal static class NewPlayers
             (worn.IsViewed, worn.Buffs) = (true, []);
             player.Model.Avatar.Slots[slot] = player.Model.Items.Entries.Last().Key;
         }
-        foreach (var item in start.Items) Items.Add(call, item);
+        // The first lesson at the tailor's is about how a buff grows.
+        Avatar.EnsureBuff(call, [.. start.Items.Select(item => Items.Add(call, item))]);
         foreach (var message in start.Messages) Inbox.Send(player, message, now);
         foreach (var game in start.Games ?? []) player.Model.Hosts.Entries[game] = new HostModel();
         if (start.KnowsAll) Tutorials.FinishAll(call);

@@ -66,14 +66,14 @@ public sealed class HubDataTests
     }
 
     [Fact]
-    public void Every_step_of_a_tutorial_leads_on_and_is_shown()
+    public void Every_step_of_a_tutorial_leads_on_and_is_described()
     {
         foreach (var tutorial in m_files["tutorials"].AsArray())
         {
             var steps = tutorial!["steps"]!.AsArray().Select(s => (string)s!["id"]!).ToList();
             NoneOf(tutorial["steps"]!.AsArray().SelectMany(s => s!["actions"]!.AsObject()).Select(a => (string)a.Value!["nextStep"]!).Except(steps));
             var shown = m_files["tutorialsUI"].AsArray().Single(t => (string?)t!["id"] == (string?)tutorial["id"])!["steps"]!.AsArray().Select(s => (string)s!["id"]!);
-            Assert.Equal(steps.SkipLast(1), shown);
+            Assert.Equal(steps, shown);
         }
     }
 

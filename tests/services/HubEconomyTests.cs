@@ -47,6 +47,17 @@ public sealed class HubEconomyTests : IDisposable
     }
 
     [Fact]
+    public void Everybody_begins_with_clothes_that_gain_something_at_the_tailors()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            m_client.Tokens = m_client.Call("account/create-with-player")["data"]!.AsObject();
+            m_client.Refresh();
+            Assert.Contains(m_client.Player["items"]!["map"]!.AsObject(), item => item.Value!["buffs"] is JsonObject { Count: > 0 });
+        }
+    }
+
+    [Fact]
     public void The_first_card_belongs_to_the_collection_that_the_lesson_opens()
     {
         for (var i = 0; i < 6; i++)

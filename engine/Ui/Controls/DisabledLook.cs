@@ -6,6 +6,7 @@ namespace Quarry.Engine.Ui;
 public sealed class DisabledLook : IAuthoredRecord
 {
     private readonly Dictionary<Graphic, Color> m_own = [];
+    private Color m_ownEdge;
 
     [Authored] public Color Fill { get; set; } = Color.Parse("#232C33");
 
@@ -19,6 +20,7 @@ public sealed class DisabledLook : IAuthoredRecord
         if (!isDisabled)
         {
             foreach (var (graphic, color) in m_own) graphic.Color = color;
+            if (FindGround(control) is Image own) own.Edge = m_ownEdge;
             m_own.Clear();
             return;
         }
@@ -26,8 +28,14 @@ public sealed class DisabledLook : IAuthoredRecord
         {
             foreach (var graphic in control.Content.Object.GetComponentsInChildren<Graphic>(includeInactive: true)) Paint(graphic, Text);
         }
-        if ((control.Background ?? control.GetComponent<Graphic>()).OrNull() is { } ground) Paint(ground, Fill);
+        if (FindGround(control) is not { } ground) return;
+        Paint(ground, Fill);
+        if (ground is not Image box) return;
+        m_ownEdge = box.Edge;
+        if (box.Edge.A > 0) box.Edge = Theme.Line;
     }
+
+    private static Graphic? FindGround(Control control) => (control.Background ?? control.GetComponent<Graphic>()).OrNull();
 
     private void Paint(Graphic graphic, Color color)
     {

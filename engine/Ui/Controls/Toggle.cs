@@ -30,6 +30,9 @@ public sealed class Toggle : Control
     [Authored(Meaning = "What is shown with it, such as the page of a tab")]
     public SceneObject? Page { get; set; }
 
+    [AuthoredAction]
+    public void SwitchOn() => IsOn = true;
+
     /// <summary>Changes the value without telling anyone.</summary>
     public void SetSilently(bool value)
     {

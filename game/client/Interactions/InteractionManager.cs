@@ -18,6 +18,9 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
 
     /// <summary>Its clips are still in place, so that using it again needs no loading.</summary>
     private IInteractiveObject? m_lastInteractedObject;
+
+    /// <summary>He has said why not. While the button is held, once is enough.</summary>
+    private IInteractiveObject? m_refused;
     private bool m_isFinishedInteraction;
     private bool m_preparingForInteraction;
     private readonly NavPath m_path = new();
@@ -96,6 +99,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
             if (interaction is { isFinished: false }) return;
             if (interaction != null) Finish();
         }
+        if (!readOnlyActionProvider.isInteractionPressed) m_refused = null;
         interactiveObject = FindUsable();
         if (interactiveObject == null || interactiveObject != m_lastInteractedObject || !readOnlyActionProvider.isInteractionPressed) ReleaseResources();
     }
@@ -126,9 +130,11 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     {
         if (target.interactionConditions.Find(c => !c.IsMet()) is { } unmet)
         {
+            m_isFinishedInteraction = true;
+            if (m_refused == target) return;
+            m_refused = target;
             speechBubblePresenter.ShowPlayerSpeechBubble(new SpeechBubbleSettings(REFUSAL_TIME, unmet.unavailableMessage));
             audioSystem.PlayOneShot(REFUSAL_SOUND, Vector3.Zero);
-            m_isFinishedInteraction = true;
             return;
         }
         var settings = interactionSettingsProvider.GetInteractionSettings(target.interactionType);

@@ -2,6 +2,7 @@ using System.Numerics;
 using AV.Q4.Client.Core.Combat.Abilities;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Core.Items;
+using AV.Q4.Client.Signals;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 using CameraComponent = Quarry.Engine.Drawing.Camera;
@@ -20,12 +21,16 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     private InteractionType m_interactionType = InteractionType.BREAK_DOOR;
     private CombatJoystick m_combatJoystick = null!;
 
+    /// <summary>Held since another place: what he meant was there.</summary>
+    private bool m_isHeldSinceElsewhere;
+
     public event Action? StartedReload;
 
     public IHoldButton interactionButton => (IHoldButton)m_interaction.m_button!;
 
-    public bool isInteractionPressed => interactionButton.isPressed;
+    public bool isInteractionPressed => interactionButton.isPressed && !m_isHeldSinceElsewhere;
 
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
     [Dependency] private IInteractionManager interactionManager { get; set; } = null!;
     [Dependency] private IPlayerActionProvider actionProvider { get; set; } = null!;
     [Dependency] private IPlayerOpponentsCountProvider playerOpponentsCountProvider { get; set; } = null!;
@@ -60,6 +65,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         equipment.SecondaryWeaponChanged += RefreshSwitchWeapon;
         equipment.StateUpdated += RefreshQuickPocket;
         gameState.readOnlyWeaponState.StateUpdated += RefreshAmmo;
+        signalBus.Subscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
         foreach (var button in m_abilityButtons)
         {
             button.Use += UseAbility;
@@ -72,6 +78,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
 
     protected override void OnUpdate()
     {
+        if (!interactionButton.isPressed) m_isHeldSinceElsewhere = false;
         interactionManager.UpdateState();
         playerOpponentsCountProvider.Update();
         ShowInteraction();
@@ -85,6 +92,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     protected override void OnDestroy()
     {
         if (gameState == null) return;
+        signalBus.Unsubscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
         m_switchWeapon?.button.Clicked.Remove(SwitchWeapon);
         m_quickPocket?.button.Clicked.Remove(UseQuickPocket);
         m_reloadWeapon?.button.Clicked.Remove(Reload);
@@ -102,6 +110,8 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
             button.Release();
         }
     }
+
+    private void OnBeforeLocationUnload() => m_isHeldSinceElsewhere = true;
 
     private async Task ShowAll()
     {

@@ -20,6 +20,7 @@ public sealed class MapLevelPanel : TweenedWindow
     [Authored] private Button? m_closeButton;
     [Authored] private Button? m_cancelButton;
     [Authored] private Label? m_energyCost;
+    [Authored(Meaning = "Says how much energy is missing")] private Label? m_missingEnergy;
 
     private IReadOnlyList<IMapPanelBlock> m_blocks = [];
 
@@ -78,7 +79,11 @@ public sealed class MapLevelPanel : TweenedWindow
         if (selectedLocation == null) return;
         var hasCost = selectedLocation.energyConsumption.TryGetValue(currentDifficult, out var cost);
         if (hasCost) m_energyCost?.Text = cost.ToString(CultureInfo.InvariantCulture);
-        m_startButton?.Interactable = !hasCost || globalMapSelection.isAvailableSelectedLocation && gameState.readOnlyPlayerProfile.energy >= cost;
+        var (isAvailable, missing) = (globalMapSelection.isAvailableSelectedLocation, cost - gameState.readOnlyPlayerProfile.energy);
+        m_startButton?.Interactable = !hasCost || isAvailable && missing <= 0;
+        // A place that is locked says why it is, and energy wouldn't help there.
+        m_missingEnergy?.Object.SetActive(hasCost && isAvailable && missing > 0);
+        m_missingEnergy?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "map_energy_missing", missing);
     }
 
     private async Task StartLevelAsync()

@@ -52,6 +52,7 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
             analyticsService.AdsLoaded(false);
             m_isRewardedAdLoaded.Value = true;
         };
+        m_loader.Expired += () => m_isRewardedAdLoaded.Value = false;
         m_loader.Failed += (errorType, message) =>
         {
             analyticsService.AdsLoaded(true);

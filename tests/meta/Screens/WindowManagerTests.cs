@@ -75,6 +75,19 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
+    public void To_enter_a_holder_again_is_not_going_back()
+    {
+        Ui.Open(MENU_CONTROLLER, CLICKER_SCREEN);
+        Ui.Open(PROFILE_CONTROLLER, PROFILE_SCREEN);
+        Ui.Open(MENU_CONTROLLER, HUB_SCREEN);
+        Ui.GetController(PROFILE_CONTROLLER)!.ClearStack();
+        Ui.Open(PROFILE_CONTROLLER, SETTINGS_SCREEN);
+        Assert.Equal("Menu Profile Settings", m_hub.Shown);
+        Ui.OpenPreviousWindow();
+        Assert.Equal("Menu Hub", m_hub.Shown);
+    }
+
+    [Fact]
     public void Closing_a_popup_brings_the_one_below_forward()
     {
         Ui.Open(MENU_CONTROLLER, CLICKER_SCREEN);

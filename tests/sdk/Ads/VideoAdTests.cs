@@ -52,6 +52,25 @@ public sealed class VideoAdTests : IDisposable
     }
 
     [Fact]
+    public void What_was_kept_too_long_is_replaced_before_anybody_is_offered_it()
+    {
+        m_fixture.OfferFilm(7);
+        Start();
+        var (loader, heard) = (new AdLoader(AdType.REWARDED, ""), new List<string>());
+        loader.Loaded += () => heard.Add("loaded");
+        loader.Expired += () => heard.Add("expired");
+        loader.Load();
+        AdFixture.RunUntil(() => loader.isLoaded);
+        // It looks again now and then, and says nothing as long as all is well.
+        Time.ShiftUtc(TimeSpan.FromHours(1));
+        AdFixture.Run(3);
+        Assert.Equal(["loaded"], heard);
+        Time.ShiftUtc(TimeSpan.FromDays(1));
+        AdFixture.RunUntil(() => heard.Count == 3);
+        Assert.Equal(["loaded", "expired", "loaded"], heard);
+    }
+
+    [Fact]
     public void Leaving_early_asks_first_and_costs_the_reward()
     {
         Load(seconds: 20);

@@ -34,6 +34,7 @@ public sealed class StaticWeapon : KeelBehaviour
         if (qteSystem.CanResolve()) qteSystem.Resolve().ActivateSystem();
         SetEnabled(true);
         hordeModeManager.HordeDead += DisableWeapon;
+        hordeModeManager.PlayerDead += Dismount;
     }
 
     public void DisableWeapon()
@@ -60,10 +61,12 @@ public sealed class StaticWeapon : KeelBehaviour
         if (m_isMounted) Dismount();
     }
 
+    /// <summary>He has his own abilities again. After a lost fight that is all: the film of it has taken over.</summary>
     private void Dismount()
     {
         m_isMounted = false;
         hordeModeManager.HordeDead -= DisableWeapon;
+        hordeModeManager.PlayerDead -= Dismount;
         SetEnabled(false);
         staticWeaponAbilities.TakeBack();
         if (qteSystem.CanResolve()) qteSystem.Resolve().DeactivateSystem();

@@ -25,6 +25,16 @@ public sealed class HudArea : Component
         return Math.Clamp((nearest - HIDDEN) / (CLEAR - HIDDEN), 0, 1);
     }
 
+    public static bool Covers(Rect screenArea)
+    {
+        // Asked in every frame, which a predicate would make allocate.
+        foreach (var area in s_shown)
+        {
+            if (((RectTransform)area.Transform).WorldRect.Overlaps(screenArea)) return true;
+        }
+        return false;
+    }
+
     protected override void OnEnable() => s_shown.Add(this);
 
     protected override void OnDisable() => s_shown.Remove(this);

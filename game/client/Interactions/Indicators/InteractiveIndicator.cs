@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.UI;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 using CameraComponent = Quarry.Engine.Drawing.Camera;
@@ -25,6 +26,7 @@ public sealed class InteractiveIndicator : KeelBehaviour, IInteractiveIndicator
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
     [Dependency] private IPlayerView playerView { get; set; } = null!;
     [Dependency] private IInteractionIconProvider iconProvider { get; set; } = null!;
+    [Dependency] private ISpeechBubbleTracker speechBubbleTracker { get; set; } = null!;
 
     public void SetTarget(IInteractiveObject? target)
     {
@@ -46,7 +48,9 @@ public sealed class InteractiveIndicator : KeelBehaviour, IInteractiveIndicator
         var isFar = Vector3.DistanceSquared(m_target.highlightParent.Position, playerView.pos) > FAR_DISTANCE * FAR_DISTANCE;
         m_near.SetActive(!isFar);
         m_far.SetActive(isFar);
-        m_group.Alpha = Transform.TryPlaceOnScreen(mainCamera, m_target.highlightParent.Position + m_target.indicatorOffset + m_offset) ? HudArea.Clearance(Transform.Position) : 0;
+        var isVisible = Transform.TryPlaceOnScreen(mainCamera, m_target.highlightParent.Position + m_target.indicatorOffset + m_offset)
+            && !speechBubbleTracker.IsSpokenAt(((RectTransform)Transform).WorldRect);
+        m_group.Alpha = isVisible ? HudArea.Clearance(Transform.Position) : 0;
     }
 }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using AV.Q4.Client.Core.InteractiveObjects.Obstacles;
+using AV.Q4.Client.Core.UI;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 using CameraComponent = Quarry.Engine.Drawing.Camera;
@@ -21,6 +22,7 @@ public sealed class ObstacleIndicator : KeelBehaviour
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
     [Dependency] private IPlayerView playerView { get; set; } = null!;
     [Dependency] private IInteractionIconProvider iconProvider { get; set; } = null!;
+    [Dependency] private ISpeechBubbleTracker speechBubbleTracker { get; set; } = null!;
 
     public void SetTarget(InteractiveObstaclePoint? target)
     {
@@ -33,7 +35,8 @@ public sealed class ObstacleIndicator : KeelBehaviour
         if (!m_target.IsAlive()) return;
         var reach = VISIBLE_DISTANCE * m_target.interactionAvailableDistance * m_target.interactionAvailableDistance;
         var isVisible = Vector3.DistanceSquared(m_target.pos, playerView.pos) <= reach
-            && Transform.TryPlaceOnScreen(mainCamera, m_target.obstacle!.Transform.Position + m_target.indicatorOffset + m_offset);
+            && Transform.TryPlaceOnScreen(mainCamera, m_target.obstacle!.Transform.Position + m_target.indicatorOffset + m_offset)
+            && !speechBubbleTracker.IsSpokenAt(((RectTransform)Transform).WorldRect);
         m_group.Alpha = isVisible ? HudArea.Clearance(Transform.Position) : 0;
     }
 }

@@ -47,6 +47,8 @@ public sealed class AvatarItemsTable : Component, ITableSource
 
     public void ScrollToTop() => m_tableView.ScrollToTop();
 
+    public void ScrollTo(AvatarItemSetupData group) => m_tableView.ScrollToRow(m_groups.IndexOf(group) / m_itemsInRow);
+
     public void MarkAsViewed()
     {
         var items = ServiceLocator.Get<AvatarViewModel>().avatarItemsHandler;

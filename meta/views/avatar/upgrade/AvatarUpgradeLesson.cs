@@ -59,11 +59,15 @@ public sealed class AvatarUpgradeLesson : Component
         var source = Items.avatarItems.FirstOrDefault(i => i.m_isSourceToUpgrade);
         // Enough is enough, and who has improved something before needs no lesson.
         var isReady = source != null && m_progressPanel.growth.Level > (source.m_itemModel.level ?? 1);
-        var next = isReady ? null : m_table.groups.FirstOrDefault(g => source == null || g.m_items.Exists(i => !i.m_isDonor));
+        var next = isReady ? null : source == null ? ChooseSource() : m_table.groups.FirstOrDefault(g => g.m_items.Exists(i => !i.m_isDonor));
+        if (next != null) m_table.ScrollTo(next);
         Items.nextTutorItemToChoose.Value = next;
         if (isReady) Finish(CHOOSE);
         else if (next == null) Finish(CHOOSE, TutorialConstants.COMMON_SKIP_ACTION);
     }
+
+    /// <summary>What has a bonus gains by it, and that is what the lesson is about.</summary>
+    private AvatarItemSetupData? ChooseSource() => m_table.groups.FirstOrDefault(g => g.m_buffs is { Count: > 0 }) ?? m_table.groups.FirstOrDefault();
 
     private void Finish(string step, string action = TutorialConstants.DEFAULT_CLIENT_STEP)
     {

@@ -77,7 +77,11 @@ internal static class GameVerbs
     {
         var game = new SceneObject("Script").AddComponent<GameAccess>();
         var location = game.Locations.GetConfig(line.Value(0)) ?? throw new ScriptException(line, "there is no such place");
-        if (line.Count > 1) game.Rules.TrySetDifficult(location.serverId, Enum.Parse<LocationDifficultType>(line.Value(1), ignoreCase: true));
+        if (line.Count > 1 && !game.Rules.TrySetDifficult(location.serverId, Enum.Parse<LocationDifficultType>(line.Value(1), ignoreCase: true)))
+        {
+            game.Object.Destroy();
+            throw new ScriptFailure("he hasn't passed the difficulty before it");
+        }
         var travel = game.Travels.TryTravelToLocationAsync(location.id, StartPosMarker.MAIN);
         game.Object.Destroy();
         for (var left = 90f; !travel.IsCompleted; left -= ScriptRunner.FrameTime)

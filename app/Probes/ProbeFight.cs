@@ -34,6 +34,8 @@ public sealed class ProbeFight : KeelBehaviour
             serverApi.TryDeleteItem(serverApi.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
             serverApi.TryEquipDroppedItem(itemConfigs.GetConfig(m_weapon)!, 1);
         }
+        // Whoever is to feel every blow needs more than a new player has.
+        serverApi.TryReceiveItem(itemConfigs.GetConfig("Bandage")!, 5, ItemGatheringType.DEFAULT_ITEM);
         combat.InitLocation(Scenes.Find<PlayerCombatCharacter>()!);
         foreach (var enemy in Scenes.FindAll<ProbeEnemy>()) enemy.Begin();
     }

@@ -22,13 +22,6 @@ internal static class Collections
     public static bool IsBest(HubCall call, ItemModel card) =>
         Find(call, card.CId) is { } config && call.Model.Collections.Entries[config.Id].ExistingItems[card.CId].Level <= card.Level;
 
-    /// <summary>Nobody learns what an album is for from an empty one: the first, which the lesson opens, gets its first card.</summary>
-    public static void PrepareLesson(HubCall call)
-    {
-        var first = call.Configs.Get<List<Album>>("collections")[0];
-        if (!call.Model.Collections.Entries.ContainsKey(first.Id)) Items.Add(call, first.ItemIds[0]);
-    }
-
     public static object? View(HubCall call)
     {
         Open(call, call.Read<Place>()).Viewed = true;

@@ -13,7 +13,6 @@ internal static class Tutorials
         var next = action == "skipTutor" ? Finish : config.Steps.Find(s => s.Id == state.Step)?.Actions?.GetValueOrDefault(action ?? "")?.NextStep;
         if (state.Finished || next == null) throw new Refusal("WRONG_TUTORIAL_ACTION");
         call.Model.Tutorials.Entries[config.Id] = new TutorialModel { Step = next, Finished = next == Finish };
-        if (next == "collection_bubble") Collections.PrepareLesson(call);
         if (next == "merge_screen_bubble") Cards.PrepareLesson(call);
         return null;
     }

@@ -108,14 +108,23 @@ internal sealed class GameRunner(Options options)
     private static FileStream? ClaimData()
     {
         Directory.CreateDirectory(Application.DataPath);
+        var file = Path.Combine(Application.DataPath, "running");
         try
         {
-            return new FileStream(Path.Combine(Application.DataPath, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return Claim();
         }
         catch (IOException)
         {
             return null;
         }
+        catch (UnauthorizedAccessException)
+        {
+            // A folder lies in its place, or another user wrote it.
+            FileReader.SetAside(file);
+            return Claim();
+        }
+
+        FileStream Claim() => new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
 
     private void EndInOrder(PosixSignalContext signal)

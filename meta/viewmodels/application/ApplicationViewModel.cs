@@ -122,14 +122,7 @@ public sealed class ApplicationViewModel : ViewModel, ITimeService, IMetaOpening
                 if (tutorial?.step == TutorialConstants.START_STATE_ID) tutorial.step = TutorialConstants.NONE_STATE_ID;
             }
         }
-        try
-        {
-            m_fileService.SaveDataInFile(new ModelFile { setupData = setup }, FileNames.MODEL_SETUP_FILE_NAME);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            LogService.LogError("The player can't be saved: " + e.Message, LOG_SENDER);
-        }
+        m_fileService.SaveDataInFile(new ModelFile { setupData = setup }, FileNames.MODEL_SETUP_FILE_NAME);
     }
 
     private void SetNotificationAvailable(bool isAvailable)

@@ -2,8 +2,11 @@ using System.Numerics;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Combat.Abilities;
+using AV.Q4.Server;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Combat.Abilities;
+using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Items;
 using KeelDI;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
@@ -62,6 +65,20 @@ public class PlayerAbilitiesTests
         m_yard.Run(1);
         var way = m_yard.Position - start;
         Assert.True(way.X > 4.5f && MathF.Abs(way.Z) < 0.5f, way.ToString());
+    }
+
+    /// <summary>Errands ask for dodges and shoves, and those who aim or stun are asked to as well.</summary>
+    [Theory]
+    [InlineData("Shotgun", "DailyTumbler", 0)]
+    [InlineData("Shotgun", "DailyElbows", 2)]
+    public void WhatHisBodyDoesCountsForQuests(string weapon, string quest, int ability)
+    {
+        m_game.Rules.TryEquipDroppedItem(m_game.Items.GetConfig(weapon)!, 1);
+        Assert.True(((GameState)m_game.Rules.gameState).quests.TryAddQuest(quest, out var state));
+        m_yard.Run(0.5f);
+        Abilities.UseAbility(ability);
+        m_yard.Run(0.5f);
+        Assert.Equal(1, state!.steps[0].value);
     }
 
     [Fact]
@@ -146,6 +163,10 @@ public class PlayerAbilitiesTests
         [Dependency] public PlayerAbilityController Abilities { get; private set; } = null!;
 
         [Dependency] public PlayerCombatCharacter Player { get; private set; } = null!;
+
+        [Dependency] public IServerApi Rules { get; private set; } = null!;
+
+        [Dependency] public IConfigStorage<ItemConfig> Items { get; private set; } = null!;
 
         [Dependency("GRENADE")] public IAbilityTrajectoryHelper Arc { get; private set; } = null!;
     }

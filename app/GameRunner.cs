@@ -23,6 +23,7 @@ internal sealed class GameRunner(Options options)
     public int Run()
     {
         Application.DataPath = options.DataPath ?? Application.DataPath;
+        Application.OpeningUrl = options.Link;
         using var claim = ClaimData();
         if (claim == null)
         {

@@ -4,6 +4,9 @@ using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Combat.Abilities;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Combat.Abilities;
+using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Items;
+using AV.Q4.Shared.Core.Containers;
 using KeelDI;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
@@ -62,6 +65,41 @@ public class PlayerAbilitiesTests
         m_yard.Run(1);
         var way = m_yard.Position - start;
         Assert.True(way.X > 4.5f && MathF.Abs(way.Z) < 0.5f, way.ToString());
+    }
+
+    /// <summary>He dodges while he loads, and R must not take the dodge from him either.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ADodgeComesBeforeLoading(bool isLoadingFirst)
+    {
+        Time.DriveUtc(new DateTime(2026, 1, 30, 12, 0, 0, DateTimeKind.Utc));
+        m_game.Hold("Revolver");
+        m_yard.Run(0.5f);
+        Assert.False(m_game.Weapon.isMelee);
+        // One shot is gone.
+        m_game.Rules.TryStartAttack(m_game.Player, m_game.Player);
+        Assert.False(m_game.Weapon.isFullAmmo);
+        var start = m_yard.Position;
+        if (isLoadingFirst) Press(Key.R);
+        m_yard.Hold(Key.D);
+        m_yard.Run(0.05f);
+        Abilities.UseAbility(Roll);
+        m_yard.Run(0.2f);
+        m_yard.Hold();
+        if (!isLoadingFirst) Press(Key.R);
+        m_yard.Run(1.2f);
+        Assert.True(m_yard.Position.X - start.X > 4.5f, (m_yard.Position - start).ToString());
+        m_yard.Run(4);
+        Assert.True(m_game.Weapon.isFullAmmo);
+
+        void Press(Key key)
+        {
+            InputFeed.SetKey(key, true);
+            m_yard.Run(0.1f);
+            InputFeed.SetKey(key, false);
+            m_yard.Run(0.05f);
+        }
     }
 
     [Fact]
@@ -148,5 +186,17 @@ public class PlayerAbilitiesTests
         [Dependency] public PlayerCombatCharacter Player { get; private set; } = null!;
 
         [Dependency("GRENADE")] public IAbilityTrajectoryHelper Arc { get; private set; } = null!;
+
+        [Dependency] public IServerApi Rules { get; private set; } = null!;
+
+        [Dependency] private IConfigStorage<ItemConfig> items { get; set; } = null!;
+
+        public IReadOnlyWeaponState Weapon => Rules.gameState.readOnlyWeaponState;
+
+        public void Hold(string weapon)
+        {
+            Rules.TryDeleteItem(Rules.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
+            Rules.TryEquipDroppedItem(items.GetConfig(weapon)!, 1);
+        }
     }
 }

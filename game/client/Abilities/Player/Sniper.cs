@@ -37,6 +37,7 @@ public sealed class Sniper : Ability<SniperAbilityMeta>
     public override void Start()
     {
         Use();
+        character.abilities.TryStartAbility(null, config.serverId);
         state = IAbility.State.STARTED;
         m_shotVisualizeTimer = meta.shotVisualizeTime;
         Shoot();

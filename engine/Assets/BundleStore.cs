@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using Microsoft.Win32.SafeHandles;
+using Quarry.Engine.Files;
 using Quarry.Engine.Net;
 
 namespace Quarry.Engine;
@@ -10,7 +11,13 @@ public sealed class BundleFetchException(string message) : Exception(message);
 /// <summary>Opens bundles: built-in ones where they lie, remote ones from a cache that survives restarts.</summary>
 internal static class BundleStore
 {
+    /// <summary>A slow connection may take its time, a dead one may not.</summary>
+    private static readonly TimeSpan s_longestSilence = TimeSpan.FromSeconds(20);
+
     private static readonly Dictionary<string, byte[]> s_open = [];
+
+    /// <summary>Fetched, but the folder takes nothing: they stay in memory until the program ends.</summary>
+    private static readonly Dictionary<string, byte[]> s_unstored = [];
 
     /// <summary>Bundles that came with the program are large and few of their assets are wanted at a time.</summary>
     private static readonly Dictionary<string, SafeFileHandle> s_builtIn = [];
@@ -24,7 +31,7 @@ internal static class BundleStore
 
     private static string CachePath => Path.Combine(Application.DataPath, "Bundles");
 
-    public static bool IsHere(BundleInfo bundle) => !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || IsStored(bundle);
+    public static bool IsHere(BundleInfo bundle) => !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || s_unstored.ContainsKey(bundle.Hash) || IsStored(bundle);
 
     /// <summary>What reads the first bytes of an asset, now or later. Fetched files may be gone later.</summary>
     public static Func<int, ReadOnlyMemory<byte>> Open(Catalog catalog, BundleInfo bundle, AssetInfo asset)
@@ -53,6 +60,7 @@ internal static class BundleStore
     public static void Reset()
     {
         CloseAll();
+        s_unstored.Clear();
         s_fetching.Clear();
         s_sound.Clear();
         TransformLocation = null;
@@ -74,12 +82,12 @@ internal static class BundleStore
 
     private static ReadOnlyMemory<byte> ReadFetched(BundleInfo bundle, AssetInfo asset)
     {
-        if (!s_open.TryGetValue(bundle.Hash, out var data))
+        if (!s_open.TryGetValue(bundle.Hash, out var data) && !s_unstored.TryGetValue(bundle.Hash, out data))
         {
-            data = File.ReadAllBytes(CachedFile(bundle));
-            if (Hash(data) != bundle.Hash)
+            data = FileReader.ReadBytes(CachedFile(bundle));
+            if (data == null || Hash(data) != bundle.Hash)
             {
-                File.Delete(CachedFile(bundle));
+                FileReader.SetAside(CachedFile(bundle));
                 throw new InvalidDataException($"The stored bundle \"{bundle.Name}\" is damaged and will be fetched anew.");
             }
             s_open[bundle.Hash] = data;
@@ -96,19 +104,29 @@ internal static class BundleStore
     private static async Task Download(Catalog catalog, BundleInfo bundle, Action<long>? progress)
     {
         var url = catalog.Location.TrimEnd('/') + "/" + bundle.File;
-        var reply = await Http.Get(TransformLocation?.Invoke(url) ?? url, seconds: 0, progress: progress);
+        var reply = await Get(TransformLocation?.Invoke(url) ?? url, progress);
         if (!reply.IsSuccess) throw new BundleFetchException($"\"{bundle.Name}\" can't be fetched: {reply.Error}");
         if (reply.Body.Length != bundle.Size || Hash(reply.Body) != bundle.Hash) throw new BundleFetchException($"\"{bundle.Name}\" arrived damaged.");
+        var isStored = await Task.Run(() => AtomicFile.TryWrite(CachedFile(bundle), reply.Body, isLasting: false));
+        if (!isStored) s_unstored[bundle.Hash] = reply.Body;
+    }
+
+    private static async Task<HttpReply> Get(string url, Action<long>? progress)
+    {
+        using var silence = new CancellationTokenSource(s_longestSilence);
         try
         {
-            Directory.CreateDirectory(CachePath);
-            var part = CachedFile(bundle) + ".part";
-            await File.WriteAllBytesAsync(part, reply.Body);
-            File.Move(part, CachedFile(bundle), overwrite: true);
+            return await Http.Get(url, seconds: 0, progress: Report, token: silence.Token);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (OperationCanceledException)
         {
-            throw new BundleFetchException($"\"{bundle.Name}\" can't be stored: {e.Message}");
+            throw new BundleFetchException($"{url} sends nothing any more.");
+        }
+
+        void Report(long received)
+        {
+            silence.CancelAfter(s_longestSilence);
+            progress?.Invoke(received);
         }
     }
 
@@ -119,7 +137,7 @@ internal static class BundleStore
         if (!file.Exists || file.Length != bundle.Size) return false;
         // Large files take a while, so each is looked at once.
         if (s_sound.GetValueOrDefault(bundle.Hash) == file.LastWriteTimeUtc) return true;
-        if (Hash(File.ReadAllBytes(file.FullName)) != bundle.Hash) return false;
+        if (FileReader.ReadBytes(file.FullName) is not { } data || Hash(data) != bundle.Hash) return false;
         s_sound[bundle.Hash] = file.LastWriteTimeUtc;
         return true;
     }

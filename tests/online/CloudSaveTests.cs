@@ -69,15 +69,35 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Theory]
-    [InlineData("user.json")]
-    [InlineData("user.json.spare")]
-    public void One_damaged_file_doesnt_make_a_new_player(string file)
+    [InlineData("user.json", false)]
+    [InlineData("user.json", true)]
+    [InlineData("user.json.spare", false)]
+    [InlineData("user.json.spare", true)]
+    public void One_useless_file_doesnt_make_a_new_player(string name, bool isFolder)
     {
         ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
-        File.WriteAllText(Path.Combine(m_services.Folder, "Cloud", file), "\0\0");
+        var file = Path.Combine(m_services.Folder, "Cloud", name);
+        File.Delete(file);
+        if (isFolder) Directory.CreateDirectory(file);
+        else File.WriteAllText(file, "\0\0");
 
         Assert.True(Start().TryGetData(Key, out _));
-        Assert.Contains("secret", File.ReadAllText(Path.Combine(m_services.Folder, "Cloud", file)), StringComparison.OrdinalIgnoreCase);
+        Assert.Contains("secret", File.ReadAllText(file), StringComparison.OrdinalIgnoreCase);
+    }
+
+    /// <summary>A folder lies where changes are kept until they are delivered.</summary>
+    [Fact]
+    public void Changes_are_delivered_though_they_cant_be_kept()
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "old"));
+        var place = Path.Combine(m_services.Folder, "Cloud", $"users-{AvCloudStorage.authId}.json");
+        Directory.CreateDirectory(place);
+        Directory.CreateDirectory(place + ".new");
+        var save = Start();
+        foreach (var text in (string[])["newer", "newest"]) ServicesFixture.Run(() => save.UploadData(Key, text));
+
+        Assert.True(Start().TryGetData(Key, out var json));
+        Assert.Equal("newest", json);
     }
 
     /// <summary>The machine lost its power while the file was written.</summary>

@@ -42,8 +42,8 @@ public sealed class CloudUsers(string folder)
     private void Keep(CloudUser user)
     {
         var text = Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(user));
-        AtomicFile.Write(m_file, text, onlyForUser: true);
-        AtomicFile.Write(m_spareFile, text, onlyForUser: true);
+        AtomicFile.TryWrite(m_file, text, onlyForUser: true);
+        AtomicFile.TryWrite(m_spareFile, text, onlyForUser: true);
     }
 
     private CloudUser? ReadKept()
@@ -54,7 +54,7 @@ public sealed class CloudUsers(string folder)
         return user;
     }
 
-    private static CloudUser? ReadFile(string file) => File.Exists(file) ? Read(File.ReadAllText(file)) : null;
+    private static CloudUser? ReadFile(string file) => FileReader.ReadText(file) is { } text ? Read(text) : null;
 
     private static CloudUser? Read(string json)
     {

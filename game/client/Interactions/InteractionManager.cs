@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.InteractiveObjects.Obstacles;
 using AV.Q4.Client.Signals;
 using Quarry.Engine;
 
@@ -20,6 +21,9 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
 
     /// <summary>He has said why not. While the button is held, once is enough.</summary>
     private IInteractiveObject? m_refused;
+
+    /// <summary>The button is still held with which he jumped or climbed. Otherwise he would go back at once, and over again.</summary>
+    private bool m_hasCrossed;
     private bool m_isFinishedInteraction;
     private bool m_preparingForInteraction;
     private int m_leftPlacesCount;
@@ -72,6 +76,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
 
     public bool TryStartInteraction()
     {
+        if (m_hasCrossed && interactiveObject is InteractiveObstaclePoint) return false;
         m_isFinishedInteraction = false;
         if (state != InteractionState.CAN_START_INTERACTION) return false;
         Start(interactiveObject!).Forget(this);
@@ -98,7 +103,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
             if (interaction is { isFinished: false }) return;
             if (interaction != null) Finish();
         }
-        if (!readOnlyActionProvider.isInteractionPressed) m_refused = null;
+        if (!readOnlyActionProvider.isInteractionPressed) (m_refused, m_hasCrossed) = (null, false);
         interactiveObject = FindUsable();
         if (interactiveObject == null || interactiveObject != m_usedObject || !readOnlyActionProvider.isInteractionPressed) ReleaseResources();
     }
@@ -166,6 +171,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     {
         m_isFinishedInteraction = true;
         foreach (var condition in m_usedObject!.interactionConditions) condition.Apply();
+        m_hasCrossed = interaction is BaseMovingInteraction;
         interaction = null;
     }
 

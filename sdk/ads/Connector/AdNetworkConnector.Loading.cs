@@ -63,7 +63,14 @@ public sealed partial class AdNetworkConnector
             m_hasBanner = workParams.m_mraidAvailable && !workParams.m_isEditor,
         };
         m_cache.Loadings[adType].Add(request.m_id, loading);
-        restController.SendRtbRequest(request, isMeta, workParams.m_isSspEnabled, TakeBid, error => Fail(request.m_id, adType, loading, error.m_errorType, error.Message));
+        restController.SendRtbRequest(request, isMeta, workParams.m_isSspEnabled, Answer, error => Fail(request.m_id, adType, loading, error.m_errorType, error.Message));
+
+        void Answer(RtbResponse response)
+        {
+            // Names no folder either, since it isn't ours.
+            if (response.id == request.m_id) TakeBid(response, adType, loading);
+            else Fail(request.m_id, adType, loading, LoadErrorType.DATA_PROCESSING_ERROR, "The answer belongs to another request");
+        }
     }
 
     private void Fail(string id, AdType adType, AdNetworkConnectorLoadListener loading, LoadErrorType errorType, string message, bool isMraid = false)
@@ -73,10 +80,8 @@ public sealed partial class AdNetworkConnector
         loading.OnLoadError(adType, errorType, message);
     }
 
-    private void TakeBid(RtbResponse response)
+    private void TakeBid(RtbResponse response, AdType adType, AdNetworkConnectorLoadListener loading)
     {
-        // Ids that aren't ours name nothing here, least of all a folder.
-        if (m_cache.GetLoadListener(response.id, out var adType) is not { } loading) return;
         if (response.seatbid.FirstOrDefault()?.bid.FirstOrDefault() is not { ext: { } ext } bid)
         {
             Fail(response.id, adType, loading, LoadErrorType.AVAILABLE_VIDEO_NOT_FOUND, ErrorDescription.AVAILABLE_VIDEO_NOT_FOUND);

@@ -2,6 +2,7 @@ using System.Numerics;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Combat.Abilities;
+using AV.Q4.Server;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Combat.Abilities;
 using AV.Q4.Shared.Configs;
@@ -67,6 +68,20 @@ public class PlayerAbilitiesTests
         Assert.True(way.X > 4.5f && MathF.Abs(way.Z) < 0.5f, way.ToString());
     }
 
+    /// <summary>Errands ask for dodges and shoves, and those who aim or stun are asked to as well.</summary>
+    [Theory]
+    [InlineData("Shotgun", "DailyTumbler", 0)]
+    [InlineData("Shotgun", "DailyElbows", 2)]
+    public void WhatHisBodyDoesCountsForQuests(string weapon, string quest, int ability)
+    {
+        m_game.Rules.TryEquipDroppedItem(m_game.Items.GetConfig(weapon)!, 1);
+        Assert.True(((GameState)m_game.Rules.gameState).quests.TryAddQuest(quest, out var state));
+        m_yard.Run(0.5f);
+        Abilities.UseAbility(ability);
+        m_yard.Run(0.5f);
+        Assert.Equal(1, state!.steps[0].value);
+    }
+
     /// <summary>He dodges while he loads, and R must not take the dodge from him either.</summary>
     [Theory]
     [InlineData(true)]
@@ -74,12 +89,14 @@ public class PlayerAbilitiesTests
     public void ADodgeComesBeforeLoading(bool isLoadingFirst)
     {
         Time.DriveUtc(new DateTime(2026, 1, 30, 12, 0, 0, DateTimeKind.Utc));
-        m_game.Hold("Revolver");
+        m_game.Rules.TryDeleteItem(m_game.Rules.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
+        m_game.Rules.TryEquipDroppedItem(m_game.Items.GetConfig("Revolver")!, 1);
+        var weapon = m_game.Rules.gameState.readOnlyWeaponState;
         m_yard.Run(0.5f);
-        Assert.False(m_game.Weapon.isMelee);
+        Assert.False(weapon.isMelee);
         // One shot is gone.
         m_game.Rules.TryStartAttack(m_game.Player, m_game.Player);
-        Assert.False(m_game.Weapon.isFullAmmo);
+        Assert.False(weapon.isFullAmmo);
         var start = m_yard.Position;
         if (isLoadingFirst) Press(Key.R);
         m_yard.Hold(Key.D);
@@ -91,7 +108,7 @@ public class PlayerAbilitiesTests
         m_yard.Run(1.2f);
         Assert.True(m_yard.Position.X - start.X > 4.5f, (m_yard.Position - start).ToString());
         m_yard.Run(4);
-        Assert.True(m_game.Weapon.isFullAmmo);
+        Assert.True(weapon.isFullAmmo);
 
         void Press(Key key)
         {
@@ -185,18 +202,10 @@ public class PlayerAbilitiesTests
 
         [Dependency] public PlayerCombatCharacter Player { get; private set; } = null!;
 
-        [Dependency("GRENADE")] public IAbilityTrajectoryHelper Arc { get; private set; } = null!;
-
         [Dependency] public IServerApi Rules { get; private set; } = null!;
 
-        [Dependency] private IConfigStorage<ItemConfig> items { get; set; } = null!;
+        [Dependency] public IConfigStorage<ItemConfig> Items { get; private set; } = null!;
 
-        public IReadOnlyWeaponState Weapon => Rules.gameState.readOnlyWeaponState;
-
-        public void Hold(string weapon)
-        {
-            Rules.TryDeleteItem(Rules.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
-            Rules.TryEquipDroppedItem(items.GetConfig(weapon)!, 1);
-        }
+        [Dependency("GRENADE")] public IAbilityTrajectoryHelper Arc { get; private set; } = null!;
     }
 }

@@ -7,8 +7,8 @@ public sealed class Marksmanship : Ability<SimpleAbilityEffectMeta>
 
     public override void Start()
     {
-        Use();
         character.abilities.TryStartAbility(null, config.serverId);
+        Use();
         state = IAbility.State.ANIMATED;
         if (config.effect is { } effect) character.abilities.ApplyAbilityEffect(effect.serverId);
     }

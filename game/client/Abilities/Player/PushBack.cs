@@ -14,10 +14,10 @@ public sealed class PushBack : Strike<PushBackAbilityMeta>
     /// <summary>Whom it will hit is settled here; stepping aside doesn't help any more.</summary>
     public override void Start()
     {
-        character.abilities.TryStartAbility(null, config.serverId);
         m_targets.Clear();
         enemyFinder.FindEnemiesInRange(
             character, m_mainTarget, m_targets, meta.aoeRadius, meta.aoeAngle, throughTarget: false, useFriendlyFire: false, MAX_TARGETS);
+        character.abilities.TryStartAbility(null, config.serverId);
         Swing();
     }
 

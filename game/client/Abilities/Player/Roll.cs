@@ -20,9 +20,8 @@ public sealed class Roll : Ability<RollAbilityMeta>
 
     public override void Start()
     {
-        Use();
-        // Quests count what the rules hear of.
         playerCharacter.abilities.TryStartAbility(null, config.serverId);
+        Use();
         state = IAbility.State.STARTED;
         playerView.eventsProvider.AbilityAnimationCompleted += OnAbilityAnimationCompleted;
         Perform().Forget(movementController);

@@ -36,8 +36,8 @@ public sealed class Sniper : Ability<SniperAbilityMeta>
 
     public override void Start()
     {
-        Use();
         character.abilities.TryStartAbility(null, config.serverId);
+        Use();
         state = IAbility.State.STARTED;
         m_shotVisualizeTimer = meta.shotVisualizeTime;
         Shoot();

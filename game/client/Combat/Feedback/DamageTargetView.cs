@@ -12,6 +12,9 @@ public sealed class DamageTargetView : KeelBehaviour
 {
     private const string BLOOD_POWER = "_BloodPower";
 
+    /// <summary>As a share of what the shader can do: above this a body looks skinned.</summary>
+    private const float BLOODIEST_ENEMY = 0.45f;
+
     /// <summary>Under this effect the player feels nothing.</summary>
     private const int NO_FEEDBACK_EFFECT = 6;
 
@@ -124,7 +127,8 @@ public sealed class DamageTargetView : KeelBehaviour
     private void ShowBlood()
     {
         var health = m_combatCharacter!.health;
-        if (m_meshRenderer?.Material is { } skin) skin.SetFloat(BLOOD_POWER, Math.Clamp(1 - (float)health.health / Math.Max(health.maxHealth, 1), 0, 1));
+        var most = m_combatCharacter is PlayerCombatCharacter ? 1 : BLOODIEST_ENEMY;
+        if (m_meshRenderer?.Material is { } skin) skin.SetFloat(BLOOD_POWER, Math.Clamp(1 - (float)health.health / Math.Max(health.maxHealth, 1), 0, most));
     }
 
     private void ShowHeal(int change)

@@ -67,6 +67,7 @@ public sealed class GameMain : EngineStarter
     private static void ApplyPlatformSettings()
     {
         Screen.Orientation = ProjectConst.defaultOrientation;
+        ScreenSleep.Prevent();
         Time.Scale = 1;
         ShowDeviceInfo();
     }

@@ -134,6 +134,8 @@ public sealed class DamageTargetView : KeelBehaviour
     private void ShowHeal(int change)
     {
         if (change <= 0) return;
+        // Whoever got up again leaves nothing behind.
+        m_deathVfx?.SetActive(false);
         m_healParticle?.Play();
         damageCounterManager.ShowCounter(Transform.Position + Vector3.UnitY, -change, isCritical: true);
         ShowBlood();
@@ -146,8 +148,7 @@ public sealed class DamageTargetView : KeelBehaviour
         if (m_deathVfx == null || m_deathVfxPoint == null) return;
         // Out of sight the body may not have moved since it began to fall.
         GetComponentInChildren<Animator>()?.Advance(0);
-        var point = m_deathVfx.Transform.InverseTransformPoint(m_deathVfxPoint.Position);
-        m_deathVfx.Transform.LocalPosition = point.WithY(0);
+        m_deathVfx.Transform.LocalPosition = Transform.InverseTransformPoint(m_deathVfxPoint.Position).WithY(0);
         m_deathVfx.SetActive(true);
     }
 }

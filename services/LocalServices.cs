@@ -34,6 +34,9 @@ public sealed record LocalServicesOptions
     /// <summary>Whether the system's signals end the servers; inside the game they are the game's.</summary>
     public bool EndsBySignal { get; init; }
 
+    /// <summary>Whether players of several games meet here. Where each game has servers of its own, nobody can invite a friend.</summary>
+    public bool IsShared { get; init; }
+
     /// <summary>0 takes a free port.</summary>
     public int Port { get; init; }
 
@@ -117,7 +120,7 @@ public sealed class LocalServices : IAsyncDisposable
         builder.Services.AddSingleton(database);
         builder.Services.AddSingleton<Configs>();
         builder.Services.AddSingleton(options.Clock);
-        builder.Services.AddSingleton(new HubConfigs(options.HubPath, options.Clock));
+        builder.Services.AddSingleton(new HubConfigs(options.HubPath, options.Clock, options.IsShared));
         builder.Services.AddSingleton<HubStore>();
         if (!options.EndsBySignal) builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
         var app = builder.Build();

@@ -59,6 +59,7 @@ internal static class GameVerbs
         runner.Add("open", Open);
         runner.Add("say", Say);
         runner.Add("pause", Pause);
+        runner.Add("away", LookAway);
         runner.Add("event", WaitForEvent);
         runner.Add("tutorial", SetTutorial);
         runner.Add("opening", _ => { s_showsOpening = true; return []; });
@@ -212,6 +213,14 @@ internal static class GameVerbs
         GameLoop.SetPaused(true);
         for (var left = line.Amount(0); left > 0; left -= ScriptRunner.FrameTime) yield return true;
         GameLoop.SetPaused(false);
+    }
+
+    /// <summary>away SECONDS: as if another window had the focus for so long.</summary>
+    private static IEnumerable<bool> LookAway(ScriptLine line)
+    {
+        GameLoop.SetFocused(false);
+        for (var left = line.Amount(0); left > 0; left -= ScriptRunner.FrameTime) yield return true;
+        GameLoop.SetFocused(true);
     }
 
     /// <summary>event NAME SECONDS: waits until the analytics server has one of that name.</summary>

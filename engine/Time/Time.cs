@@ -8,6 +8,7 @@ public static class Time
 
     public const float FixedStep = 0.02f;
 
+    private static readonly HashSet<Component> s_stoppedBy = [];
     private static DateTime? s_utc;
     private static TimeSpan s_utcShift;
     private static TimeSpan s_setBack;
@@ -36,6 +37,9 @@ public static class Time
         set => field = float.IsFinite(value) ? Math.Clamp(value, 0, 100) : 1;
     } = 1;
 
+    /// <summary>Game time stands still whatever its scale is, such as behind a window over a fight.</summary>
+    public static bool IsStopped => s_stoppedBy.Count > 0;
+
     /// <summary>The device's clock, which scripts and tests can drive.</summary>
     public static DateTime UtcNow => (s_utc ?? DateTime.UtcNow) + s_utcShift;
 
@@ -56,12 +60,18 @@ public static class Time
 
     public static void ShiftUtc(TimeSpan by) => s_utcShift += by;
 
+    internal static void SetStopped(Component by, bool isStopped)
+    {
+        if (isStopped) s_stoppedBy.Add(by);
+        else s_stoppedBy.Remove(by);
+    }
+
     internal static void BeginFrame(float realDelta)
     {
         realDelta = float.IsFinite(realDelta) ? Math.Clamp(realDelta, 0, MaxDelta) : 0;
         Frame++;
         UnscaledDelta = realDelta;
-        Delta = realDelta * Scale;
+        Delta = IsStopped ? 0 : realDelta * Scale;
         SmoothDelta += (Delta - SmoothDelta) * 0.2f;
         RealNow += realDelta;
         Now += Delta;
@@ -93,6 +103,7 @@ public static class Time
         Delta = UnscaledDelta = SmoothDelta = 0;
         Frame = 0;
         Scale = 1;
+        s_stoppedBy.Clear();
         s_utc = null;
         s_utcShift = s_setBack = default;
         s_lastFrame = default;

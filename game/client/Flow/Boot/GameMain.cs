@@ -42,12 +42,18 @@ public sealed class GameMain : EngineStarter
 
     protected override void OnStart() => StartUp().Forget(this);
 
-    /// <summary>Whoever closes the game on a trip gives up the trip, and isn't punished as if he had died there.</summary>
+    /// <summary>
+    /// Whoever closes the game on a trip gives up the trip, and isn't punished as if he had died there, unless he does it
+    /// to get away from a fight.
+    /// </summary>
     protected override void OnApplicationQuit()
     {
         if (!m_isPlaying) return;
         var gameState = m_container.Resolve<IReadOnlyGameState>();
         if (LocationUtils.HasTutorial(gameState.currentLocationId) || gameState.readOnlyPlayerState.health == 0) return;
+        var opponents = m_container.Resolve<IPlayerOpponentsCountProvider>();
+        opponents.ForceUpdate();
+        if (opponents.opponentsCount > 0) return;
         // One more frame follows, in which a nest would look for the place that he has left.
         m_container.Resolve<IStateMachinesMediator>().PauseAll();
         var home = m_container.Resolve<IConfigStorage<LocationConfig>>().GetConfig(LocationUtils.HOME_LOCATION_ID)!;
@@ -63,6 +69,7 @@ public sealed class GameMain : EngineStarter
     private static void ApplyPlatformSettings()
     {
         Screen.Orientation = ProjectConst.defaultOrientation;
+        ScreenSleep.Prevent();
         Time.Scale = 1;
         ShowDeviceInfo();
     }

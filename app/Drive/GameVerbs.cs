@@ -11,6 +11,7 @@ using AV.Q4.Shared.Core.Combat;
 using AV.Q4.Shared.Core.Location;
 using Keel.UI;
 using KeelDI;
+using Quarry.App.Pages;
 using Quarry.Engine;
 using Quarry.Engine.Net;
 using Quarry.Engine.Ui;
@@ -45,6 +46,7 @@ internal static class GameVerbs
     {
         runner.Add("travel", Travel);
         runner.Add("host", SwitchHost);
+        runner.Add("kill", KillBrowser);
         runner.Add("press", Press);
         runner.Add("stand", Stand);
         runner.Add("lost", ExpectLoss);
@@ -233,6 +235,13 @@ internal static class GameVerbs
             s_switchedOff.TryAdd(host, HostMap.Resolve(new Uri("https://" + host)).Uri);
             HostMap.Set(host, s_nowhere);
         }
+        yield return true;
+    }
+
+    /// <summary>kill browser: the one that draws pages is gone from one moment to the next.</summary>
+    private static IEnumerable<bool> KillBrowser(ScriptLine line)
+    {
+        Browser.Kill();
         yield return true;
     }
 

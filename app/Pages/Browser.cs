@@ -60,6 +60,15 @@ internal static class Browser
         ended.Wait(s_patience);
     }
 
+    /// <summary>As when it crashes.</summary>
+    public static void Kill()
+    {
+        lock (s_lock)
+        {
+            if (s_run is { IsCompletedSuccessfully: true, Result.Browser.Process: { } process }) process.Kill(entireProcessTree: true);
+        }
+    }
+
     /// <summary>What a game that was killed has left.</summary>
     public static void DeleteOldProfiles() => Delete(Profiles);
 

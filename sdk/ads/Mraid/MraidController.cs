@@ -124,7 +124,7 @@ public sealed partial class MraidController : Component
     internal void OnWebViewError()
     {
         // Whatever it was may happen to the next page, too.
-        Cache.WantsFilm = true;
+        Cache.WantsFilm = Cache.GetActualLoadedIds(AdType).TrueForAll(ready => ready.m_isMraid);
         if (!m_loaded)
         {
             FailLoading();

@@ -27,6 +27,7 @@ public static class Packer
         var remote = Path.Combine(target, "Remote");
         Directory.CreateDirectory(remote);
         var authored = new ContentFolder(source, new DrawnPictures(Path.Combine(target, ".drawn"))).Read().ToList();
+        ProgramIcon.Write(authored, Path.Combine(target, ".program.ico"));
         var generated = Generate(generators ?? FindGenerators(), makers, target);
         // A pack that ends half-way must not pass for a whole one.
         File.WriteAllLines(stamp, [state[0]]);

@@ -18,6 +18,7 @@ public static partial class LodestarAPI
     /// <summary>What the host wants, for the start. Afterwards only the locator counts.</summary>
     private static InitialisationData m_data = new();
     private static bool m_isInitialing;
+    private static bool m_hasLogger;
 
     public static ApiEvents events { get; private set; } = new();
 
@@ -47,7 +48,7 @@ public static partial class LodestarAPI
             LogError(isInitializedSuccess ? "Sdk already initialised" : "Sdk already in initialisation process");
             return;
         }
-        m_isInitialing = true;
+        (m_isInitialing, isInitialized) = (true, false);
         appIdentifier = Application.Identifier;
         persistentDataPath = Application.DataPath;
         version = Application.Version;
@@ -64,7 +65,8 @@ public static partial class LodestarAPI
         m_data.m_attributionConversionDataResponse = _attributionConversionDataResponse;
         m_data.m_attributionApplicationOpenDataResponse = _attributionApplicationOpenDataResponse;
 
-        LogService.AddLogger(_hostLogger ?? new EngineConsoleLogger(), ExternalLibrariesConstants.isTestApp || _hostLogger != null);
+        if (!m_hasLogger) LogService.AddLogger(_hostLogger ?? new EngineConsoleLogger(), ExternalLibrariesConstants.isTestApp || _hostLogger != null);
+        m_hasLogger = true;
         var chain = new InitialisationChain(m_data);
         chain.SetupStartHandler(CreateHandlers());
         chain.StartChainHandling().Forget();
@@ -144,7 +146,7 @@ public static partial class LodestarAPI
     {
         m_data = new InitialisationData();
         events = new ApiEvents();
-        (m_isInitialing, isInitialized, isInitializedSuccess, initializedError) = (false, false, false, null);
+        (m_isInitialing, m_hasLogger, isInitialized, isInitializedSuccess, initializedError) = (false, false, false, false, null);
     }
 
     private static BaseChainHandler<InitialisationData, AVMetaErrorData> CreateHandlers()

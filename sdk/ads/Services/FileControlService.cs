@@ -6,7 +6,7 @@ namespace Ambervale.AdNetworkSDK;
 /// <summary>Whole files; failures pass to the caller, unless he only tries.</summary>
 public static class FileControlService
 {
-    public static void Write(string path, byte[] bytes) => AtomicFile.Write(path, bytes);
+    public static void Write(string path, byte[] bytes) => AtomicFile.Write(path, bytes, isLasting: false);
 
     public static byte[] Read(string path) => File.ReadAllBytes(path);
 

@@ -72,7 +72,7 @@ public sealed class AbilityButton : KeelBehaviour
         m_normalSprite?.Release();
         m_disabledSprite?.Release();
         m_abilityConfig = null;
-        m_isDragging = m_isKeyHeld = false;
+        StopAiming();
         Object.SetActive(false);
         button.Clicked.Remove(OnClick);
         trigger.Remove(PointerKinds.BeginDrag, OnBeginDrag);
@@ -135,12 +135,10 @@ public sealed class AbilityButton : KeelBehaviour
     private void HearKey()
     {
         // A window came between: nothing was let go, so nothing is thrown.
-        if (m_isKeyHeld && !button.IsPressed)
-        {
-            m_isDragging = m_isKeyHeld = false;
-            CancelPrepare?.Invoke();
-        }
-        m_heldSeconds = button.IsPressed && Input.Touches.Count == 0 ? m_heldSeconds + Time.UnscaledDelta : 0;
+        if (m_isKeyHeld && !button.IsPressed) StopAiming();
+        // A finger on the button drags it instead. The mouse may go on shooting meanwhile.
+        var isKey = button.IsPressed && !Input.Touches.Any(t => button.Rect.WorldRect.Contains(t.Position));
+        m_heldSeconds = isKey ? m_heldSeconds + Time.UnscaledDelta : 0;
         if (m_heldSeconds < HOLD_SECONDS || m_isDragging || m_abilityConfig is not { prepared: true }) return;
         BeginAiming();
         m_isKeyHeld = m_isDragging;
@@ -178,6 +176,14 @@ public sealed class AbilityButton : KeelBehaviour
         HitTest.At(position, m_raycastResults);
         if (m_raycastResults.Exists(hit => hit.GetComponent<CancelAbilityPrepareIndicator>() != null)) CancelPrepare?.Invoke();
         else UseNow(m_abilityConfig);
+    }
+
+    /// <summary>Whoever aims would wait for ever for a button that has forgotten him.</summary>
+    private void StopAiming()
+    {
+        if (!m_isDragging) return;
+        m_isDragging = m_isKeyHeld = false;
+        CancelPrepare?.Invoke();
     }
 
     private void ShowReady()

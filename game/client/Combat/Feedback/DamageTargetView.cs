@@ -13,6 +13,9 @@ public sealed class DamageTargetView : KeelBehaviour
 {
     private const string BLOOD_POWER = "_BloodPower";
 
+    /// <summary>As a share of what the shader can do: above this a body looks skinned.</summary>
+    private const float BLOODIEST_ENEMY = 0.45f;
+
     /// <summary>Under this effect the player feels nothing.</summary>
     private const int NO_FEEDBACK_EFFECT = 6;
 
@@ -133,12 +136,15 @@ public sealed class DamageTargetView : KeelBehaviour
     private void ShowBlood()
     {
         var health = m_combatCharacter!.health;
-        if (m_meshRenderer?.Material is { } skin) skin.SetFloat(BLOOD_POWER, Math.Clamp(1 - (float)health.health / Math.Max(health.maxHealth, 1), 0, 1));
+        var most = m_combatCharacter is PlayerCombatCharacter ? 1 : BLOODIEST_ENEMY;
+        if (m_meshRenderer?.Material is { } skin) skin.SetFloat(BLOOD_POWER, Math.Clamp(1 - (float)health.health / Math.Max(health.maxHealth, 1), 0, most));
     }
 
     private void ShowHeal(int change)
     {
         if (change <= 0) return;
+        // Whoever got up again leaves nothing behind.
+        m_deathVfx?.SetActive(false);
         m_healParticle?.Play();
         damageCounterManager.ShowCounter(Transform.Position + Vector3.UnitY, -change, isCritical: true);
         ShowBlood();
@@ -151,8 +157,7 @@ public sealed class DamageTargetView : KeelBehaviour
         if (m_deathVfx == null || m_deathVfxPoint == null) return;
         // Out of sight the body may not have moved since it began to fall.
         GetComponentInChildren<Animator>()?.Advance(0);
-        var point = m_deathVfx.Transform.InverseTransformPoint(m_deathVfxPoint.Position);
-        m_deathVfx.Transform.LocalPosition = point.WithY(0);
+        m_deathVfx.Transform.LocalPosition = Transform.InverseTransformPoint(m_deathVfxPoint.Position).WithY(0);
         m_deathVfx.SetActive(true);
     }
 }

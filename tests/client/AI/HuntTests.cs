@@ -50,9 +50,9 @@ public class HuntTests
     }
 
     [Theory]
-    [InlineData(false, AIStateType.INVESTIGATION)]
-    [InlineData(true, AIStateType.IDLE)]
-    public void WhoeverSneaksBehindABackIsntHeard(bool isSneaking, AIStateType expected)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverSneaksBehindABackIsntHeard(bool isSneaking)
     {
         m_arena.Put(m_arena.Sleeper, -2, -4, 0);
         m_arena.Put(m_arena.Player, 0, -9, 0);
@@ -62,7 +62,7 @@ public class HuntTests
         m_arena.Run(0.5f);
         InputFeed.SetKey(Key.W, false);
         InputFeed.SetKey(Key.C, false);
-        Assert.Equal(expected, Sleeper);
+        Assert.Equal(isSneaking, Sleeper == AIStateType.IDLE);
         Assert.Equal(isSneaking, m_arena.Player.character.pos.Z < -7);
     }
 

@@ -11,6 +11,8 @@ public static class Time
     private static readonly HashSet<Component> s_stoppedBy = [];
     private static DateTime? s_utc;
     private static TimeSpan s_utcShift;
+    private static TimeSpan s_setBack;
+    private static DateTime s_lastFrame;
 
     /// <summary>Game seconds since the start; the same during the whole frame.</summary>
     public static double Now { get; private set; }
@@ -41,10 +43,20 @@ public static class Time
     /// <summary>The device's clock, which scripts and tests can drive.</summary>
     public static DateTime UtcNow => (s_utc ?? DateTime.UtcNow) + s_utcShift;
 
+    /// <summary>
+    /// The device's clock, but when somebody sets that back while the program runs, this one goes on from where it was. For
+    /// whatever waits until a time: it would have to wait for as long as the clock was wrong.
+    /// </summary>
+    public static DateTime SteadyUtcNow => UtcNow + s_setBack;
+
     public static bool InFixedStep { get; private set; }
 
     /// <summary>Ties UTC to the frames from now on, so that a run is the same on every machine.</summary>
-    public static void DriveUtc(DateTime start) => s_utc = start;
+    public static void DriveUtc(DateTime start)
+    {
+        s_utc = start;
+        (s_setBack, s_lastFrame) = (default, default);
+    }
 
     public static void ShiftUtc(TimeSpan by) => s_utcShift += by;
 
@@ -64,6 +76,9 @@ public static class Time
         RealNow += realDelta;
         Now += Delta;
         if (s_utc != null) s_utc += TimeSpan.FromSeconds(realDelta);
+        // Clocks are put right by seconds all the time.
+        if (s_lastFrame - SteadyUtcNow > TimeSpan.FromMinutes(1)) s_setBack += s_lastFrame - SteadyUtcNow;
+        s_lastFrame = SteadyUtcNow;
     }
 
     internal static void InsideFixedStep(Action step)
@@ -90,6 +105,7 @@ public static class Time
         Scale = 1;
         s_stoppedBy.Clear();
         s_utc = null;
-        s_utcShift = default;
+        s_utcShift = s_setBack = default;
+        s_lastFrame = default;
     }
 }

@@ -75,7 +75,9 @@ public class PlayerAbilitiesTests
     public void WhatHisBodyDoesCountsForQuests(string weapon, string quest, int ability)
     {
         m_game.Rules.TryEquipDroppedItem(m_game.Items.GetConfig(weapon)!, 1);
-        Assert.True(((GameState)m_game.Rules.gameState).quests.TryAddQuest(quest, out var state));
+        // It may be among those of today.
+        var quests = ((GameState)m_game.Rules.gameState).quests;
+        Assert.True(quests.TryFindState(quest, out QuestState? state) || quests.TryAddQuest(quest, out state));
         m_yard.Run(0.5f);
         Abilities.UseAbility(ability);
         m_yard.Run(0.5f);

@@ -62,7 +62,16 @@ internal sealed class BrowserPage : IDisposable
     {
         Send("Emulation.setDeviceMetricsOverride", new { width, height, deviceScaleFactor = scale, mobile = false });
         Send("Page.stopScreencast");
-        if (isShown) Send("Page.startScreencast", new { format = "jpeg", quality = 85, maxWidth = (int)(width * scale), maxHeight = (int)(height * scale) });
+        if (!isShown) return;
+        Send("Page.startScreencast", new
+        {
+            format = "jpeg",
+            quality = 85,
+            maxWidth = (int)(width * scale),
+            maxHeight = (int)(height * scale),
+            // Without a graphics card the game needs the processor, too.
+            everyNthFrame = Gpu.Current.Facts.DrawsOnProcessor ? 2 : 1,
+        });
     }
 
     public void Run(string script) => Send("Runtime.evaluate", new { expression = script });

@@ -21,6 +21,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
     private string m_program = "";
     private Canvas m_canvas = null!;
     private TextureImage m_surface = null!;
+    private ScreenCover m_cover = null!;
     private BrowserPage? m_page;
     private Picture? m_next;
     private Texture? m_texture;
@@ -129,6 +130,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         var view = new SceneObject("Page", root.Transform, place).AddComponent<PageView>();
         (view.m_program, view.m_canvas, view.m_surface) = (program, canvas, view.Object.AddComponent<TextureImage>());
         view.m_surface.Color = Color.Black;
+        view.m_cover = view.Object.AddComponent<ScreenCover>();
         root.SetActive(false);
         return view;
     }
@@ -190,6 +192,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         m_shape = shape;
         // Margins and sizes of pages count in units of the screen.
         m_canvas.ReferenceSize = Screen.Size;
+        m_cover.Enabled = m_margins == default;
         m_page.Resize(m_shape.Width, m_shape.Height, m_shape.Scale, m_shape.IsShown);
         if (m_shape.IsShown) m_work ??= BackgroundWork.Begin();
         else EndWork();

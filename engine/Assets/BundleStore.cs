@@ -96,7 +96,7 @@ internal static class BundleStore
     private static async Task Download(Catalog catalog, BundleInfo bundle, Action<long>? progress)
     {
         var url = catalog.Location.TrimEnd('/') + "/" + bundle.File;
-        var reply = await Http.Get(TransformLocation?.Invoke(url) ?? url, seconds: 0, progress: progress);
+        var reply = await Http.Get(TransformLocation?.Invoke(url) ?? url, seconds: 0, progress: progress, mostBytes: bundle.Size);
         if (!reply.IsSuccess) throw new BundleFetchException($"\"{bundle.Name}\" can't be fetched: {reply.Error}");
         if (reply.Body.Length != bundle.Size || Hash(reply.Body) != bundle.Hash) throw new BundleFetchException($"\"{bundle.Name}\" arrived damaged.");
         try

@@ -4,6 +4,7 @@ using Ambervale.Lodestar.Services.Logger;
 using AV.Q4.Client.Settings;
 using Keel.UI;
 using Quarry.App.Drive;
+using Quarry.App.Pages;
 using Quarry.Engine;
 using Quarry.Engine.Logs;
 using Quarry.Engine.Drawing;
@@ -23,10 +24,11 @@ internal sealed class GameRunner(Options options)
     public int Run()
     {
         Application.DataPath = options.DataPath ?? Application.DataPath;
+        Application.OpeningUrl = options.Link;
         using var claim = ClaimData();
         if (claim == null)
         {
-            Console.Error.WriteLine("The game is running already.");
+            StartFailure.ShowRunningGame();
             return 1;
         }
         // Whoever ends in order empties it again.
@@ -38,15 +40,15 @@ internal sealed class GameRunner(Options options)
         // Meanwhile the window opens, which takes as long.
         var content = Task.Run(FindContent);
         Quality.Level = Preferences.GetInt(SettingsController.QUALITY_KEY, Quality.Level);
-        // They double the time of a frame where there is no graphics card, and only an open window tells: so the last start does.
-        var smoothEdges = options.Script == null && Quality.Current.SmoothEdges && !GpuFacts.IsSoftware(Preferences.GetString(GraphicsKey));
-        if (!Window.Open("Quarry", options.Width, options.Height, smoothEdges))
+        if (!OpenWindow())
         {
-            Console.Error.WriteLine("There is no display to open a window on.");
+            StartFailure.Show("There is no display to open a window on, or no graphics driver for OpenGL 3.3.");
             return 1;
         }
-        Preferences.Set(GraphicsKey, Gpu.Current.Facts.Name);
         content.GetAwaiter().GetResult();
+        if (Assets.Load<Texture>("Icons/Quarry") is { } icon) Window.SetIcon(icon.Read());
+        if (options.Script == null) Window.ShowInPlace();
+        else Window.Show();
         if (options.Script == null)
         {
             // Scripts run faster than sound, and find buttons by their English texts on every machine.
@@ -59,12 +61,14 @@ internal sealed class GameRunner(Options options)
             using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndInOrder);
             using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndInOrder);
             using var logOff = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndInOrder);
+            PageView.Offer();
             Open(options.Scene ?? "Boot");
             return options.Script == null ? Play() : Drive(options.Script);
         }
         finally
         {
             GameLoop.Shutdown();
+            Browser.Shutdown();
             claim.SetLength(0);
             SoundOutput.Close();
             Window.Close();
@@ -72,6 +76,27 @@ internal sealed class GameRunner(Options options)
             // Nothing may push it off the screen.
             if (m_failure != null) Console.WriteLine(m_failure);
         }
+    }
+
+    /// <summary>
+    /// Smooth edges double the time of a frame where there is no graphics card, and only an open window tells. So the last
+    /// start decides, and the very first one opens a second window if there is a card. The other way round the drawing
+    /// library would still smooth the second.
+    /// </summary>
+    private bool OpenWindow()
+    {
+        var isSmooth = options.Script == null && Quality.Current.SmoothEdges;
+        var last = Preferences.GetString(GraphicsKey);
+        if (!Open(isSmooth && last.Length > 0 && !GpuFacts.IsSoftware(last))) return false;
+        if (isSmooth && !Window.HasSmoothEdges && !Gpu.Current.Facts.DrawsOnProcessor)
+        {
+            Window.Close();
+            if (!Open(true)) return false;
+        }
+        Preferences.Set(GraphicsKey, Gpu.Current.Facts.Name);
+        return true;
+
+        bool Open(bool smoothEdges) => Window.Open(StartFailure.Title, options.Width, options.Height, smoothEdges);
     }
 
     private void FindContent()
@@ -87,14 +112,23 @@ internal sealed class GameRunner(Options options)
     private static FileStream? ClaimData()
     {
         Directory.CreateDirectory(Application.DataPath);
+        var file = Path.Combine(Application.DataPath, "running");
         try
         {
-            return new FileStream(Path.Combine(Application.DataPath, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return Claim();
         }
         catch (IOException)
         {
             return null;
         }
+        catch (UnauthorizedAccessException)
+        {
+            // A folder lies in its place, or another user wrote it.
+            FileReader.SetAside(file);
+            return Claim();
+        }
+
+        FileStream Claim() => new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
 
     private void EndInOrder(PosixSignalContext signal)
@@ -114,6 +148,12 @@ internal sealed class GameRunner(Options options)
         var last = Stopwatch.GetTimestamp();
         while (!GameLoop.IsQuitting && !Window.WantsToClose && !m_isEnding)
         {
+            if (Window.IsMinimised)
+            {
+                Window.WaitMinimised();
+                last = Stopwatch.GetTimestamp();
+                continue;
+            }
             var now = Stopwatch.GetTimestamp();
             GameLoop.RunFrame((float)((now - last) / (double)Stopwatch.Frequency));
             last = now;

@@ -15,9 +15,11 @@ internal sealed class LogFile : TextWriter
 
     public override Encoding Encoding => m_console.Encoding;
 
+    public static string PathIn(string folder) => Path.Combine(folder, "log.txt");
+
     public static void Begin(string folder)
     {
-        var path = Path.Combine(folder, "log.txt");
+        var path = PathIn(folder);
         TextWriter? file = null;
         try
         {

@@ -14,6 +14,9 @@ internal sealed class Options
 
     public string? Scene { get; private set; }
 
+    /// <summary>An invitation, or another link that leads into the game. Systems hand over the one that was opened without a name.</summary>
+    public string? Link { get; private set; }
+
     public IEnumerable<ScriptLine>? Script { get; private set; }
 
     /// <summary>Lines come one by one while the game runs; a mistake doesn't end it.</summary>
@@ -27,10 +30,16 @@ internal sealed class Options
     {
         var options = new Options();
         var (file, from) = ("", 1);
-        for (var i = 0; i < args.Length; i += 2)
+        for (var i = 0; i < args.Length; i++)
         {
-            var value = args.ElementAtOrDefault(i + 1) ?? throw new ArgumentException($"{args[i]} needs a value.");
-            switch (args[i])
+            var name = args[i];
+            if (name.Contains("://") && Uri.TryCreate(name, UriKind.Absolute, out _))
+            {
+                options.Link = name;
+                continue;
+            }
+            var value = args.ElementAtOrDefault(++i) ?? throw new ArgumentException($"{name} needs a value.");
+            switch (name)
             {
                 case "--data":
                     options.DataPath = value;
@@ -48,7 +57,7 @@ internal sealed class Options
                     from = int.Parse(value);
                     break;
                 default:
-                    throw new ArgumentException($"There is no option {args[i]}.");
+                    throw new ArgumentException($"There is no option {name}.");
             }
         }
         if (file.Length > 0) options.ReadScript(file, from);
@@ -65,9 +74,10 @@ internal sealed class Options
         }
         var lines = Drive.Script.ReadFile(file).ToList();
         // What is said about the start holds after a restart, too.
-        foreach (var line in lines.TakeWhile(l => l.Verb is "scene" or "size" or "hubstart"))
+        foreach (var line in lines.TakeWhile(l => l.Verb is "scene" or "size" or "hubstart" or "link"))
         {
             if (line.Verb == "scene") Scene = "Scenes/Probe/" + line.Value(0);
+            else if (line.Verb == "link") Link = line.Value(0);
             else if (line.Verb == "hubstart") Environment.SetEnvironmentVariable("QUARRY_HUB_START", line.Value(0));
             else (Width, Height) = ((int)line.Amount(0), (int)line.Amount(1));
         }

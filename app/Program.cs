@@ -15,9 +15,9 @@ public static class Program
         {
             return new GameRunner(Options.Parse(args)).Run();
         }
-        catch (Exception e) when (e is ArgumentException or FileNotFoundException or ScriptException)
+        catch (Exception e) when (e is ArgumentException or FileNotFoundException or DirectoryNotFoundException or ScriptException)
         {
-            Console.Error.WriteLine(e.Message);
+            StartFailure.Show(e.Message);
             return 2;
         }
     }

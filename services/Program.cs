@@ -17,6 +17,7 @@ public static class Program
             ConfigPath = Value("--configs"),
             HubPath = Value("--hub"),
             EndsBySignal = true,
+            IsShared = true,
             Port = int.Parse(Value("--port") ?? "5080"),
             LogPort = 13000,
         });

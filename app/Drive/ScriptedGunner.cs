@@ -15,12 +15,13 @@ internal static class ScriptedGunner
     /// <summary>gun SECONDS: until the fight is over. Cools the barrel and takes every chance, unless he is a beginner.</summary>
     public static IEnumerable<bool> Shoot(ScriptLine line)
     {
-        if (Scenes.Find<StaticWeaponAim>() is not { } aim) throw new ScriptFailure("there is no gun");
-        var barrel = aim.GetComponentInChildren<Quarry.Engine.Drawing.LineRenderer>()!.Transform;
+        var barrel = Scenes.Find<StaticWeaponAim>()?.GetComponentInChildren<Quarry.Engine.Drawing.LineRenderer>()?.Transform;
         HordeCharacter? target = null;
         var (frame, slip) = (0, Vector3.Zero);
         for (var left = line.Amount(0); left > 0 && Scenes.Find<StaticWeaponPanel>()?.IsOpened() == true; left -= ScriptRunner.FrameTime, frame++)
         {
+            // The horde may tear it down.
+            if (!barrel.IsAlive()) throw new ScriptFailure("there is no gun");
             // Nobody chooses anew in every frame, and most people don't hit where they look.
             if (frame % 40 == 0 || (target is not { isDead: false } && !ScriptedPlayer.IsBeginner))
             {

@@ -208,7 +208,8 @@ internal abstract class Ground(Vector2 low, Vector2 high)
     }
 
     /// <summary>Two ruts with hard edges, broken off now and then.</summary>
-    protected void Ruts(Model model, Way way, float fromMiddle = 1.15f, float width = 0.4f)
+    /// <param name="tone">How bright they are beside the ground around them.</param>
+    protected void Ruts(Model model, Way way, float fromMiddle = 1.15f, float width = 0.4f, float tone = 0.85f)
     {
         const float Length = 0.8f;
         var pieces = new Dictionary<(int, int), Shape>();
@@ -232,7 +233,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
             return At(p) + new Vector3(0, 0.03f, 0);
         }
 
-        Color Pressed(Vector3 at) => Paint(new Vector2(at.X, at.Z)).Times(0.85f);
+        Color Pressed(Vector3 at) => Paint(new Vector2(at.X, at.Z)).Times(tone);
     }
 
     /// <summary>Standing water with a wet rim around it.</summary>
@@ -336,8 +337,9 @@ internal abstract class Ground(Vector2 low, Vector2 high)
         {
             var p = at + new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * 0.7f;
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-            var along = new Vector3(sin, (random.NextSingle() - 0.5f) * 0.5f, cos) * 0.09f;
-            var across = new Vector3(cos, (random.NextSingle() - 0.5f) * 0.6f, -sin) * 0.05f;
+            var size = 0.65f + Noise.Of((int)(p.X * 50), (int)(p.Y * 50), 23) * 0.5f;
+            var along = new Vector3(sin, (random.NextSingle() - 0.5f) * 0.5f, cos) * 0.09f * size;
+            var across = new Vector3(cos, (random.NextSingle() - 0.5f) * 0.6f, -sin) * 0.05f * size;
             var center = Rooted(p) + new Vector3(0, 0.08f, 0);
             shape.Facing(Color.Lerp(Leaf, Straw, random.NextSingle() * 0.5f), Vector3.UnitY, center - along, center + across, center + along, center - across);
         }

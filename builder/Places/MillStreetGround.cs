@@ -54,9 +54,16 @@ internal sealed class MillStreetGround() : Ground(new Vector2(-31, -17), new Vec
         return MathF.Abs(p.Y + 16.2f) < 2.2f ? 0.35f : road is > 3 and < 4.4f ? 0.1f : 0.025f;
     }
 
-    protected override float FallenLeaves(Vector2 p) => 0.05f + Noise.Step(0, 0.5f, Noise.At(p, 5, 88)) * 0.3f;
+    /// <summary>In drifts along kerbs and walls. Where one fights they would hide what matters.</summary>
+    protected override float FallenLeaves(Vector2 p)
+    {
+        var (road, court) = (s_street.Distance(p), Court(p));
+        var isSheltered = road is > 2.9f and < 4.2f || court is > 0.05f and < 0.8f;
+        var drift = Noise.Step(0, 0.5f, Noise.At(p, 5, 88));
+        return isSheltered ? 0.1f + drift * 0.6f : road < 2.9f || court >= 0.8f ? 0 : drift * 0.13f;
+    }
 
-    protected override Color Leaf => Color.Parse("#B8702C");
+    protected override Color Leaf => Color.Parse("#8E5A34");
 
     protected override Color Straw => Color.Parse("#B89F5E");
 

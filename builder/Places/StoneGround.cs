@@ -69,21 +69,21 @@ internal sealed class QuarryPitGround() : StoneGround(new Vector2(-21, -27), new
         new(3, new(3, -4), new(9, -12), new(12, -20)),
     ];
 
-    /// <summary>He has walked his round for years: the ring is trodden dark, and darkest where he turns.</summary>
+    /// <summary>He has walked here for years: the ring is trodden dark.</summary>
     protected override Color Paint(Vector2 p)
     {
         var around = Vector2.Distance(p, s_ring) + Noise.At(p, 2.4f, 117) * 0.8f;
-        var color = Color.Lerp(base.Paint(p), Color.Parse("#75695A"), (1 - Noise.Step(10.6f, 11.6f, around)) * 0.8f);
-        return Color.Lerp(color, Color.Parse("#574B40"), (1 - Noise.Step(0.8f, 1.5f, MathF.Abs(around - 6.6f))) * 0.65f);
+        return Color.Lerp(base.Paint(p), Color.Parse("#75695A"), (1 - Noise.Step(10.6f, 11.6f, around)) * 0.8f);
     }
 
     protected override void AddMore(Model model)
     {
         base.AddMore(model);
+        Ruts(model, Round(6.6f), 0.38f, 0.56f, 0.78f);
         model.Add("Ring", s =>
         {
             // Not everyone who came got out of his way.
-            for (var i = 0; i < 9; i++) Spot(s, OnRing(i * 0.71f + 0.2f, 4.4f + Noise.Of(i, 0, 118) * 5), new Vector2(0.2f + Noise.Of(i, 1, 118) * 0.5f), Color.Parse("#5E352B"), 0.05f, i);
+            for (var i = 0; i < 9; i++) Splash(s, OnRing(i * 0.71f + 0.2f, 4.4f + Noise.Of(i, 0, 118) * 5), i);
             // The floor has broken along its edge, where the machines came in.
             for (var i = 0; i < 13; i++) Slab(s, OnRing(i * MathF.Tau / 13 + Noise.Of(i, 2, 118) * 0.3f, 10.8f + Noise.Of(i, 3, 118) * 3.4f), 1 + Noise.Of(i, 4, 118) * 0.9f, i);
         });
@@ -94,6 +94,21 @@ internal sealed class QuarryPitGround() : StoneGround(new Vector2(-21, -27), new
         });
         model.Add("Chalk", Chalk);
     }
+
+    /// <summary>The round that he makes.</summary>
+    private static Way Round(float radius) => new(1, [.. Enumerable.Range(0, 25).Select(i => OnRing(i * MathF.Tau / 24, radius))]);
+
+    /// <summary>Old blood, and the drops that flew on.</summary>
+    private void Splash(Shape s, Vector2 at, int seed) => s.At(new Vector3(at.X, 0, at.Y), () =>
+    {
+        var color = Color.Parse("#6E4636");
+        Spot(s, Vector2.Zero, new Vector2(0.17f, 0.3f), color, 0.05f, seed);
+        for (var i = 0; i < 4 + seed % 3; i++)
+        {
+            var size = 0.1f - i * 0.012f;
+            Spot(s, new Vector2((Noise.Of(i, seed, 123) - 0.5f) * 0.45f, 0.42f + i * 0.17f + Noise.Of(i, seed, 124) * 0.1f), new Vector2(size * 0.5f, size), color, 0.05f, seed * 7 + i);
+        }
+    }, new Vector3(0, Noise.Of(seed, 6, 118) * 360, 0));
 
     private static Vector2 OnRing(float turn, float radius) => s_ring + new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * radius;
 

@@ -77,7 +77,7 @@ internal static class Railway
         });
         if (open) s.Box(new Vector3(-0.3f, 1.3f, 0.2f), new Vector3(0.9f, 0.5f, 0.8f), Palette.Wood);
         s.Frustum(new Vector3(0, 3.35f, 0), new Vector2(4.6f, 1.4f), new Vector2(4.5f, 0.7f), 0.3f, Palette.Steel.Times(0.75f));
-        s.Box(new Vector3(2.2f, 3.66f, 0.1f), new Vector3(1.2f, 0.02f, 0.9f), Palette.Rust);
+        Wear.Roof(s, new Vector3(0, 3.656f, 0), new Vector2(4.5f, 0.7f), Palette.Steel.Times(0.75f), 5);
     });
 
     /// <summary>9 long along x and low enough to look over, with pipes that nobody unloaded.</summary>

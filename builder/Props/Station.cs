@@ -68,7 +68,7 @@ internal static class Station
             s.Material = 0;
             // One corner of the cladding came down.
             s.At(new Vector3(5.3f, 4.3f, 3.1f), () => s.Box(Vector3.Zero, new Vector3(0.05f, 0.45f, 1.7f), s_red.Times(0.85f)), new Vector3(28, 0, 0));
-            s.Box(new Vector3(-4.2f, 5.21f, 1.5f), new Vector3(1.6f, 0.03f, 2), Palette.Rust);
+            Wear.Roof(s, new Vector3(0, 5.206f, 0), new Vector2(5.44f, 3.44f), s_cream, 4);
         });
         return model;
     }

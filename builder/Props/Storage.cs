@@ -71,11 +71,12 @@ internal static class Storage
     private static Model ToolBox()
     {
         var model = new Model();
-        var red = Color.Parse("#B0402E");
-        var box = model.Add("ToolBox", s => Hollow(s, new Vector3(0.56f, 0.2f, 0.26f), 0.02f, red, red.Times(0.5f)));
+        // Red is left to what explodes.
+        var paint = Color.Parse("#4E7F4C");
+        var box = model.Add("ToolBox", s => Hollow(s, new Vector3(0.56f, 0.2f, 0.26f), 0.02f, paint, paint.Times(0.5f)));
         model.Add("Lid", s =>
         {
-            s.Frustum(new Vector3(0, 0, 0.135f), new Vector2(0.285f, 0.135f), new Vector2(0.26f, 0.07f), 0.09f, red.Times(1.08f));
+            s.Frustum(new Vector3(0, 0, 0.135f), new Vector2(0.285f, 0.135f), new Vector2(0.26f, 0.07f), 0.09f, paint.Times(1.08f));
             s.Box(new Vector3(0, 0.12f, 0.135f), new Vector3(0.26f, 0.04f, 0.03f), Palette.Rubber);
         }, new Vector3(0, 0.2f, -0.135f), box);
         return model;

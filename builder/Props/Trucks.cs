@@ -40,6 +40,7 @@ internal static class Trucks
                 for (var i = 0; i < 7; i++) s.Box(new Vector3(side * 1.165f, 2.05f, -3.9f + i * 1.14f), new Vector3(0.06f, 0.72f, 0.94f), Palette.Glass);
             }
             s.Box(new Vector3(0, 1.98f, 4.48f), new Vector3(2.05f, 0.95f, 0.06f), Palette.Glass);
+            Wear.Shine(s, new Vector3(0, 1.98f, 4.515f), new Vector2(2.05f, 0.95f));
             s.Box(new Vector3(0, 2.1f, -4.68f), new Vector3(1.7f, 0.6f, 0.06f), Palette.Glass);
             s.Material = 0;
             // The door folds to the pavement side.
@@ -48,7 +49,7 @@ internal static class Trucks
             s.Box(new Vector3(0, 0.6f, 4.84f), new Vector3(2.3f, 0.22f, 0.14f), Palette.Steel);
             foreach (var x in (float[])[-0.9f, 0.9f]) s.Box(new Vector3(x, 1.2f, 4.82f), new Vector3(0.3f, 0.24f, 0.05f), Palette.Trim);
             s.Box(new Vector3(0, 2.62f, 4.42f), new Vector3(1.4f, 0.2f, 0.1f), Palette.Trim);
-            s.Box(new Vector3(0.4f, 2.815f, -1.6f), new Vector3(1.1f, 0.02f, 1.8f), Palette.Rust);
+            Wear.Roof(s, new Vector3(0, 2.806f, -0.1f), new Vector2(0.94f, 4.26f), paint, 2);
             s.Box(new Vector3(-1.215f, 0.85f, -2.2f), new Vector3(0.02f, 0.4f, 1.3f), Palette.Rust);
             foreach (var x in (float[])[-1.05f, 1.05f])
             {
@@ -74,7 +75,11 @@ internal static class Trucks
             for (var i = 0; i < 4; i++) s.Box(new Vector3(0, 0.96f + i * 0.1f, 3.61f), new Vector3(1.2f, 0.05f, 0.03f), Palette.Rubber);
             foreach (var x in (float[])[-0.86f, 0.86f]) s.Box(new Vector3(x, 1.05f, 3.61f), new Vector3(0.28f, 0.22f, 0.04f), Palette.Trim);
             s.Material = glass;
-            s.At(new Vector3(0, 1.92f, 3.2f), () => s.Box(Vector3.Zero, new Vector3(1.85f, 0.72f, 0.05f), Palette.Glass), new Vector3(-15, 0, 0));
+            s.At(new Vector3(0, 1.92f, 3.2f), () =>
+            {
+                s.Box(Vector3.Zero, new Vector3(1.85f, 0.72f, 0.05f), Palette.Glass);
+                Wear.Shine(s, new Vector3(0, 0, 0.03f), new Vector2(1.85f, 0.72f));
+            }, new Vector3(-15, 0, 0));
             foreach (var side in (float[])[-1, 1]) s.At(new Vector3(side * 1.065f, 1.9f, 2.5f), () => s.Box(Vector3.Zero, new Vector3(0.04f, 0.6f, 0.9f), Palette.Glass), new Vector3(0, 0, side * 6));
             s.Material = 0;
             if (loaded)
@@ -163,7 +168,7 @@ internal static class Trucks
                 foreach (var x in (float[])[0.3f, 0.8f]) s.Bar(new Vector3(side * x, 0.2f, Long / 2), new Vector3(side * x, Height - 0.1f, Long / 2), 0.025f, 5, Palette.Steel);
             }
         }
-        s.Box(new Vector3(0.3f, Height + 0.045f, -1.2f), new Vector3(1.2f, 0.02f, 1.6f), Palette.Rust);
+        Wear.Roof(s, new Vector3(0, Height + 0.046f, 0), new Vector2(Width / 2, Long / 2), paint, 3);
     });
 
     private static void Leaf(Shape s, Color paint, float side)

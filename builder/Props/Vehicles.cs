@@ -41,7 +41,7 @@ internal static class Vehicles
                 s.Box(new Vector3(x, 0.72f, 2.2f), new Vector3(0.34f, 0.16f, 0.06f), Palette.Trim);
                 s.Box(new Vector3(x, 0.72f, -2.2f), new Vector3(0.3f, 0.14f, 0.06f), Color.Parse("#7A2E28"));
             }
-            Rust(s);
+            Rust(s, paint);
             Wheel(s, new Vector3(-0.86f, 0.3f, 1.35f), 0);
             Wheel(s, new Vector3(0.86f, 0.3f, 1.35f), 14);
             Wheel(s, new Vector3(-0.86f, 0.3f, -1.35f), 0);
@@ -60,15 +60,23 @@ internal static class Vehicles
                 s.At(new Vector3(side * 0.775f, 1.12f, z - 0.04f), () => s.Box(Vector3.Zero, new Vector3(0.05f, 0.34f, 0.78f), Palette.Glass, 0, 0.8f), new Vector3(0, 0, side * 18));
             }
         }
-        s.At(new Vector3(0, 1.13f, 0.69f), () => s.Box(Vector3.Zero, new Vector3(1.28f, 0.5f, 0.05f), Palette.Glass), new Vector3(-49, 0, 0));
-        s.At(new Vector3(0, 1.13f, -1.25f), () => s.Box(Vector3.Zero, new Vector3(1.28f, 0.46f, 0.05f), Palette.Glass), new Vector3(45, 0, 0));
+        s.At(new Vector3(0, 1.13f, 0.69f), () =>
+        {
+            s.Box(Vector3.Zero, new Vector3(1.28f, 0.5f, 0.05f), Palette.Glass);
+            Wear.Shine(s, new Vector3(0, 0, 0.03f), new Vector2(1.28f, 0.5f));
+        }, new Vector3(-49, 0, 0));
+        s.At(new Vector3(0, 1.13f, -1.25f), () =>
+        {
+            s.Box(Vector3.Zero, new Vector3(1.28f, 0.46f, 0.05f), Palette.Glass);
+            Wear.Shine(s, new Vector3(0, 0, -0.03f), new Vector2(1.28f, 0.46f), -1);
+        }, new Vector3(45, 0, 0));
     }
 
-    private static void Rust(Shape s)
+    private static void Rust(Shape s, Color paint)
     {
         s.Box(new Vector3(0.925f, 0.58f, 0.5f), new Vector3(0.02f, 0.24f, 0.7f), Palette.Rust);
         s.Box(new Vector3(-0.925f, 0.55f, -0.9f), new Vector3(0.02f, 0.2f, 0.5f), Palette.Rust);
-        s.Box(new Vector3(0.3f, 1.415f, -0.35f), new Vector3(0.5f, 0.02f, 0.6f), Palette.Rust.Times(0.9f));
+        Wear.Roof(s, new Vector3(0, 1.405f, -0.33f), new Vector2(0.65f, 0.71f), paint, 1);
     }
 
     private static void Wheel(Shape s, Vector3 at, float steer) => s.At(at, () =>

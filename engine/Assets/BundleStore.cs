@@ -1,5 +1,8 @@
+using System.IO.Compression;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using Microsoft.Win32.SafeHandles;
+using Quarry.Engine.Files;
 using Quarry.Engine.Net;
 
 namespace Quarry.Engine;
@@ -10,7 +13,13 @@ public sealed class BundleFetchException(string message) : Exception(message);
 /// <summary>Opens bundles: built-in ones where they lie, remote ones from a cache that survives restarts.</summary>
 internal static class BundleStore
 {
+    /// <summary>A slow connection may take its time, a dead one may not.</summary>
+    private static readonly TimeSpan s_longestSilence = TimeSpan.FromSeconds(20);
+
     private static readonly Dictionary<string, byte[]> s_open = [];
+
+    /// <summary>Fetched, but the folder takes nothing: they stay in memory until the program ends.</summary>
+    private static readonly Dictionary<string, byte[]> s_unstored = [];
 
     /// <summary>Bundles that came with the program are large and few of their assets are wanted at a time.</summary>
     private static readonly Dictionary<string, SafeFileHandle> s_builtIn = [];
@@ -24,14 +33,16 @@ internal static class BundleStore
 
     private static string CachePath => Path.Combine(Application.DataPath, "Bundles");
 
-    public static bool IsHere(BundleInfo bundle) => !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || IsStored(bundle);
+    public static bool IsHere(BundleInfo bundle) => !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || s_unstored.ContainsKey(bundle.Hash) || IsStored(bundle);
 
     /// <summary>What reads the first bytes of an asset, now or later. Fetched files may be gone later.</summary>
     public static Func<int, ReadOnlyMemory<byte>> Open(Catalog catalog, BundleInfo bundle, AssetInfo asset)
     {
-        if (!bundle.IsRemote) return count => ReadBuiltIn(Path.Combine(catalog.Location, bundle.File), asset, count);
-        var data = ReadFetched(bundle, asset);
-        return count => data[..count];
+        var data = bundle.IsRemote ? ReadFetched(bundle, asset) : default;
+        return asset.Deflated == 0 ? Read : count => Inflate(Read(asset.Deflated), count);
+
+        ReadOnlyMemory<byte> Read(int count) =>
+            bundle.IsRemote ? data[..count] : ReadBuiltIn(Path.Combine(catalog.Location, bundle.File), asset, count);
     }
 
     /// <summary>Two callers share one download.</summary>
@@ -53,9 +64,19 @@ internal static class BundleStore
     public static void Reset()
     {
         CloseAll();
+        s_unstored.Clear();
         s_fetching.Clear();
         s_sound.Clear();
         TransformLocation = null;
+    }
+
+    private static ReadOnlyMemory<byte> Inflate(ReadOnlyMemory<byte> packed, int size)
+    {
+        MemoryMarshal.TryGetArray(packed, out var stored);
+        using var stream = new DeflateStream(new MemoryStream(stored.Array!, stored.Offset, stored.Count), CompressionMode.Decompress);
+        var data = GC.AllocateUninitializedArray<byte>(size);
+        stream.ReadExactly(data);
+        return data;
     }
 
     private static ReadOnlyMemory<byte> ReadBuiltIn(string path, AssetInfo asset, int size)
@@ -74,41 +95,51 @@ internal static class BundleStore
 
     private static ReadOnlyMemory<byte> ReadFetched(BundleInfo bundle, AssetInfo asset)
     {
-        if (!s_open.TryGetValue(bundle.Hash, out var data))
+        if (!s_open.TryGetValue(bundle.Hash, out var data) && !s_unstored.TryGetValue(bundle.Hash, out data))
         {
-            data = File.ReadAllBytes(CachedFile(bundle));
-            if (Hash(data) != bundle.Hash)
+            data = FileReader.ReadBytes(CachedFile(bundle));
+            if (data == null || Hash(data) != bundle.Hash)
             {
-                File.Delete(CachedFile(bundle));
+                FileReader.SetAside(CachedFile(bundle));
                 throw new InvalidDataException($"The stored bundle \"{bundle.Name}\" is damaged and will be fetched anew.");
             }
             s_open[bundle.Hash] = data;
         }
         CheckRange(asset, data.Length);
-        return data.AsMemory((int)asset.Offset, asset.Size);
+        return data.AsMemory((int)asset.Offset, asset.StoredSize);
     }
 
     private static void CheckRange(AssetInfo asset, long length)
     {
-        if (asset.Offset < 0 || asset.Size < 0 || asset.Offset + asset.Size > length) throw new InvalidDataException($"The bundle \"{asset.Bundle}\" is too short.");
+        if (asset.Offset < 0 || asset.Size < 0 || asset.Deflated < 0 || asset.Offset + asset.StoredSize > length) throw new InvalidDataException($"The bundle \"{asset.Bundle}\" is too short.");
     }
 
     private static async Task Download(Catalog catalog, BundleInfo bundle, Action<long>? progress)
     {
         var url = catalog.Location.TrimEnd('/') + "/" + bundle.File;
-        var reply = await Http.Get(TransformLocation?.Invoke(url) ?? url, seconds: 0, progress: progress, mostBytes: bundle.Size);
+        var reply = await Get(TransformLocation?.Invoke(url) ?? url, bundle.Size, progress);
         if (!reply.IsSuccess) throw new BundleFetchException($"\"{bundle.Name}\" can't be fetched: {reply.Error}");
         if (reply.Body.Length != bundle.Size || Hash(reply.Body) != bundle.Hash) throw new BundleFetchException($"\"{bundle.Name}\" arrived damaged.");
+        var isStored = await Task.Run(() => AtomicFile.TryWrite(CachedFile(bundle), reply.Body, isLasting: false));
+        if (!isStored) s_unstored[bundle.Hash] = reply.Body;
+    }
+
+    private static async Task<HttpReply> Get(string url, long size, Action<long>? progress)
+    {
+        using var silence = new CancellationTokenSource(s_longestSilence);
         try
         {
-            Directory.CreateDirectory(CachePath);
-            var part = CachedFile(bundle) + ".part";
-            await File.WriteAllBytesAsync(part, reply.Body);
-            File.Move(part, CachedFile(bundle), overwrite: true);
+            return await Http.Get(url, seconds: 0, progress: Report, mostBytes: size, token: silence.Token);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (OperationCanceledException)
         {
-            throw new BundleFetchException($"\"{bundle.Name}\" can't be stored: {e.Message}");
+            throw new BundleFetchException($"{url} sends nothing any more.");
+        }
+
+        void Report(long received)
+        {
+            silence.CancelAfter(s_longestSilence);
+            progress?.Invoke(received);
         }
     }
 
@@ -119,7 +150,7 @@ internal static class BundleStore
         if (!file.Exists || file.Length != bundle.Size) return false;
         // Large files take a while, so each is looked at once.
         if (s_sound.GetValueOrDefault(bundle.Hash) == file.LastWriteTimeUtc) return true;
-        if (Hash(File.ReadAllBytes(file.FullName)) != bundle.Hash) return false;
+        if (FileReader.ReadBytes(file.FullName) is not { } data || Hash(data) != bundle.Hash) return false;
         s_sound[bundle.Hash] = file.LastWriteTimeUtc;
         return true;
     }

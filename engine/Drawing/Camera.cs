@@ -39,6 +39,9 @@ public sealed class Camera : Component
     [Authored(Meaning = "Also draws beside an upright screen, where the window is wider")]
     public bool FillsWindow { get; set; }
 
+    [Authored(Meaning = "Draws outlines, and whoever stands behind a wall: play needs that, a film doesn't")]
+    public bool ShowsHints { get; set; } = true;
+
     /// <summary>Where it draws instead of the screen.</summary>
     public RenderTexture? Target { get; set; }
 

@@ -60,7 +60,7 @@ public sealed class DrawList
             World = world,
             Pose = pose,
         };
-        if (renderer.Hidden == null || Camera == null || m_instead != null || material.Blend != BlendMode.None)
+        if (renderer.Hidden == null || Camera is not { ShowsHints: true } || m_instead != null || material.Blend != BlendMode.None)
         {
             Add(item, center);
             return;

@@ -24,12 +24,11 @@ public static class Graphics
     {
         GameLoop.Register(FramePhase.Culling, CullingGroup.UpdateAll);
         GameLoop.Register(FramePhase.Drawing, DrawFrame);
-        AddPass(Projector.CollectAll);
     }
 
     /// <summary>
-    /// Asked in every frame, for each camera, what else to draw right after the opaque things: outlines, marks on the
-    /// ground. The list knows its camera.
+    /// Asked in every frame, for each camera that shows hints, what else to draw right after the opaque things: outlines.
+    /// The list knows its camera.
     /// </summary>
     public static void AddPass(Action<DrawList> collect) => s_extras.Add(collect);
 
@@ -57,16 +56,20 @@ public static class Graphics
 
     internal static void CollectExtras(DrawList list)
     {
-        for (var i = 0; i < s_extras.Count; i++)
+        Collect(Projector.CollectAll, list);
+        if (list.Camera?.ShowsHints == false) return;
+        for (var i = 0; i < s_extras.Count; i++) Collect(s_extras[i], list);
+    }
+
+    private static void Collect(Action<DrawList> collect, DrawList list)
+    {
+        try
         {
-            try
-            {
-                s_extras[i](list);
-            }
-            catch (Exception e)
-            {
-                EngineLog.Exception(e);
-            }
+            collect(list);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
         }
     }
 

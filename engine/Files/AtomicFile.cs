@@ -3,9 +3,10 @@ namespace Quarry.Engine.Files;
 /// <summary>Whole-file writes that leave the old or the new content, never half of one, whenever the program dies.</summary>
 public static class AtomicFile
 {
-    public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
+    public static void Write(string path, string text, bool isLasting = true) => Write(path, System.Text.Encoding.UTF8.GetBytes(text), isLasting: isLasting);
 
-    public static void Write(string path, ReadOnlySpan<byte> content, bool onlyForUser = false)
+    /// <param name="isLasting">Survives a power cut too, for which the caller waits until the disk has it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool onlyForUser = false, bool isLasting = true)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var next = path + ".new";
@@ -20,7 +21,30 @@ public static class AtomicFile
                 UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite,
             })) { }
         }
-        File.WriteAllBytes(next, content);
+        using (var file = new FileStream(next, FileMode.Create, FileAccess.Write))
+        {
+            file.Write(content);
+            // Some systems rename first and write later: a power cut in between leaves a file full of zeros.
+            if (isLasting) file.Flush(flushToDisk: true);
+        }
+        if (Directory.Exists(path)) FileReader.SetAside(path);
         File.Move(next, path, overwrite: true);
     }
+
+    /// <summary>For what the program can do without. False when nothing could be written, which the log tells.</summary>
+    public static bool TryWrite(string path, ReadOnlySpan<byte> content, bool onlyForUser = false, bool isLasting = true)
+    {
+        try
+        {
+            Write(path, content, onlyForUser, isLasting);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Exception(e);
+            return false;
+        }
+    }
+
+    public static bool TryWrite(string path, string text, bool isLasting = true) => TryWrite(path, System.Text.Encoding.UTF8.GetBytes(text), isLasting: isLasting);
 }

@@ -40,14 +40,7 @@ public static class Preferences
     {
         if (!s_changed) return;
         s_changed = false;
-        try
-        {
-            AtomicFile.Write(s_file, JsonConvert.SerializeObject(s_values, Formatting.Indented));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.Exception(e);
-        }
+        AtomicFile.TryWrite(s_file, JsonConvert.SerializeObject(s_values, Formatting.Indented));
     }
 
     /// <summary>Follows the data folder, which tests and scripts choose anew.</summary>
@@ -58,9 +51,9 @@ public static class Preferences
         s_file = CurrentFile;
         try
         {
-            s_values = File.Exists(s_file) ? JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(s_file)) ?? [] : [];
+            s_values = FileReader.ReadText(s_file) is { } text ? JsonConvert.DeserializeObject<Dictionary<string, string>>(text) ?? [] : [];
         }
-        catch (Exception e) when (e is IOException or JsonException)
+        catch (JsonException e)
         {
             EngineLog.Exception(e);
             s_values = [];

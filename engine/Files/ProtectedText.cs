@@ -16,6 +16,9 @@ public static class ProtectedText
     /// <summary>Without the key every account on this machine is lost, so one damaged file must not take it away.</summary>
     private static string SpareKeyFile => KeyFile + ".spare";
 
+    /// <summary>For a run whose folder can't be written to.</summary>
+    private static (string File, byte[] Key)? s_unstored;
+
     public static string Protect(string text)
     {
         var plain = Encoding.UTF8.GetBytes(text);
@@ -30,29 +33,61 @@ public static class ProtectedText
     public static string Reveal(string text)
     {
         if (!text.StartsWith(Prefix, StringComparison.Ordinal)) return text;
+        var box = new byte[text.Length];
+        if (Convert.TryFromBase64String(text[Prefix.Length..], box, out var size) && size >= NonceSize + TagSize)
+        {
+            // A damaged key can be as long as a whole one: only the text tells which of them is right.
+            foreach (var key in FindKeys())
+            {
+                if (Open(box.AsSpan(0, size), key) is not { } plain) continue;
+                Keep(key);
+                return plain;
+            }
+        }
+        EngineLog.Error("A protected value can't be read.");
+        return "";
+    }
+
+    private static string? Open(ReadOnlySpan<byte> box, byte[] key)
+    {
+        var plain = new byte[box.Length - NonceSize - TagSize];
+        using var aes = new AesGcm(key, TagSize);
         try
         {
-            var box = Convert.FromBase64String(text[Prefix.Length..]);
-            var plain = new byte[box.Length - NonceSize - TagSize];
-            using var aes = new AesGcm(GetKey(), TagSize);
-            aes.Decrypt(box.AsSpan(0, NonceSize), box.AsSpan(NonceSize + TagSize), box.AsSpan(NonceSize, TagSize), plain);
+            aes.Decrypt(box[..NonceSize], box[(NonceSize + TagSize)..], box.Slice(NonceSize, TagSize), plain);
             return Encoding.UTF8.GetString(plain);
         }
-        catch (Exception e) when (e is CryptographicException or FormatException or ArgumentException or OverflowException)
+        catch (CryptographicException)
         {
-            EngineLog.Error("A protected value can't be read: " + e.Message);
-            return "";
+            return null;
         }
     }
 
     private static byte[] GetKey()
     {
-        var (kept, spare) = (ReadKey(KeyFile), ReadKey(SpareKeyFile));
-        var key = kept ?? spare ?? RandomNumberGenerator.GetBytes(KeySize);
-        if (kept == null) AtomicFile.Write(KeyFile, key, onlyForUser: true);
-        if (spare == null) AtomicFile.Write(SpareKeyFile, key, onlyForUser: true);
+        if (FindKeys() is [var known, ..])
+        {
+            if (ReadKey(KeyFile) == null || ReadKey(SpareKeyFile) == null) Keep(known);
+            return known;
+        }
+        // Locked or somebody else's, they may still be the right ones.
+        FileReader.SetAside(KeyFile);
+        FileReader.SetAside(SpareKeyFile);
+        var key = RandomNumberGenerator.GetBytes(KeySize);
+        Keep(key);
         return key;
     }
 
-    private static byte[]? ReadKey(string file) => File.Exists(file) && File.ReadAllBytes(file) is { Length: KeySize } key ? key : null;
+    private static byte[][] FindKeys() =>
+        [.. ((byte[]?[])[ReadKey(KeyFile), ReadKey(SpareKeyFile), s_unstored?.File == KeyFile ? s_unstored?.Key : null]).OfType<byte[]>()];
+
+    private static void Keep(byte[] key)
+    {
+        s_unstored = Store(KeyFile, key) | Store(SpareKeyFile, key) ? null : (KeyFile, key);
+
+        static bool Store(string file, byte[] key) => ReadKey(file)?.SequenceEqual(key) == true || AtomicFile.TryWrite(file, key, onlyForUser: true);
+    }
+
+    /// <summary>Nothing but zeros is what a power cut leaves.</summary>
+    private static byte[]? ReadKey(string file) => FileReader.ReadBytes(file) is { Length: KeySize } key && key.Any(b => b != 0) ? key : null;
 }

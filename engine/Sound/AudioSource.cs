@@ -29,6 +29,9 @@ public sealed class AudioSource : Component
 
     [Authored] public float Volume { get; set; } = 1;
 
+    /// <summary>Whose volume counts as well; null for none.</summary>
+    public SoundBus? Bus { get; set; }
+
     [Authored] public float Pitch { get; set; } = 1;
 
     [Authored] public bool Loop { get; set; }
@@ -48,7 +51,7 @@ public sealed class AudioSource : Component
         m_voice = new Voice(Clip) { FadeTime = Loop ? LoopFade : 0 };
         Apply();
         SoundOutput.Mixer.Play(m_voice);
-        if (ListenerVolume * Volume > 0) SoundOutput.Tell(Clip.Name);
+        if (ListenerVolume * OwnVolume > 0) SoundOutput.Tell(Clip.Name);
     }
 
     public void Pause() => m_isPaused = true;
@@ -82,10 +85,12 @@ public sealed class AudioSource : Component
         s_active.Remove(this);
     }
 
+    private float OwnVolume => Math.Max(0, Volume) * (Bus?.Volume ?? 1);
+
     private void Apply()
     {
         if (m_voice == null) return;
-        m_voice.Left = m_voice.Right = Math.Max(0, Volume) * s_heard;
+        m_voice.Left = m_voice.Right = OwnVolume * s_heard;
         m_voice.Pitch = Math.Clamp(Pitch, 0.01f, 8);
         m_voice.Loops = Loop;
         m_voice.IsPaused = m_isPaused || SoundOutput.IsPaused && !IgnoresPause;

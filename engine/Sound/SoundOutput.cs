@@ -51,6 +51,14 @@ public static class SoundOutput
         Raylib.CloseAudioDevice();
     }
 
+    /// <summary>Everything falls silent where it is, music too, and goes on there.</summary>
+    public static void Hold(bool isHeld)
+    {
+        if (!HasDevice) return;
+        if (isHeld) Raylib.PauseAudioStream(s_stream);
+        else Raylib.ResumeAudioStream(s_stream);
+    }
+
     /// <summary>Without a card the system's library fills the console with complaints, so it isn't even asked.</summary>
     private static bool MayHaveCard() =>
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") != null ||

@@ -55,7 +55,7 @@ public abstract class TweenAnimation : Component
     {
         if (m_tween == null)
         {
-            m_tween = Tween.To(this, static _ => 0f, 1f, Duration, static (a, t) => a.Show(a.Ease.At(t))).OnDone(() => Completed.Invoke());
+            m_tween = Tween.Run(this, 0f, 1f, Duration, static (a, t) => a.Show(a.Ease.At(t))).OnDone(() => Completed.Invoke());
             m_tween.With(Ease.Linear);
         }
         m_tween.Retime(Delay, Duration);

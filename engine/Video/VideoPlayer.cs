@@ -23,6 +23,7 @@ public sealed class VideoPlayer : Component
     private SoundStream? m_sound;
     private double m_soundTime;
     private bool m_startsWhenReady;
+    private CancellationTokenSource? m_preparing;
 
     /// <summary>Everything is known about the film, and it can start at once.</summary>
     public event Action? Prepared;
@@ -79,7 +80,12 @@ public sealed class VideoPlayer : Component
         }
     }
 
-    public void Prepare() => PrepareAsync().Forget(this);
+    public void Prepare()
+    {
+        if (m_open != null || m_preparing != null) return;
+        m_preparing = new CancellationTokenSource();
+        PrepareAsync(m_preparing.Token).Forget(this);
+    }
 
     /// <summary>From the beginning, or from where it was paused.</summary>
     public void Play()
@@ -92,13 +98,14 @@ public sealed class VideoPlayer : Component
             return;
         }
         if (m_time >= Length) Time = 0;
-        IsPlaying = true;
+        (IsPlaying, m_startsWhenReady) = (true, false);
     }
 
+    /// <summary>Also before the film is ready: then it waits for <see cref="Play"/>.</summary>
     public void Pause()
     {
-        if (!IsPlaying) return;
-        (IsPlaying, IsPaused) = (false, true);
+        if (!IsPlaying && !m_startsWhenReady) return;
+        (IsPlaying, IsPaused, m_startsWhenReady) = (false, true, false);
         m_sound?.IsPaused = true;
     }
 
@@ -106,6 +113,8 @@ public sealed class VideoPlayer : Component
     public void Stop()
     {
         IsPlaying = IsPaused = m_startsWhenReady = false;
+        m_preparing?.Cancel();
+        m_preparing = null;
         m_sound?.Dispose();
         (m_open, m_pictures, m_sounds, m_sound, m_unpacking, m_next, m_time) = (null, null, null, null, null, null, 0);
     }
@@ -130,21 +139,21 @@ public sealed class VideoPlayer : Component
 
     protected override void OnDestroy() => Stop();
 
-    private async Task PrepareAsync()
+    private async Task PrepareAsync(CancellationToken token)
     {
         try
         {
-            var clip = Clip ?? await VideoFiles.Open(Url);
-            if (IsDestroyed) return;
-            m_open = clip;
+            var clip = Clip ?? await VideoFiles.Open(Url, token);
+            if (token.IsCancellationRequested) return;
+            (m_open, m_preparing) = (clip, null);
             Rewind();
             Prepared?.Invoke();
             if (m_startsWhenReady) Play();
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
         {
-            if (IsDestroyed) return;
-            m_startsWhenReady = false;
+            if (token.IsCancellationRequested) return;
+            (m_startsWhenReady, m_preparing) = (false, null);
             if (Failed == null) EngineLog.Error("The film can't be shown: " + e.Message, this);
             Failed?.Invoke(this, e.Message);
         }

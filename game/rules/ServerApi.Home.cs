@@ -97,8 +97,9 @@ public sealed partial class ServerApi
         {
             foreach (var ingredient in ingredients) ContainerUtils.RemoveItemCount(m_gameState.inventory, ingredient.id, ingredient.count);
             entity.IncrementLevel();
-            m_gameState.inventory.NotifyStateUpdated();
+            // Before the bag tells of the change: a quest that collects would look at the house then, and what ends with building would be done uncounted.
             m_gameState.quests.UpdateEnvironmentSteps(entity.serverId, entity.level);
+            m_gameState.inventory.NotifyStateUpdated();
             SaveGameState();
         }
     }

@@ -127,15 +127,18 @@ public sealed partial class ServerApi
         state.NotifyUpdated();
     }
 
+    /// <summary>Who runs over a weapon in a fight loses none of his own: what he finds goes into a free hand, else into the bag. Only a club makes way, since it lasts for one trip.</summary>
     public bool TryEquipDroppedItem(ItemConfig itemConfig, int itemCount)
     {
         var equipment = m_gameState.equipment;
         var cell = FindCellForDropped(itemConfig.type);
         if (!EquipmentLogic.CanEquipItemTo(itemConfig.type, cell)) return Refuse($"Can't equip item {itemConfig.id} to cell type {cell}");
-        // The whole stack: what stayed in the cell would be overwritten.
-        if (equipment.GetItem(cell) is { } worn && !TryPutAway(worn, cell) && !equipment.TryDropItem(cell, worn.count))
+        if (equipment.GetItem(cell) is { } worn)
         {
-            return Refuse($"Can't drop item {cell}");
+            if (itemConfig.IsWeapon() && TryReceiveItem(itemConfig, 1, ItemGatheringType.ENEMY_DROP)) return true;
+            if (worn.IsWeapon() && !worn.IsBreakableWeapon()) return false;
+            // The whole stack: what stayed in the cell would be overwritten.
+            if (!equipment.TryDropItem(cell, worn.count)) return Refuse($"Can't drop item {cell}");
         }
         equipment.SetItem(cell, itemFactory.CreateItem(itemConfig.id));
         SaveGameState();
@@ -143,38 +146,28 @@ public sealed partial class ServerApi
         return true;
     }
 
-    /// <summary>Who runs over a club in a fight doesn't want to lose his gun to it. Clubs last for one trip only: they are left.</summary>
-    private bool TryPutAway(IItem weapon, EquipmentCellType cell)
-    {
-        if (!weapon.IsWeapon() || weapon.IsBreakableWeapon() || !m_gameState.inventory.FindFirstEmptyCell(out var free)) return false;
-        m_gameState.equipment.SetItem(cell, null);
-        m_gameState.inventory.SetItem(free, weapon);
-        m_gameState.inventory.NotifyStateUpdated();
-        return true;
-    }
-
-    /// <summary>A weapon takes a free hand first, then the free second slot; with both taken, a club makes way for a club and a gun for a gun.</summary>
+    /// <summary>A weapon takes a free hand first, then the free second slot; with both taken, that of a club.</summary>
     private EquipmentCellType FindCellForDropped(ItemType type)
     {
+        if (!type.IsWeapon()) return EquipmentLogic.GetEquipmentCellType(type, m_gameState);
         var equipment = m_gameState.equipment;
-        if (type.IsWeapon() && equipment.primary == null) return EquipmentCellType.PRIMARY;
-        if (type.IsWeapon() && equipment.secondary == null) return EquipmentCellType.SECONDARY;
-        return EquipmentLogic.GetEquipmentCellType(type, m_gameState);
+        if (equipment.primary == null) return EquipmentCellType.PRIMARY;
+        return equipment.secondary?.IsBreakableWeapon() == false && equipment.primary.IsBreakableWeapon() ? EquipmentCellType.PRIMARY : EquipmentCellType.SECONDARY;
     }
 
-    /// <summary>The club is lost at death and when a location is left; other weapons stay.</summary>
+    /// <summary>Clubs are lost at death and when a location is left; other weapons stay.</summary>
     public bool TryRemoveBreakableWeapon()
     {
         var equipment = m_gameState.equipment;
-        var cell = EquipmentLogic.GetEquipmentCellType(ItemType.WEAPON_CLUB, m_gameState);
-        if (equipment.GetItem(cell)?.IsBreakableWeapon() != true)
+        var isRemoved = false;
+        foreach (var cell in (EquipmentCellType[])[EquipmentCellType.SECONDARY, EquipmentCellType.PRIMARY])
         {
-            m_log.Debug("Don't have any secondary weapon");
-            return false;
+            if (equipment.GetItem(cell)?.IsBreakableWeapon() != true) continue;
+            RemoveEquipped(cell);
+            isRemoved = true;
         }
-        RemoveEquipped(cell);
-        m_log.Debug("Secondary weapon removed");
-        return true;
+        m_log.Debug(isRemoved ? "Secondary weapon removed" : "Don't have any secondary weapon");
+        return isRemoved;
     }
 
     public void DiscardBrokenWeapons()

@@ -23,6 +23,7 @@ public sealed partial class MergeViewModel : ViewModel
     private readonly IAnalyticsService m_analyticsService;
     private readonly ICombineSubscriptionService m_combineSubscriptionService;
     private readonly ReactiveCollection<MergeCardViewHelper> m_allCardsToMerge = [];
+    private HashSet<string> m_risingCards = [];
 
     public MergeViewModel(
         IModel model, IConfigService configService, ICommandHandler commandHandler, ICommandFactory commandFactory,
@@ -89,7 +90,10 @@ public sealed partial class MergeViewModel : ViewModel
     {
         var cards = m_allCardsToMerge.ToList();
         await Task.WhenAll(cards.Select(card => card.UpdateStatus(cards)));
-        model.isMergeAvailable.OnNext(m_allCardsToMerge.Any(card => card.canBeUpdatedByMerge));
+        var rising = m_allCardsToMerge.Where(card => card.canBeUpdatedByMerge).Select(card => card.m_id).ToHashSet();
+        // Choosing cards changes nothing of it. Each card that can rise now and couldn't before is news.
+        if (rising.Count > 0 != model.isMergeAvailable.Value || !rising.IsSubsetOf(m_risingCards)) model.isMergeAvailable.OnNext(rising.Count > 0);
+        m_risingCards = rising;
         model.isAutoMergeAvailable.Value = m_allCardsToMerge.Any(card => card.canBeUpdatedByAutoMerge);
         cardsAndStatusesUpdatedCommand.Execute();
     }

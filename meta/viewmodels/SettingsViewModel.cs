@@ -8,8 +8,8 @@ public sealed class SettingsViewModel : ViewModel
 {
     public SettingsViewModel(IModel model) : base(model)
     {
-        setSoundStatusCommand.Subscribe(isOn => model.isSound.Value = isOn);
-        setMusicStatusCommand.Subscribe(isOn => model.isMusic.Value = isOn);
+        setSoundStatusCommand.Subscribe(isOn => ChosenSounds.Sound = model.isSound.Value = isOn);
+        setMusicStatusCommand.Subscribe(isOn => ChosenSounds.Music = model.isMusic.Value = isOn);
         setSoundVolumeCommand.Subscribe(volume => model.soundVolume.Value = volume);
         setMusicVolumeCommand.Subscribe(volume => model.musicVolume.Value = volume);
     }

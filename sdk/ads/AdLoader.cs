@@ -6,11 +6,9 @@ namespace Ambervale.AdNetworkSDK;
 /// <param name="isMeta">For the hub's channel instead of the game's.</param>
 public sealed class AdLoader(AdType adType, string placementId, bool isMeta = false) : IAdLoadListener
 {
-    private const float FIRST_PAUSE = 1;
-    private const float LONGEST_PAUSE = 10;
     private const float SECONDS_TO_TRUST = 60;
 
-    private float m_pause = FIRST_PAUSE;
+    private readonly GrowingPause m_pause = new(1, 10);
     private DateTime m_trustedUntil;
     private bool m_isWatching;
     private bool m_isLookingAgain;
@@ -37,7 +35,7 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
     {
         if (loadedType != adType) return;
         (isLoaded, isLoading) = (true, false);
-        m_pause = FIRST_PAUSE;
+        m_pause.Reset();
         m_trustedUntil = Time.UtcNow.AddSeconds(SECONDS_TO_TRUST);
         if (!m_isWatching) Watch().Forget(this);
         if (!m_isLookingAgain) Loaded?.Invoke();
@@ -46,6 +44,12 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
     public void OnLoadError(AdType failedType, LoadErrorType errorType, string message)
     {
         if (failedType != adType) return;
+        // Also what was ready can break.
+        if (isLoaded)
+        {
+            (isLoaded, isLoading) = (false, true);
+            Expired?.Invoke();
+        }
         Failed?.Invoke(errorType, message);
         AskLater().Forget(this);
     }
@@ -53,9 +57,7 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
     /// <summary>Later, since errors can come inside the very call that asked.</summary>
     private async Task AskLater()
     {
-        var pause = m_pause;
-        m_pause = Math.Min(m_pause * 2, LONGEST_PAUSE);
-        await Wait.RealSeconds(pause);
+        await m_pause.Wait();
         Ask();
     }
 

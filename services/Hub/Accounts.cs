@@ -64,7 +64,9 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     {
         var account = call.Player.Account;
         Check(call.Player, account.ConfirmCode, call.Read<Form>().Code, call.Now);
-        (account.ConfirmCode, account.EmailConfirmed) = (null, true);
+        // The answer to the first time got lost.
+        if (account.EmailConfirmed) return GetModel(call);
+        account.EmailConfirmed = true;
         call.Model.Flags.Common.RegStatus = RegistrationStatus.RewardAvailable;
         Thank(call);
         return GetModel(call);

@@ -5,6 +5,7 @@ internal static class Events
 {
     public const string Config = "gameEvents2";
     private const int Day = 24 * 60 * 60;
+    private const int RunsKept = 8;
 
     /// <summary>Fills in the times of the current runs, one after the other since 1970.</summary>
     public static string Schedule(string text, long now, out long nextChange)
@@ -27,19 +28,45 @@ internal static class Events
 
     public static bool IsRunning(HubCall call, GameEvent e) => e.Start <= call.Now && call.Now < e.End;
 
-    /// <summary>A new run begins with an empty purse and fresh quests; events that go on meanwhile keep theirs.</summary>
+    /// <summary>
+    /// A new run begins with an empty purse and fresh quests; events that go on meanwhile keep theirs. An old one goes on where it
+    /// ended: the clock only ran ahead for a while.
+    /// </summary>
     public static void CatchUp(HubCall call)
     {
         var known = call.Player.EventRun?.Split(' ') ?? [];
         var runs = All(call).Where(e => IsRunning(call, e)).Select(GetRun).ToList();
         foreach (var e in All(call).Where(e => known.Contains(GetRun(e)) != runs.Contains(GetRun(e))))
         {
+            if (Array.Find(known, run => run.StartsWith(e.Id + '@')) is { } left) Leave(call, e, left);
             Purse.Set(call, e.Currency, 0);
-            var stock = call.Configs.GetEconomy<Dictionary<string, Dictionary<string, int>>>("promoCodes");
-            foreach (var code in e.PromoCodesPools.SelectMany(p => stock.GetValueOrDefault(p)?.Keys.ToArray() ?? [])) call.Player.CodesWon.Remove(code);
+            foreach (var code in CodesOf(call, e)) call.Player.CodesWon.Remove(code);
             Quests.StartEventQuests(call, e.Id);
+            if (call.Player.LeftRuns.Find(run => run.Run == GetRun(e)) is { } again) Return(call, e, again);
         }
         call.Player.EventRun = string.Join(' ', runs);
+    }
+
+    private static void Leave(HubCall call, GameEvent e, string run)
+    {
+        var codes = CodesOf(call, e).Where(call.Player.CodesWon.ContainsKey).ToDictionary(c => c, c => call.Player.CodesWon[c]);
+        var runs = call.Player.LeftRuns;
+        runs.Add(new LeftRun(run, (int)Purse.Get(call, Purse.Currency, e.Currency), codes, Quests.FindEventQuests(call, e.Id)));
+        if (runs.Count > RunsKept) runs.RemoveAt(0);
+    }
+
+    private static void Return(HubCall call, GameEvent e, LeftRun run)
+    {
+        call.Player.LeftRuns.Remove(run);
+        Purse.Set(call, e.Currency, run.Tokens);
+        foreach (var (code, count) in run.CodesWon) call.Player.CodesWon[code] = count;
+        Quests.GoOn(call, run.Quests);
+    }
+
+    private static List<string> CodesOf(HubCall call, GameEvent e)
+    {
+        var stock = call.Configs.GetEconomy<Dictionary<string, Dictionary<string, int>>>("promoCodes");
+        return [.. e.PromoCodesPools.Where(stock.ContainsKey).SelectMany(pool => stock[pool].Keys).Distinct()];
     }
 
     private static string GetRun(GameEvent e) => $"{e.Id}@{e.Start}";

@@ -6,16 +6,19 @@ namespace Quarry.Services.Hub;
 /// The hub's data: "Configs" is offered to clients, "Economy" is known only here. Changed files count from the next start
 /// of a client on.
 /// </summary>
-public sealed class HubConfigs(string? folder, TimeProvider clock)
+public sealed class HubConfigs(string? folder, TimeProvider clock, bool isShared)
 {
+    private const string Invitations = "referralSettings";
+
     private volatile Snapshot? m_current;
 
-    public IReadOnlyCollection<ConfigFile> Offered => Current.Offered.Values;
+    /// <summary>Clients invite friends only where they have the settings for it.</summary>
+    public IEnumerable<ConfigFile> Offered => Current.Offered.Values.Where(f => isShared || f.Name != Invitations);
 
     /// <summary>One tag for all that is offered.</summary>
     public string? Etag => Current.Etag;
 
-    private Snapshot Current => m_current is { } current && current.EndsAt > Now ? current : Refresh();
+    private Snapshot Current => m_current is { } current && current.ReadAt <= Now && Now < current.EndsAt ? current : Refresh();
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
@@ -36,7 +39,7 @@ public sealed class HubConfigs(string? folder, TimeProvider clock)
         var offered = Read("Configs").ToDictionary(f => f.Name);
         var endsAt = long.MaxValue;
         if (offered.TryGetValue(Events.Config, out var events)) offered[Events.Config] = new ConfigFile(events.Name, Events.Schedule(events.Text, Now, out endsAt));
-        return m_current = new Snapshot(offered, Read("Economy").ToDictionary(f => f.Name), ConfigFile.GetTag(offered.Values), endsAt);
+        return m_current = new Snapshot(offered, Read("Economy").ToDictionary(f => f.Name), ConfigFile.GetTag(offered.Values), Now, endsAt);
     }
 
     private IEnumerable<ConfigFile> Read(string kind)
@@ -47,8 +50,9 @@ public sealed class HubConfigs(string? folder, TimeProvider clock)
             : [];
     }
 
+    /// <param name="ReadAt">A clock that goes back behind it may have another event running.</param>
     /// <param name="EndsAt">When the next event begins, which clients must hear of.</param>
-    private sealed record Snapshot(Dictionary<string, ConfigFile> Offered, Dictionary<string, ConfigFile> Economy, string? Etag, long EndsAt)
+    private sealed record Snapshot(Dictionary<string, ConfigFile> Offered, Dictionary<string, ConfigFile> Economy, string? Etag, long ReadAt, long EndsAt)
     {
         public ConcurrentDictionary<(string, Type), object> Parsed { get; } = new();
     }

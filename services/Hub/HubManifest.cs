@@ -7,7 +7,7 @@ internal static class HubManifest
 
     public static object Create(HubConfigs configs, string? consumer)
     {
-        var files = consumer == "clientBundle" ? [CreateBundle(configs)] : configs.Offered;
+        IEnumerable<ConfigFile> files = consumer == "clientBundle" ? [CreateBundle(configs)] : configs.Offered;
         return new
         {
             manifest = files.Select(f => new { f.Name, f.Key, f.Size, f.Etag }),

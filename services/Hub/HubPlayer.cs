@@ -17,6 +17,12 @@ public sealed class HubPlayer
     /// <summary>The runs of events whose currencies and quests the player has now.</summary>
     public string? EventRun { get; set; }
 
+    /// <summary>What the player had in the latest runs that are over.</summary>
+    public List<LeftRun> LeftRuns { get; set; } = [];
+
+    /// <summary>Unix seconds, to the minute.</summary>
+    public long LastSeen { get; set; }
+
     /// <summary>In the current runs of their events.</summary>
     public Dictionary<string, int> CodesWon { get; set; } = [];
 
@@ -43,6 +49,8 @@ public sealed class HubPlayer
 
     public string? LastReply { get; set; }
 }
+
+public sealed record LeftRun(string Run, int Tokens, Dictionary<string, int> CodesWon, Dictionary<string, QuestModel> Quests);
 
 /// <param name="Total">Before the batch.</param>
 /// <param name="DoneAt">The earliest moment, in Unix seconds, at which fingers could have made all taps so far.</param>

@@ -55,6 +55,7 @@ internal static class NewPlayers
     /// <summary>Brings a player up to this second.</summary>
     public static void CatchUp(HubCall call)
     {
+        TimeOfDay.CatchUp(call);
         Tutorials.CatchUp(call);
         Events.CatchUp(call);
         Quests.CatchUp(call);

@@ -62,6 +62,20 @@ internal static class Quests
         Restart(call, call.Model.DailyQuests.Entries, "quests__daily", q => q.EventId == eventId && IsRunning(call, q), q => q.EventId == eventId);
     }
 
+    public static Dictionary<string, QuestModel> FindEventQuests(HubCall call, string eventId) =>
+        new[] { "quests__single", "quests__daily" }.SelectMany(list => call.Configs.Get<List<QuestConfig>>(list)).Where(q => q.EventId == eventId)
+            .Select(q => (q.Id, Quest: call.Model.Quests.Entries.GetValueOrDefault(q.Id) ?? call.Model.DailyQuests.Entries.GetValueOrDefault(q.Id)))
+            .Where(q => q.Quest != null).ToDictionary(q => q.Id, q => q.Quest!);
+
+    /// <summary>Those that are offered get their progress back.</summary>
+    public static void GoOn(HubCall call, Dictionary<string, QuestModel> quests)
+    {
+        foreach (var offered in new[] { call.Model.Quests.Entries, call.Model.DailyQuests.Entries })
+        {
+            foreach (var (id, quest) in quests.Where(q => offered.ContainsKey(q.Key))) offered[id] = quest;
+        }
+    }
+
     private static void Restart(HubCall call, Dictionary<string, QuestModel> quests, string list, Func<QuestConfig, bool> isOffered, Func<QuestConfig, bool>? isConcerned = null)
     {
         var configs = call.Configs.Get<List<QuestConfig>>(list);

@@ -70,9 +70,15 @@ public sealed class ItemRulesTests : IDisposable
     [Theory]
     [InlineData("Shotgun", "glock17", "Shotgun")]
     [InlineData("Bat", "glock17", null)]
-    public void Death_costs_the_club_and_nothing_else(string second, string first, string? left)
+    [InlineData("Bat", null, null)]
+    public void Death_costs_the_clubs_and_nothing_else(string second, string? first, string? left)
     {
         Wear(second, EquipmentCellType.SECONDARY);
+        if (first == null)
+        {
+            m_game.Api.TryDeleteItem(Worn(EquipmentCellType.PRIMARY));
+            Wear("Crowbar", EquipmentCellType.PRIMARY);
+        }
         m_game.Api.TryRemoveBreakableWeapon();
         Assert.Equal((first, left), (m_game.State.equipment.primary?.id, m_game.State.equipment.secondary?.id));
     }
@@ -126,6 +132,7 @@ public sealed class ItemRulesTests : IDisposable
                 Assert.Equal(("glock17", "Shotgun"), (m_game.State.equipment.primary!.id, m_game.State.equipment.secondary!.id));
                 api.TryEquipDroppedItem(RulesGame.Item("Revolver"), 1);
                 Assert.Equal("Shotgun", m_game.State.equipment.secondary!.id);
+                api.TrySwapItems(Bag(0), hand);
                 break;
             case "loaded from a save that says otherwise":
                 api.PrimaryWeaponEquipped(RulesGame.Item("Bat"));
@@ -140,29 +147,24 @@ public sealed class ItemRulesTests : IDisposable
         Assert.Equal((weapon.serverId, weapon.ammoCount, weapon.ammoCount), (state.weaponId, state.maxAmmoCount, state.currentAmmoCount));
     }
 
+    /// <summary>The Foreman's sledgehammer falls on the spot where his key lies.</summary>
     [Theory]
-    [InlineData("glock17", "Bat", "Crowbar", "glock17", "Crowbar")]
-    [InlineData("Bat", "glock17", "Shotgun", "Bat", "Shotgun")]
-    [InlineData("glock17", "Shotgun", "Revolver", "Revolver", "Shotgun")]
-    public void Who_steps_on_a_weapon_with_both_hands_full_keeps_the_other_kind(string first, string second, string found, string firstAfter, string secondAfter)
+    [InlineData("glock17", "Shotgun", "Sledgehammer", false, "glock17", "Shotgun", true)]
+    [InlineData("glock17", "Shotgun", "Revolver", false, "glock17", "Shotgun", true)]
+    [InlineData("glock17", "Bat", "Crowbar", false, "glock17", "Bat", true)]
+    [InlineData("glock17", "Bat", "Crowbar", true, "glock17", "Crowbar", true)]
+    [InlineData("Bat", "glock17", "Shotgun", true, "Shotgun", "glock17", true)]
+    [InlineData("glock17", "Shotgun", "Bat", true, "glock17", "Shotgun", false)]
+    public void Who_steps_on_a_weapon_keeps_his_guns_where_he_has_them(
+        string first, string second, string found, bool isBagFull, string firstAfter, string secondAfter, bool isTaken)
     {
         m_game.Api.TryDeleteItem(Worn(EquipmentCellType.PRIMARY));
         Wear(first, EquipmentCellType.PRIMARY);
         Wear(second, EquipmentCellType.SECONDARY);
-        Assert.True(m_game.Api.TryEquipDroppedItem(RulesGame.Item(found), 1));
+        if (isBagFull) Receive("Gloves_02", m_game.State.inventory.FindEmptyCells().Count());
+        Assert.Equal(isTaken, m_game.Api.TryEquipDroppedItem(RulesGame.Item(found), 1));
         Assert.Equal((firstAfter, secondAfter), (m_game.State.equipment.primary!.id, m_game.State.equipment.secondary!.id));
-    }
-
-    [Theory]
-    [InlineData("Shotgun", "Bat", 1)]
-    [InlineData("Crowbar", "Bat", 0)]
-    public void A_gun_that_makes_way_for_a_found_club_goes_into_the_bag_and_a_club_stays_behind(string worn, string found, int kept)
-    {
-        m_game.Api.TryEquipDroppedItem(RulesGame.Item(worn), 1);
-        Assert.Equal(worn, m_game.State.equipment.secondary!.id);
-        Assert.True(m_game.Api.TryEquipDroppedItem(RulesGame.Item(found), 1));
-        Assert.Equal(found, m_game.State.equipment.secondary!.id);
-        Assert.Equal(kept, m_game.State.inventory.items.Count(i => i?.id == worn));
+        Assert.Equal(!isBagFull, m_game.State.inventory.HasItem(found));
     }
 
     [Fact]

@@ -44,7 +44,8 @@ public sealed class HubAccountTests : IDisposable
         Assert.True((bool)confirmed["data"]!["model"]!["emailConfirmed"]!);
         Assert.Equal(1, (int)m_client.Player["flags"]!["common"]!["regStatus"]!);
         Assert.StartsWith("tickets 50", m_client.Claim("meta/claim-registration-reward"));
-        Assert.Equal("WRONG_CODE", (string?)m_client.Call("account/confirm-email", new { code })["error"]);
+        // Whoever never got the answer sends the code again, which pays nothing more.
+        Assert.True((bool)m_client.Call("account/confirm-email", new { code })["success"]!);
         Assert.Equal("NO_REWARD", m_client.Claim("meta/claim-registration-reward"));
 
         Assert.Equal("WRONG_CREDENTIALS", (string?)m_client.Call("account/login-by-credentials", new { email = "anna@valley.test", password = "hash" })["error"]);

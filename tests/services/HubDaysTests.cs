@@ -103,6 +103,23 @@ public sealed class HubDaysTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_ran_ahead_for_a_while_costs_nothing()
+    {
+        m_client.Call("meta/update-quest-progress", new { questId = "convoy_search", op = "set", value = 80 });
+        Assert.Equal("convoyTokens 6", m_client.Claim("meta/claim-quest-reward", new { questId = "convoy_search" }));
+        m_client.Clock.Now += TimeSpan.FromDays(365);
+        m_client.Call("meta/get-updates");
+        Assert.Equal(0, m_client.Currency("convoyTokens"));
+
+        m_client.Clock.Now -= TimeSpan.FromDays(365);
+        m_client.Call("meta/get-updates");
+        Assert.Equal(6, m_client.Currency("convoyTokens"));
+        Assert.Equal("NO_REWARD", m_client.Claim("meta/claim-quest-reward", new { questId = "convoy_search" }));
+        var wait = (long)m_client.Player["dailyQuests"]!["resetTime"]! - m_client.Clock.GetUtcNow().ToUnixTimeSeconds();
+        Assert.InRange(wait, 0, 24 * 60 * 60);
+    }
+
+    [Fact]
     public void What_is_bought_or_installed_on_a_page_reaches_the_hub()
     {
         using var rich = new HubClient("veteran");

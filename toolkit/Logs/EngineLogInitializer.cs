@@ -1,6 +1,7 @@
 using AV.Q4.Logs.LogWriters;
 using Newtonsoft.Json;
 using Quarry.Engine;
+using Quarry.Engine.Files;
 
 namespace AV.Q4.Logs;
 
@@ -27,12 +28,12 @@ public sealed class EngineLogInitializer : Component
 
     private static List<(string, VerbosityLevel)> ReadLevels()
     {
-        if (!File.Exists(ConfigPath)) return [];
+        if (FileReader.ReadText(ConfigPath) is not { } text) return [];
         try
         {
-            return LogConfig.Read(File.ReadAllText(ConfigPath));
+            return LogConfig.Read(text);
         }
-        catch (Exception e) when (e is JsonException or IOException)
+        catch (JsonException e)
         {
             EngineLog.Warning($"\"{ConfigPath}\" can't be read, so every class logs everything: {e.Message}");
             return [];

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Quarry.Engine.Sound;
 using Raylib_cs;
 
 namespace Quarry.Engine.Drawing;
@@ -8,21 +9,30 @@ namespace Quarry.Engine.Drawing;
 public static unsafe class Window
 {
     private static readonly Dictionary<KeyboardKey, Key> s_keys = MapKeys();
+    private static readonly List<Key> s_tapped = [];
+    private static readonly int[] s_iconSizes = [16, 32, 48, 128];
     private static bool s_everFocused;
-    private static bool s_minimised;
+    private static bool s_remembersPlace;
     private static bool s_pressed;
 
     public static bool IsOpen { get; private set; }
 
     public static bool HasSmoothEdges { get; private set; }
 
-    /// <summary>Opens the window and gives <see cref="Gpu.Current"/> a real device; false where there is no display.</summary>
+    public static bool IsMinimised { get; private set; }
+
+    /// <summary>
+    /// Opens the window, still hidden, and gives <see cref="Gpu.Current"/> a real device; false where there is no display
+    /// or no driver that can draw.
+    /// </summary>
     public static bool Open(string title, int width, int height, bool smoothEdges)
     {
         // The drawing library crashes without one instead of saying so.
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))) return false;
         Raylib.SetTraceLogCallback(&Log);
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (smoothEdges ? ConfigFlags.Msaa4xHint : 0);
+        // Without "always run", asking a minimised window whether it is to close waits until it is restored.
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow | ConfigFlags.AlwaysRunWindow |
+            (smoothEdges ? ConfigFlags.Msaa4xHint : 0);
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady()) return false;
@@ -36,10 +46,33 @@ public static unsafe class Window
         return true;
     }
 
+    public static void Show() => Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+
+    /// <summary>Shows it where the player had it last, and remembers from here on where he has it.</summary>
+    public static void ShowInPlace()
+    {
+        WindowPlace.Restore();
+        s_remembersPlace = true;
+    }
+
+    /// <summary>For the title bar and the list of open windows. Each takes the size that suits it.</summary>
+    public static void SetIcon(Picture picture)
+    {
+        var images = s_iconSizes.Select(size =>
+        {
+            var pixels = (byte*)NativeMemory.Alloc((nuint)(size * size * 4));
+            picture.Resized(size, size).Pixels.CopyTo(new Span<byte>(pixels, size * size * 4));
+            return new Image { Data = pixels, Width = size, Height = size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+        }).ToArray();
+        fixed (Image* first = images) Raylib.SetWindowIcons(first, images.Length);
+        foreach (var image in images) NativeMemory.Free(image.Data);
+    }
+
     public static void Close()
     {
         if (!IsOpen) return;
-        IsOpen = false;
+        if (s_remembersPlace) WindowPlace.Keep();
+        IsOpen = s_remembersPlace = false;
         Gpu.Current = new Gpu();
         Raylib.CloseWindow();
     }
@@ -55,6 +88,10 @@ public static unsafe class Window
     public static void SetFrameRate(int target, bool verticalSync)
     {
         if (!IsOpen) return;
+        var monitor = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+        // Two clocks that run nearly alike make uneven frames. So the monitor alone sets the pace where it is the slower one, and ours
+        // only steps in if the driver doesn't wait for it.
+        if (verticalSync && monitor > 0 && target >= monitor) target = monitor + monitor / 8;
         Raylib.SetTargetFPS(target);
         if (verticalSync) Raylib.SetWindowState(ConfigFlags.VSyncHint);
         else Raylib.ClearWindowState(ConfigFlags.VSyncHint);
@@ -84,7 +121,18 @@ public static unsafe class Window
     {
         Screen.SetWindowSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         ReadFocus();
-        if (withInput) ReadInput();
+        if (s_remembersPlace) WindowPlace.Watch();
+        if (!withInput) return;
+        ReadKeys();
+        ReadInput();
+    }
+
+    /// <summary>Instead of a frame while nobody can see one.</summary>
+    public static void WaitMinimised()
+    {
+        Thread.Sleep(50);
+        Raylib.PollInputEvents();
+        ReadFocus();
     }
 
     private static void ReadFocus()
@@ -93,17 +141,40 @@ public static unsafe class Window
         s_everFocused |= focused;
         if (s_everFocused) GameLoop.SetFocused(focused);
         var minimised = (bool)Raylib.IsWindowMinimized();
-        if (minimised != s_minimised) GameLoop.SetPaused(minimised);
-        s_minimised = minimised;
+        if (minimised == IsMinimised) return;
+        IsMinimised = minimised;
+        SoundOutput.Hold(minimised);
+        GameLoop.SetPaused(minimised);
+    }
+
+    private static void ReadKeys()
+    {
+        foreach (var key in s_tapped) InputFeed.SetKey(key, false);
+        s_tapped.Clear();
+        bool isWithAlt = Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
+        for (var code = Next(); code != KeyboardKey.Null; code = Next())
+        {
+            isWithAlt |= code is KeyboardKey.LeftAlt or KeyboardKey.RightAlt;
+            if (code == KeyboardKey.F11 || (isWithAlt && code is KeyboardKey.Enter or KeyboardKey.KpEnter))
+            {
+                Raylib.ToggleBorderlessWindowed();
+                continue;
+            }
+            if (!s_keys.TryGetValue(code, out var key)) continue;
+            InputFeed.SetKey(key, true);
+            // It went up within the same frame. The game hears of that one frame later, or it would miss the press.
+            if (!Raylib.IsKeyDown(code)) s_tapped.Add(key);
+        }
+        foreach (var (from, to) in s_keys)
+        {
+            if (Raylib.IsKeyReleased(from)) InputFeed.SetKey(to, false);
+        }
+
+        static KeyboardKey Next() => (KeyboardKey)Raylib.GetKeyPressed();
     }
 
     private static void ReadInput()
     {
-        foreach (var (from, to) in s_keys)
-        {
-            if (Raylib.IsKeyPressed(from) || Raylib.IsKeyPressedRepeat(from)) InputFeed.SetKey(to, true);
-            if (Raylib.IsKeyReleased(from)) InputFeed.SetKey(to, false);
-        }
         for (var typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed()) InputFeed.Type(char.ConvertFromUtf32(typed));
 
         var pointer = Screen.FromWindow(Raylib.GetMousePosition());

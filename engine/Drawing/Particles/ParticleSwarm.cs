@@ -12,6 +12,7 @@ internal struct Particle
     public float Size;
     public float Angle;
     public float Spin;
+    public float Tone;
 }
 
 /// <summary>All living particles of one system: moved here, drawn in one call.</summary>
@@ -126,7 +127,7 @@ internal sealed class ParticleSwarm
         {
             Place = new Vector4(p.Position, size),
             Stretch = new Vector4(way, p.Angle),
-            Color = (system.StartColor * ColorAt(system.Colors, age)).Pack(),
+            Color = (system.StartColor * ColorAt(system.Colors, age)).Times(p.Tone).Pack(),
         };
     }
 

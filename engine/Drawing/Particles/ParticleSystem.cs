@@ -48,6 +48,9 @@ public sealed class ParticleSystem : Renderer
     [Authored(Meaning = "0 for all alike, 1 for anything between nothing and the double: life, speed and size")]
     public float Variety { get; set; } = 0.3f;
 
+    [Authored(Meaning = "How much lighter or darker than the rest one may be, so that a cloud of hard ones has facets")]
+    public float Tones { get; set; }
+
     [Authored(Meaning = "Degrees off the forward axis; 180 for all ways")]
     public float Spread { get; set; } = 15;
 
@@ -217,6 +220,7 @@ public sealed class ParticleSystem : Renderer
             Life = MathF.Max(Vary(StartLifetime), 0.01f),
             Size = Vary(StartSize) / 2 * (InWorld ? MathF.Abs(Transform.WorldScale.X) : 1),
             Angle = random.NextSingle() * MathF.Tau,
+            Tone = 1 + (random.NextSingle() * 2 - 1) * Tones,
             Spin = (random.NextSingle() * 2 - 1) * Spin * Scalars.ToRadians,
         });
     }

@@ -1,10 +1,9 @@
-// What is seen of a figure through a wall: its edges, and a breath of colour inside.
+// What is seen of a figure through a wall: slanted stripes in one colour. Where its limbs overlap nothing adds up, so it
+// stays one figure.
 #ifdef VERTEX
 #include Frame
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec3 aNormal;
-out vec3 vWorld;
-out vec3 vNormal;
 uniform mat4 uModel;
 #include Skin
 
@@ -13,25 +12,22 @@ void main()
     vec3 position = aPosition;
     vec3 normal = aNormal;
     skin(position, normal);
-    vec4 world = uModel * vec4(position, 1.0);
-    vWorld = world.xyz;
-    vNormal = mat3(uModel) * normal;
-    gl_Position = uViewProjection * world;
+    gl_Position = uViewProjection * (uModel * vec4(position, 1.0));
 }
 #endif
 //@fragment
 #ifdef FRAGMENT
-#include Frame
-in vec3 vWorld;
-in vec3 vNormal;
 out vec4 fragColor;
+uniform vec4 uPixel;
 uniform vec4 _SilhouetteColor; // = 1 1 1 1
 uniform float _SilhouettePower; // = 1
-uniform float _SilhouetteFill; // = 0.05
+uniform float _SilhouetteFill; // = 0.5
 
 void main()
 {
-    float edge = 1.0 - abs(dot(normalize(vNormal), normalize(uEye.xyz - vWorld)));
-    fragColor = vec4(_SilhouetteColor.rgb, _SilhouetteColor.a * min(edge * edge * _SilhouettePower + _SilhouetteFill, 1.0));
+    // As wide on a large screen as on a small one.
+    float stripe = fract((gl_FragCoord.x + gl_FragCoord.y) * uPixel.y * 80.0);
+    if (stripe > _SilhouetteFill) discard;
+    fragColor = vec4(_SilhouetteColor.rgb * _SilhouettePower, 1.0);
 }
 #endif

@@ -33,6 +33,7 @@ public sealed class CloudDocument
     }
 
     /// <summary>Null when the document certainly doesn't exist.</summary>
+    /// <exception cref="CloudLostException">The document certainly existed, and is gone.</exception>
     /// <exception cref="CloudException">Nobody can tell what the document holds.</exception>
     public async Task<Dictionary<string, string>?> Read()
     {
@@ -45,6 +46,7 @@ public sealed class CloudDocument
             }
         }
         var answer = await Http.Get(m_url, headers: m_user.Headers);
+        if (answer.Status == (int)HttpStatusCode.Gone) throw new CloudLostException();
         if (!answer.IsSuccess) throw new CloudException($"The document can't be read: {answer.Error}");
         try
         {
@@ -83,6 +85,20 @@ public sealed class CloudDocument
     }
 
     private async Task Send()
+    {
+        try
+        {
+            await SendAll();
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e);
+            // Or no later write would ever be sent.
+            lock (m_lock) End(m_revision, new CloudException($"The document can't be sent: {e.Message}"));
+        }
+    }
+
+    private async Task SendAll()
     {
         var pause = TimeSpan.FromSeconds(0.25);
         while (Next() is var (revision, text))
@@ -159,22 +175,14 @@ public sealed class CloudDocument
 
     private void Keep()
     {
-        try
-        {
-            AtomicFile.Write(m_file, $"{m_revision}\n{m_unsent}");
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            // A full disk is no reason to keep the content from the service too.
-            EngineLog.Exception(e);
-        }
+        // A full disk is no reason to keep the content from the service too. And the service soon has it: a power cut may take this copy.
+        AtomicFile.TryWrite(m_file, $"{m_revision}\n{m_unsent}", isLasting: false);
     }
 
     private void ReadUnsent()
     {
-        if (!File.Exists(m_file)) return;
-        var parts = File.ReadAllText(m_file).Split('\n', 2);
-        if (parts.Length != 2 || !long.TryParse(parts[0], out m_revision)) return;
+        var parts = FileReader.ReadText(m_file)?.Split('\n', 2);
+        if (parts?.Length != 2 || !long.TryParse(parts[0], out m_revision)) return;
         try
         {
             Parse(parts[1]);

@@ -82,6 +82,9 @@ public abstract class Control : UiComponent, IPointerHandler
         }
     }
 
+    /// <summary>Nothing covers it: a finger could touch it.</summary>
+    public bool IsReachable => Focus.IsReachable(Rect);
+
     public virtual PointerKinds Hears => PointerKinds.Down | PointerKinds.Up | PointerKinds.Enter | PointerKinds.Exit | PointerKinds.Click;
 
     /// <summary>Letters go here while this has the focus.</summary>

@@ -47,7 +47,12 @@ public sealed class Toggle : Control
         if (!m_isOn || GetComponentInParent<ToggleGroup>() == null) IsOn = !m_isOn;
     }
 
-    protected override void OnWake() => ShowMarks();
+    /// <summary>It may have changed while it was hidden.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        ShowMarks();
+    }
 
     private void ShowMarks()
     {

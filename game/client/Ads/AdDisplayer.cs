@@ -13,19 +13,21 @@ public sealed class AdDisplayer(AdType adType, AdLoader loader, string placement
     private static readonly ILog m_log = new Log<AdDisplayer>();
 
     private bool m_isRewarded;
+    private string m_error = "";
     private bool m_isOver;
 
     /// <param name="isCancelled">Whether the player no longer wants to wait for it.</param>
-    public async Task<bool> Show(Func<bool> isCancelled)
+    /// <returns>Whether it pays, and why there was none; empty when the player chose so himself.</returns>
+    public async Task<(bool isRewarded, string error)> Show(Func<bool> isCancelled)
     {
-        (m_isRewarded, m_isOver) = (false, false);
+        (m_isRewarded, m_isOver, m_error) = (false, false, "");
         if (!loader.isLoaded) loader.Load();
         var end = Time.RealNow + PATIENCE;
         await Wait.Until(() => loader.isLoaded || isCancelled() || Time.RealNow >= end);
-        if (!loader.isLoaded) return false;
+        if (!loader.isLoaded) return (false, isCancelled() ? "" : nameof(ShowErrorType.NO_LOADED_CONTENT));
         AdNetworkSDK.Show(adType, this, placementId);
         await Wait.Until(() => m_isOver);
-        return m_isRewarded;
+        return (m_isRewarded, m_error);
     }
 
     /// <summary>The next one loads while this one plays.</summary>
@@ -43,7 +45,7 @@ public sealed class AdDisplayer(AdType adType, AdLoader loader, string placement
         m_log.Error($"Error ({errorType}) while show {shownType}: {message}");
         // Otherwise the loader would go on believing that it has one.
         if (errorType == ShowErrorType.NO_LOADED_CONTENT) loader.Load();
-        m_isOver = true;
+        (m_error, m_isOver) = (errorType.ToString(), true);
     }
 
     /// <summary>Advertisements turn the screen as they like.</summary>

@@ -1,4 +1,5 @@
 using Ambervale.AdNetworkSDK;
+using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Gameplay;
 using Quarry.Engine;
 
@@ -31,14 +32,20 @@ public sealed class AdsProvider : IAdsProvider, IAdInitializationListener
     {
         if (isInitialized) return;
         var settings = new AdNetworkInitParams(externalServicesConfig.stravaneAndroidKey, false, false, [AdType.REWARDED], false);
-        AdNetworkSDK.Initialize(settings, this, new MediationConnector(new NoMediation()));
+        var mediation = new MediationConnector(new NoMediation());
+        new AdStarter(answer => AdNetworkSDK.Initialize(settings, answer, mediation), this).Start();
     }
 
     public async Task<bool> ShowRewarded()
     {
-        if (m_rewardedDisplayer == null || m_isShowing) return false;
+        if (m_isShowing) return false;
+        if (m_rewardedDisplayer == null)
+        {
+            SayNothingIsThere();
+            return false;
+        }
         m_isShowing = true;
-        var isRewarded = false;
+        var (isRewarded, error) = (false, "");
         var timeScale = Time.Scale;
         var window = windowManager.FindWindowByName<AdLoadingWindow>(LOADING_WINDOW);
         Time.Scale = 0;
@@ -46,13 +53,14 @@ public sealed class AdsProvider : IAdsProvider, IAdInitializationListener
         window?.OpenNow();
         try
         {
-            isRewarded = await m_rewardedDisplayer.Show(() => window is { isCancelled: true });
+            (isRewarded, error) = await m_rewardedDisplayer.Show(() => window is { isCancelled: true });
             RewardedComplete?.Invoke(isRewarded);
             if (isRewarded) serverApi.MarkAdRewardWatched();
         }
         catch (Exception e)
         {
             m_log.Error("The advertisement failed", e);
+            error = e.Message;
         }
         finally
         {
@@ -61,6 +69,7 @@ public sealed class AdsProvider : IAdsProvider, IAdInitializationListener
             audioSystem.EnableSound();
             window?.CloseNow();
         }
+        if (error.Length > 0) SayNothingIsThere();
         return isRewarded;
     }
 
@@ -75,7 +84,10 @@ public sealed class AdsProvider : IAdsProvider, IAdInitializationListener
         m_rewardedLoader.Load();
     }
 
-    public void OnInitializationError(InitializationErrorType errorType, string message) => m_log.Error($"Init error ({errorType}): {message}");
+    public void OnInitializationError(InitializationErrorType errorType, string message) => m_log.Warning($"Init error ({errorType}): {message}");
 
     public void OnInitializationWarning(InitializationWarningType warningType, string message) => m_log.Error($"Init warning ({warningType}): {message}");
+
+    private void SayNothingIsThere() =>
+        windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(LocalizationExtensions.CreateStringUI("ad_none").ToString()).Forget(this);
 }

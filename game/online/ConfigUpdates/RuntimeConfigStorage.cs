@@ -32,7 +32,7 @@ public sealed class RuntimeConfigStorage : IConfigStorage
 
     public Manifest LoadManifest()
     {
-        if (!File.Exists(manifestPath))
+        if (FileReader.ReadText(manifestPath) is not { } text)
         {
             return new ResourceSource(CONFIG_FOLDER_NAME).GetText(MANIFEST_FILENAME + JSON_EXT) is { } builtIn
                 ? JsonDataSerializer.DeserializeObject<Manifest>(builtIn)
@@ -40,7 +40,7 @@ public sealed class RuntimeConfigStorage : IConfigStorage
         }
         try
         {
-            return JsonDataSerializer.DeserializeObject<Manifest>(File.ReadAllText(manifestPath));
+            return JsonDataSerializer.DeserializeObject<Manifest>(text);
         }
         catch (Exception e)
         {

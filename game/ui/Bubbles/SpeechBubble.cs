@@ -21,6 +21,9 @@ public sealed class SpeechBubble : KeelBehaviour
     /// <summary>As a share of his height on the screen.</summary>
     private const float FIGHTER_WIDTH = 0.5f;
 
+    /// <summary>Large enough to be read, small enough to leave the fight in sight.</summary>
+    private const float SIZE = 0.85f;
+
     /// <summary>Room around the text.</summary>
     private static readonly Vector2 m_baseSize = new(0.6f, 0.25f);
 
@@ -66,10 +69,13 @@ public sealed class SpeechBubble : KeelBehaviour
         SetAlpha(1);
         var balloon = (RectTransform)m_bubble!.Transform;
         balloon.SizeOffset = m_size with { Y = 0 };
+        // Both are nearly done at once, so that nobody sees a white line or an empty balloon, and then come to rest.
         m_sequence = new Sequence(this)
-            .Then(balloon.SizeTo(m_size, 0.2f))
+            .Then(balloon.SizeTo(m_size with { Y = m_size.Y * 0.8f }, 0.03f))
+            .Then(balloon.SizeTo(m_size, 0.17f))
             .Pause(0.1f)
-            .Then(m_text!.FadeTo(1, 1))
+            .Then(m_text!.FadeTo(0.9f, 0.12f))
+            .Then(m_text!.FadeTo(1, 0.88f))
             .Pause(seconds + 0.1f)
             .Then(Tween.Run(this, 1f, 0f, 1, static (bubble, alpha) => bubble.SetAlpha(alpha)));
         m_sequence.InRealTime().OnDone(Hide);
@@ -99,8 +105,23 @@ public sealed class SpeechBubble : KeelBehaviour
         m_text!.Text = message;
         var text = (RectTransform)m_text.Transform;
         text.SizeOffset = new Vector2(MathF.Min(m_text.PreferredWidth + 0.01f, LONGEST_LINE), 0.1f);
-        text.SizeOffset = new Vector2(text.SizeOffset.X, m_text.PreferredHeight);
+        var height = m_text.PreferredHeight;
+        text.SizeOffset = new Vector2(FindEvenWidth(text, height), height);
         return text.SizeOffset + m_baseSize;
+    }
+
+    /// <summary>The narrowest that needs no more lines, so that none of them is a single word.</summary>
+    private float FindEvenWidth(RectTransform text, float height)
+    {
+        const float Step = 0.1f;
+        var width = text.SizeOffset.X;
+        while (width > Step)
+        {
+            text.SizeOffset = new Vector2(width - Step, height);
+            if (m_text!.PreferredHeight > height + 0.01f) break;
+            width -= Step;
+        }
+        return width;
     }
 
     private void Place()
@@ -118,7 +139,7 @@ public sealed class SpeechBubble : KeelBehaviour
     {
         var camera = cameraProvider.currentCamera.Transform;
         // An upright window shows too little of the world's width for a whole line.
-        var scale = MathF.Min(1, (float)Screen.Width / Screen.Height);
+        var scale = SIZE * MathF.Min(1, (float)Screen.Width / Screen.Height);
         var place = isBelow ? m_target!.Position - camera.Up * (ROOM_BELOW + m_size.Y * scale) : m_target!.Position + m_offset;
         // Nearer and smaller it looks the same, but no wall and no lorry hides it.
         Transform.Position = Vector3.Lerp(camera.Position, place, NEARNESS);

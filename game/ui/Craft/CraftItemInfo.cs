@@ -12,7 +12,9 @@ public sealed class CraftItemInfo : KeelBehaviour
     public int itemsCount { get; private set; } = 1;
 
     /// <summary>As many as what is in the bag allows.</summary>
-    public int maxItemsCount { get; private set; }
+    public int maxItemsCount => activeCraftMachineProvider.selectedRecipe?.ingredients is { Count: > 0 } ingredients
+        ? ingredients.Min(i => gameState.GetAvailableItemsCount(i.id) / i.count)
+        : int.MaxValue;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IActiveCraftMachineProvider activeCraftMachineProvider { get; set; } = null!;
@@ -34,20 +36,27 @@ public sealed class CraftItemInfo : KeelBehaviour
             return;
         }
         m_preview?.Show(recipe).Forget(this);
-        maxItemsCount = recipe.ingredients is { Count: > 0 } ingredients ? ingredients.Min(i => gameState.GetAvailableItemsCount(i.id) / i.count) : int.MaxValue;
-        foreach (var panel in m_resourcesPanels) panel.Show(recipe, itemsCount);
+        ShowResources();
     }
 
     protected override void OnCreated()
     {
         activeCraftMachineProvider.RecipeSelected += OnRecipeSelected;
         activeCraftMachineProvider.CraftMachineStateUpdated += Refresh;
+        gameState.readOnlyInventory.StateUpdated += ShowResources;
     }
 
     protected override void OnDestroy()
     {
         activeCraftMachineProvider.RecipeSelected -= OnRecipeSelected;
         activeCraftMachineProvider.CraftMachineStateUpdated -= Refresh;
+        gameState.readOnlyInventory.StateUpdated -= ShowResources;
+    }
+
+    private void ShowResources()
+    {
+        if (activeCraftMachineProvider is not { activeCraftMachine: not null, selectedRecipe: { } recipe }) return;
+        foreach (var panel in m_resourcesPanels) panel.Show(recipe, itemsCount);
     }
 
     private void OnRecipeSelected(CraftRecipeConfig? recipe) => SetCount(1);

@@ -16,6 +16,7 @@ public sealed class CraftStartingPage : KeelBehaviour
     [Authored] private SceneObject? m_upgradeRequiredBox;
     [Authored] private SceneObject? m_busyBox;
 
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private ICraftStarter craftStarter { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private IActiveCraftMachineProvider activeCraftMachineProvider { get; set; } = null!;
@@ -33,9 +34,15 @@ public sealed class CraftStartingPage : KeelBehaviour
     {
         RefreshStatus();
         activeCraftMachineProvider.CraftMachineStateUpdated += RefreshStatus;
+        // What was taken out of the bench reaches the bag after the bench has told of its change.
+        gameState.readOnlyInventory.StateUpdated += RefreshStatus;
     }
 
-    protected override void OnDisable() => activeCraftMachineProvider.CraftMachineStateUpdated -= RefreshStatus;
+    protected override void OnDisable()
+    {
+        activeCraftMachineProvider.CraftMachineStateUpdated -= RefreshStatus;
+        gameState.readOnlyInventory.StateUpdated -= RefreshStatus;
+    }
 
     protected override void OnDestroy() => activeCraftMachineProvider.RecipeSelected -= SetRecipe;
 
@@ -43,7 +50,6 @@ public sealed class CraftStartingPage : KeelBehaviour
     {
         if (recipe == null || m_itemInfo == null) return;
         m_itemInfo.SetCount(1);
-        m_multipleCraftButton?.Object.SetActive(m_itemInfo.maxItemsCount > 1 && recipe.result.IsStackable());
         RefreshStatus();
     }
 
@@ -55,6 +61,7 @@ public sealed class CraftStartingPage : KeelBehaviour
         m_upgradeRequiredBox?.SetActive(!isAvailable);
         m_busyBox?.SetActive(isBusy);
         var canStart = isAvailable && !isBusy && m_itemInfo?.maxItemsCount > 0;
+        m_multipleCraftButton?.Object.SetActive(m_itemInfo?.maxItemsCount > 1 && recipe.result.IsStackable());
         m_startButton?.Interactable = canStart;
         m_multipleCraftButton?.Interactable = canStart;
     }

@@ -51,12 +51,7 @@ public sealed class MultipleCraftPanel : KeelBehaviour
         m_itemIcon?.SetSpriteAsync(recipe.result.icon).Forget(this);
     }
 
-    protected override void OnDisable()
-    {
-        activeCraftMachineProvider.RecipeSelected -= OnRecipeSelected;
-        // What follows is about one again.
-        m_itemInfo?.SetCount(1);
-    }
+    protected override void OnDisable() => activeCraftMachineProvider.RecipeSelected -= OnRecipeSelected;
 
     private static string Text(float count) => count.ToString(CultureInfo.InvariantCulture);
 
@@ -73,7 +68,10 @@ public sealed class MultipleCraftPanel : KeelBehaviour
 
     private void StartCraft()
     {
-        if (craftStarter.TryStart(m_itemInfo!.itemsCount)) Close();
+        if (!craftStarter.TryStart(m_itemInfo!.itemsCount)) return;
+        // The next craft is about one again.
+        m_itemInfo.SetCount(1);
+        Close();
     }
 
     private void Close() => Object.SetActive(false);

@@ -1,4 +1,4 @@
-using System.Text;
+using System.Globalization;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -22,25 +22,34 @@ public sealed class ConditionsBlock : KeelBehaviour, IMapPanelBlock
         BuildUp();
         var isShown = locationType != LocationType.HOME && !globalMapSelection.isAvailableSelectedLocation;
         Object.SetActive(isShown);
-        if (!isShown || globalMapSelection.selectedLocation is not { } location) return Task.CompletedTask;
-        if (!gameState.readOnlyLocationsPassing.IsAvailableByLimit(location.regionId, location.serverId, location.passingLimit, timeProvider.utcTime))
-        {
-            m_conditions?.Words = LocalizationExtensions.CreateStringUI("condition_tomorrow");
-            return Task.CompletedTask;
-        }
-        var text = new StringBuilder();
-        Append(text, "conditions_region", regionConfigs.GetConfig(location.regionId)?.conditions);
-        Append(text, "conditions_place", location.conditions);
-        m_conditions?.Text = text.ToString();
+        if (isShown) Describe();
         return Task.CompletedTask;
     }
 
-    private void Append(StringBuilder text, string title, ICondition[]? conditions)
+    protected override void OnEnable() => Localization.LanguageChanged += Describe;
+
+    protected override void OnDisable() => Localization.LanguageChanged -= Describe;
+
+    private void Describe()
+    {
+        if (globalMapSelection.selectedLocation is not { } location) return;
+        if (!gameState.readOnlyLocationsPassing.IsAvailableByLimit(location.regionId, location.serverId, location.passingLimit, timeProvider.utcTime))
+        {
+            m_conditions?.Words = LocalizationExtensions.CreateStringUI("condition_tomorrow");
+            return;
+        }
+        var lines = new List<string>();
+        Append(lines, "conditions_region", regionConfigs.GetConfig(location.regionId)?.conditions);
+        Append(lines, "conditions_place", location.conditions);
+        m_conditions?.Text = string.Join("<br>", lines);
+    }
+
+    private void Append(List<string> lines, string title, ICondition[]? conditions)
     {
         // A heading over nothing would only puzzle.
         if (conditions is not { Length: > 0 }) return;
-        text.AppendFormat(m_headerTemplate, LocalizationExtensions.CreateStringUI(title)).Append("<br>");
-        foreach (var condition in conditions) text.AppendFormat(m_conditionTemplate, Describe(condition)).Append("<br>");
+        lines.Add(string.Format(CultureInfo.InvariantCulture, m_headerTemplate, LocalizationExtensions.CreateStringUI(title)));
+        lines.AddRange(conditions.Select(c => string.Format(CultureInfo.InvariantCulture, m_conditionTemplate, Describe(c))));
     }
 
     private LocalizedString Describe(ICondition condition) => condition switch

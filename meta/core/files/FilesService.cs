@@ -7,19 +7,22 @@ namespace Ambervale.Lodestar.Services.FileService;
 public sealed class FilesService(string persistentDataPath) : IFileService
 {
     private const string PREVIOUS = ".previous";
-    private const string DAMAGED = ".damaged";
 
     private readonly string m_dataFolderPath = Path.Combine(persistentDataPath, FolderNames.DATA_FOLDER_NAME);
 
     public string dataFolder => m_dataFolderPath;
 
-    public void SaveDataInFile(string _data, string _fileName, bool _needEncode = true) =>
-        AtomicFile.Write(GetPath(_fileName), _needEncode ? Convert.ToBase64String(Encoding.UTF8.GetBytes(_data)) : _data);
+    /// <summary>What can't be written counts until the game ends, which the log tells.</summary>
+    public void SaveDataInFile(string _data, string _fileName, bool _needEncode = true) => Try(_fileName, path =>
+        AtomicFile.Write(path, _needEncode ? Convert.ToBase64String(Encoding.UTF8.GetBytes(_data)) : _data));
 
     public void SaveDataInFile<T>(T _data, string _fileName, bool _needEncode = true) where T : class, ISaveble
     {
         if (JsonStaticProxy.SerializeObject(_data, JsonStaticProxy.GetFileJsonSettings()) is not { } text) return;
-        if (File.Exists(GetPath(_fileName))) File.Move(GetPath(_fileName), GetPath(_fileName + PREVIOUS), overwrite: true);
+        Try(_fileName, path =>
+        {
+            if (File.Exists(path)) File.Move(path, path + PREVIOUS, overwrite: true);
+        });
         SaveDataInFile(text, _fileName, _needEncode);
     }
 
@@ -31,14 +34,14 @@ public sealed class FilesService(string persistentDataPath) : IFileService
         return data;
     }
 
-    /// <summary>Null when there is no such file or it is damaged; then it is set aside, or every further start would meet it again.</summary>
+    /// <summary>Null when there is no such file or it is useless; then it is set aside, or every further start would meet it again.</summary>
     private T? Read<T>(string fileName, bool isEncoded) where T : class, ISaveble
     {
         var path = GetPath(fileName);
-        if (!File.Exists(path)) return null;
-        var text = File.ReadAllText(path);
+        if (!Path.Exists(path)) return null;
         try
         {
+            var text = FileReader.ReadText(path) ?? throw new IOException("It can't be read.");
             if (isEncoded) text = Encoding.UTF8.GetString(Convert.FromBase64String(text));
             if (JsonStaticProxy.DeserializeObject<T>(text, JsonStaticProxy.GetFileJsonSettings()) is { isWhole: true } data) return data;
         }
@@ -47,8 +50,20 @@ public sealed class FilesService(string persistentDataPath) : IFileService
             LogService.LogWarning(e.Message, nameof(FilesService));
         }
         LogService.LogError($"{fileName} is damaged and was set aside.", nameof(FilesService));
-        File.Move(path, path + DAMAGED, overwrite: true);
+        FileReader.SetAside(path);
         return null;
+    }
+
+    private void Try(string fileName, Action<string> write)
+    {
+        try
+        {
+            write(GetPath(fileName));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            LogService.LogError($"{fileName} can't be written. {e.Message}", nameof(FilesService));
+        }
     }
 
     private string GetPath(string fileName) => Path.Combine(m_dataFolderPath, fileName);

@@ -23,10 +23,13 @@ public sealed class ErrorCodeService(IConfigService configService) : IErrorCodeS
 
 public static class ErrorCodeExtensions
 {
-    /// <summary>What to show for a server's error code. One that nobody knows is logged and shown as it is.</summary>
+    /// <summary>
+    /// What to show for a server's error code. One that nobody knows is logged and shown as it is. Where no server answered, the
+    /// network's own words follow, which are for the log alone.
+    /// </summary>
     public static string? FindLocale(this IErrorCodeService service, string? errorCode, string message, string sender)
     {
-        if (errorCode != null && service.TryGetErrorLocaleByErrorCode(errorCode, out var locale)) return locale;
+        if (errorCode != null && service.TryGetErrorLocaleByErrorCode(errorCode.Split('\n')[0], out var locale)) return locale;
         LogService.LogError(message + errorCode, sender);
         return errorCode;
     }

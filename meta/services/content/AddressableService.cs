@@ -17,6 +17,7 @@ public sealed class AddressableService : IAddressableService
     private readonly ReactiveProperty<long> m_currentAddressablesSize = new(0);
     private readonly ReactiveProperty<long> m_sizeDownloadedAddressable = new(0);
     private string m_catalogFolder = "";
+    private string? m_fetchedCatalog;
     private Catalog? m_catalog;
 
     public ReadOnlyReactiveProperty<AddressableLoadQueueInfo?> currentAddressableLoadQueueInfo => m_currentAddressableLoadQueueInfo;
@@ -40,7 +41,7 @@ public sealed class AddressableService : IAddressableService
             {
                 // The bundles lie beside their catalog.
                 m_catalogFolder = link[..(link.LastIndexOf('/') + 1)];
-                return reply.Text;
+                return m_fetchedCatalog = reply.Text;
             }
             LogService.LogError(
                 reply.Status > 0
@@ -59,7 +60,8 @@ public sealed class AddressableService : IAddressableService
     {
         try
         {
-            var catalog = Catalog.Read(await File.ReadAllTextAsync(path));
+            // Where nothing can be stored, the file is missing or an old one.
+            var catalog = Catalog.Read(m_fetchedCatalog ?? await File.ReadAllTextAsync(path));
             catalog.Location = m_catalogFolder;
             // A start that is tried again brings the same catalog again.
             if (m_catalog != null) Assets.Remove(m_catalog);

@@ -15,10 +15,10 @@ internal sealed class SpriteFiles(string folder)
 
     public List<KeyValuePair<string, SpriteLoadData>> ReadIndex()
     {
-        if (!File.Exists(m_index)) return [];
+        if (FileReader.ReadText(m_index) is not { } text) return [];
         try
         {
-            var read = JsonStaticProxy.DeserializeObject<List<KeyValuePair<string, SpriteLoadData?>>>(File.ReadAllText(m_index)) ?? [];
+            var read = JsonStaticProxy.DeserializeObject<List<KeyValuePair<string, SpriteLoadData?>>>(text) ?? [];
             return [.. read.Where(p => p.Value != null).Select(p => KeyValuePair.Create(p.Key, p.Value!))];
         }
         catch (Exception e)
@@ -31,9 +31,9 @@ internal sealed class SpriteFiles(string folder)
     public void WriteIndex(string text) => AtomicFile.Write(m_index, text);
 
     /// <summary>None when there is no such file, or no sound one.</summary>
-    public Picture? Read(string key) => File.Exists(PathOf(key)) ? Picture.Decode(File.ReadAllBytes(PathOf(key))) : null;
+    public Picture? Read(string key) => FileReader.ReadBytes(PathOf(key)) is { } data ? Picture.Decode(data) : null;
 
-    public void Write(string key, Picture picture) => AtomicFile.Write(PathOf(key), picture.ToPng());
+    public void Write(string key, Picture picture) => AtomicFile.Write(PathOf(key), picture.ToPng(), isLasting: false);
 
     public void DeleteAllBut(IEnumerable<string> keys)
     {

@@ -51,14 +51,7 @@ public sealed class ErrorFileLogger(IFileService files) : ILogger, ILogStorage
             var file = Read();
             if (file.m_errorLogs.Count >= MAX_LOGS_COUNT) file.m_errorLogs.RemoveAt(0);
             file.m_errorLogs.Add($"[{DateTime.UtcNow:s}]\t{line}");
-            try
-            {
-                files.SaveDataInFile(file, FileNames.LAST_LOGS_FILE_NAME, false);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                EngineLog.Exception(e);
-            }
+            files.SaveDataInFile(file, FileNames.LAST_LOGS_FILE_NAME, false);
         }
     }
 

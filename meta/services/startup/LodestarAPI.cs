@@ -18,6 +18,8 @@ public static partial class LodestarAPI
     /// <summary>What the host wants, for the start. Afterwards only the locator counts.</summary>
     private static InitialisationData m_data = new();
     private static bool m_isInitialing;
+    private static bool m_hasLogger;
+    private static InitialisationChain? m_chain;
 
     public static ApiEvents events { get; private set; } = new();
 
@@ -47,7 +49,7 @@ public static partial class LodestarAPI
             LogError(isInitializedSuccess ? "Sdk already initialised" : "Sdk already in initialisation process");
             return;
         }
-        m_isInitialing = true;
+        (m_isInitialing, isInitialized) = (true, false);
         appIdentifier = Application.Identifier;
         persistentDataPath = Application.DataPath;
         version = Application.Version;
@@ -64,19 +66,23 @@ public static partial class LodestarAPI
         m_data.m_attributionConversionDataResponse = _attributionConversionDataResponse;
         m_data.m_attributionApplicationOpenDataResponse = _attributionApplicationOpenDataResponse;
 
-        LogService.AddLogger(_hostLogger ?? new EngineConsoleLogger(), ExternalLibrariesConstants.isTestApp || _hostLogger != null);
-        var chain = new InitialisationChain(m_data);
-        chain.SetupStartHandler(CreateHandlers());
-        chain.StartChainHandling().Forget();
+        if (!m_hasLogger) LogService.AddLogger(_hostLogger ?? new EngineConsoleLogger(), ExternalLibrariesConstants.isTestApp || _hostLogger != null);
+        m_hasLogger = true;
+        m_chain = new InitialisationChain(m_data);
+        m_chain.SetupStartHandler(CreateHandlers());
+        m_chain.StartChainHandling().Forget();
     }
 
-    /// <summary>For quests that the host game counts: daily ones and those of events.</summary>
+    /// <summary>The player wants the hub now: a start-up that waits for its next attempt doesn't wait any longer.</summary>
+    public static void HurryInit() => m_chain?.Hurry();
+
+    /// <summary>For quests that the host game counts: daily ones, single ones and those of events.</summary>
     public static void UpdateQuestProgress(string _questId, float _newProgressValue)
     {
         var quests = isInitializedSuccess ? Get<QuestsViewModel>() : null;
         if (quests == null) Refuse("Meta not initialized success yet!");
         else if (quests.dailyQuests.ContainsKey(_questId)) quests.updateDailyQuestProgress.Execute((_questId, _newProgressValue));
-        else if (quests.eventQuests.ContainsKey(_questId)) quests.updateEventQuestProgress.Execute((_questId, _newProgressValue));
+        else if (quests.eventQuests.ContainsKey(_questId) || quests.singleQuests.ContainsKey(_questId)) quests.updateEventQuestProgress.Execute((_questId, _newProgressValue));
         else Refuse($"There is no actual quest with id {_questId} in meta now");
 
         void Refuse(string reason)
@@ -144,7 +150,7 @@ public static partial class LodestarAPI
     {
         m_data = new InitialisationData();
         events = new ApiEvents();
-        (m_isInitialing, isInitialized, isInitializedSuccess, initializedError) = (false, false, false, null);
+        (m_isInitialing, m_hasLogger, isInitialized, isInitializedSuccess, initializedError) = (false, false, false, false, null);
     }
 
     private static BaseChainHandler<InitialisationData, AVMetaErrorData> CreateHandlers()

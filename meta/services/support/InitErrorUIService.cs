@@ -25,6 +25,12 @@ public sealed class InitErrorUIService
             LogError("Service already inited");
             return false;
         }
+        // One from an attempt before: the player may be writing just now.
+        if (Scenes.Find<ReportToSupportFormView>() is { } known)
+        {
+            known.Init(sources);
+            return m_isInited = true;
+        }
         m_canvas = await CreateView<Canvas>(CANVAS_PATH);
         var form = m_canvas?.GetComponentInChildren<ReportToSupportFormView>(includeInactive: true);
         if (form == null || m_canvas!.GetComponentInChildren<InitErrorNoticeViewScreen>(includeInactive: true) == null)

@@ -56,7 +56,8 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
         m_loader.Failed += (errorType, message) =>
         {
             analyticsService.AdsLoaded(true);
-            LogError($"Cant load ad because of error {errorType}: {message}");
+            // An everyday answer, and for whoever blocks advertisements the only one.
+            LogService.LogWarning($"Cant load ad because of error {errorType}: {message}", LOG_SENDER);
         };
         loadAd.Subscribe(_ => m_loader.Load());
         showAd.Subscribe(ShowAd);

@@ -16,6 +16,7 @@ namespace Ambervale.Lodestar.MVVM.ViewModels;
 public sealed class ApplicationViewModel : ViewModel, ITimeService, IMetaOpeningService, IHostAvailabilityService
 {
     private const string LOG_SENDER = nameof(ApplicationViewModel);
+    private const int SECONDS_AFTER_FAILED_UPDATE = 60;
 
     private readonly IFileService m_fileService;
     private readonly IConfigService m_configService;
@@ -29,6 +30,7 @@ public sealed class ApplicationViewModel : ViewModel, ITimeService, IMetaOpening
     private readonly ReactiveProperty<bool> m_isHostEventsBannersAvailable = new(true);
     private bool m_isMetaWasOpenedInThisHostSession;
     private bool m_isAskingForUpdates;
+    private double m_nextUpdate;
 
     public ApplicationViewModel(
         IModel model, IFileService fileService, IConfigService configService, ISpriteLoaderService spriteLoaderService,
@@ -120,14 +122,7 @@ public sealed class ApplicationViewModel : ViewModel, ITimeService, IMetaOpening
                 if (tutorial?.step == TutorialConstants.START_STATE_ID) tutorial.step = TutorialConstants.NONE_STATE_ID;
             }
         }
-        try
-        {
-            m_fileService.SaveDataInFile(new ModelFile { setupData = setup }, FileNames.MODEL_SETUP_FILE_NAME);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            LogService.LogError("The player can't be saved: " + e.Message, LOG_SENDER);
-        }
+        m_fileService.SaveDataInFile(new ModelFile { setupData = setup }, FileNames.MODEL_SETUP_FILE_NAME);
     }
 
     private void SetNotificationAvailable(bool isAvailable)
@@ -138,16 +133,21 @@ public sealed class ApplicationViewModel : ViewModel, ITimeService, IMetaOpening
         m_isNotificationAvailable.Value = isAvailable || !hasSay;
     }
 
-    /// <summary>Countdowns that have run out ask every second; one question at a time is enough.</summary>
+    /// <summary>
+    /// Countdowns that have run out ask every second. One question at a time is enough, and while the servers are silent each holds
+    /// the player up.
+    /// </summary>
     private async Task GetUpdates()
     {
-        if (m_isAskingForUpdates) return;
+        if (m_isAskingForUpdates || Time.RealNow < m_nextUpdate) return;
         m_isAskingForUpdates = true;
         await m_commandHandler.WaitUntilAvailable();
         m_commandHandler.HandleCommand(m_commandFactory.CreateGetUpdatesCommand(), command =>
         {
             m_isAskingForUpdates = false;
-            if (!command.restSuccess) LogService.LogError("Can`t update player, because of error: " + command.errorMessage, LOG_SENDER);
+            if (command.restSuccess) return;
+            m_nextUpdate = Time.RealNow + SECONDS_AFTER_FAILED_UPDATE;
+            LogService.LogError("Can`t update player, because of error: " + command.errorMessage, LOG_SENDER);
         });
     }
 }

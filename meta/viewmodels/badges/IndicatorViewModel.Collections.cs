@@ -14,7 +14,7 @@ public sealed partial class IndicatorViewModel
         model.collections.ObserveReplace().Subscribe(replaced => OnCollectionChanged(replaced.Key, replaced.NewValue));
         model.reachedItems.ObserveAddRange().Subscribe(added => OnReachedItemsAdded(added.Value));
         // What turns up during the start is what the player left behind; the tree remembers whether he has looked at it.
-        model.isMergeAvailable.DistinctUntilChanged().Where(_ => LodestarAPI.isInitialized).Subscribe(_ => UpdateMerge());
+        model.isMergeAvailable.Where(_ => LodestarAPI.isInitialized).Subscribe(_ => UpdateMerge());
     }
 
     private void UpdateMerge() =>

@@ -26,17 +26,18 @@ public sealed partial class IndicatorViewModel
 
     private void UpdateQuests(string configKey, IEnumerable<KeyValuePair<string, QuestModel>> slots, bool isDaily)
     {
-        var configs = m_configService.GetConfig<List<QuestConfig>>(configKey);
-        foreach (var (id, quest) in slots)
+        var quests = slots.ToDictionary();
+        // Also those that the player has no longer: their badges go with them.
+        foreach (var config in m_configService.GetConfig<List<QuestConfig>>(configKey) ?? [])
         {
-            if (configs?.Find(c => c.id == id) is not { } config) continue;
+            var id = config.id;
             string[] path = config switch
             {
                 _ when config.IsEventQuest() => ["event_tasks_node", config.GetEventId() ?? "", id],
                 _ when isDaily && !config.isShowAtDailyScreen => ["tasks_node", "project_quests_node", config.gameId, id],
                 _ => ["tasks_node", "quest_reward_exp_line_node", id],
             };
-            Show(IsReady(quest), path);
+            Show(IsReady(quests.GetValueOrDefault(id)), path);
         }
     }
 

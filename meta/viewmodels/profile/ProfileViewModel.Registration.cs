@@ -1,4 +1,7 @@
 using System.Globalization;
+using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Network;
+using Quarry.Engine;
 using Quarry.Engine.Reactive;
 using R3;
 
@@ -34,8 +37,11 @@ public sealed partial class ProfileViewModel
 
     public Command<List<RewardEntity>> onRegistrationRewardClaimed { get; } = new();
 
-    private void FollowRegistrationIntents()
+    private void FollowRegistrationIntents(IMetaOpeningService metaOpeningService)
     {
+        // Not only right after the code: the answer may have got lost, or the game ended just then.
+        registrationStatus.CombineLatest(metaOpeningService.isMetaOpened, (status, isOpened) => isOpened && status == RegistrationStatus.REWARD_AVAILABLE)
+            .DistinctUntilChanged().Where(isReady => isReady).Subscribe(_ => ClaimRegistrationReward().Forget());
         register.Subscribe(account => Register(account.email, account.passwordHash));
         sendConfirmCodeCommand.Subscribe(ConfirmEmail);
         requestNewConfirmCodeCommand.Subscribe(_ => Send(m_commandFactory.CreateResendConfirmCodeCommand(), _ => onNewCodeRequestSuccess.Execute(), (command, error) =>
@@ -67,11 +73,7 @@ public sealed partial class ProfileViewModel
         Send(m_commandFactory.CreateConfirmEmailCommand(code), command =>
         {
             model.ApplyAccountInfo(command.response.model);
-            m_commandHandler.HandleCommand(m_commandFactory.CreateGetPlayerCommand(), _ =>
-            {
-                onConfirmCodeSendSuccess.Execute();
-                ClaimRegistrationReward();
-            });
+            m_commandHandler.HandleCommand(m_commandFactory.CreateGetPlayerCommand(), _ => onConfirmCodeSendSuccess.Execute());
         }, (command, error) =>
         {
             if (command != null) LogError("Can`t confirm email because of error " + error);
@@ -79,9 +81,10 @@ public sealed partial class ProfileViewModel
         });
     }
 
-    private void ClaimRegistrationReward()
+    private async Task ClaimRegistrationReward()
     {
-        if (!LodestarAPI.isInitializedSuccess || registrationStatus.CurrentValue != RegistrationStatus.REWARD_AVAILABLE) return;
+        await m_commandHandler.WaitUntilAvailable();
+        if (registrationStatus.CurrentValue != RegistrationStatus.REWARD_AVAILABLE) return;
         Send(m_commandFactory.CreateClaimRegistrationRewardCommand(), command =>
         {
             m_analyticsService.ResourceAdded(command.response.rewardEntities, "registration", "registration");

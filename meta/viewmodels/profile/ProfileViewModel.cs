@@ -36,7 +36,7 @@ public sealed partial class ProfileViewModel : ViewModel
         m_metaVersion = new(metaVersion);
 
         FollowAccountIntents();
-        FollowRegistrationIntents();
+        FollowRegistrationIntents(metaOpeningService);
         FollowPasswordIntents();
         FollowLevel();
         FollowVisualIntents();

@@ -8,8 +8,12 @@ namespace Ambervale.Lodestar.MVVM.ViewModels;
 // What the host game counts. It reports the whole progress of a quest, never a step.
 public sealed partial class QuestsViewModel
 {
+    /// <summary>What the host said last of each quest. While the queue is busy, several reports wait and go on in any order.</summary>
+    private readonly Dictionary<string, float> m_newestReports = [];
+
     public Command<(string Id, float Progress)> updateDailyQuestProgress { get; } = new();
 
+    /// <summary>Also for single quests that belong to no event.</summary>
     public Command<(string Id, float Progress)> updateEventQuestProgress { get; } = new();
 
     public Command<(string Id, string Message)> onExternalQuestUpdateError { get; } = new();
@@ -20,7 +24,7 @@ public sealed partial class QuestsViewModel
 
     private async Task UpdateDailyQuestProgressActionAsync(string id, float value)
     {
-        await m_commandHandler.WaitUntilAvailable();
+        if (!await IsStillNewest(id, value)) return;
         var quest = dailyQuests.GetValueOrDefault(id);
         var config = GetConfigs(ConfigsNames.DAILY_QUESTS).Find(c => c.id == id);
         var problem = quest switch
@@ -46,8 +50,8 @@ public sealed partial class QuestsViewModel
 
     private async Task UpdateEventQuestProgressActionAsync(string id, float value)
     {
-        await m_commandHandler.WaitUntilAvailable();
-        var quest = eventQuests.GetValueOrDefault(id);
+        if (!await IsStillNewest(id, value)) return;
+        var quest = eventQuests.GetValueOrDefault(id) ?? singleQuests.GetValueOrDefault(id);
         var config = GetConfigs(ConfigsNames.SINGLE_QUESTS).Find(c => c.id == id);
         var problem = quest switch
         {
@@ -72,6 +76,14 @@ public sealed partial class QuestsViewModel
             if (model.singleQuestsSlots.GetValueOrDefault(id) is { } updated) AddOrReplaceIfEventQuest(id, updated, config);
             LogService.LogMessage("Event quest updated", LOG_SENDER);
         });
+    }
+
+    /// <summary>Waits for the queue. An older report would set the progress back.</summary>
+    private async Task<bool> IsStillNewest(string id, float value)
+    {
+        m_newestReports[id] = value;
+        await m_commandHandler.WaitUntilAvailable();
+        return m_newestReports[id] == value;
     }
 
     private static string? FindFinished(string kind, string id, QuestModel quest) =>

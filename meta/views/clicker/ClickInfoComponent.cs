@@ -22,6 +22,12 @@ public sealed class ClickInfoComponent : Component
         foreach (var graphic in m_coloured.Select(o => o.GetComponent<Graphic>()!)) graphic.Color = colour.WithAlpha(graphic.Color.A);
     }
 
+    /// <summary>Instead of its own number: what the last few taps brought together.</summary>
+    public void ShowSum(int count) => m_expField.Text = $"+{count}";
+
+    /// <summary>A later one counts for it.</summary>
+    public void HideCount() => m_expField.Text = "";
+
     /// <summary>Taps are for nothing until the rewards are taken.</summary>
     public void ShowFull() => m_expField.Text = ServiceLocator.Get<ILocalizationService>().GetStringById("ui_clicker_full");
 

@@ -53,7 +53,8 @@ public sealed class MetaEventQuestScreenView : BaseQuestScreenView
                 quests.eventQuests.ObserveAddRange().AsUnitObservable(), quests.eventQuests.ObserveReplace().AsUnitObservable(),
                 eventViewModel.currentEventId.AsUnitObservable(), applicationViewModel.isMetaOpened.AsUnitObservable())
             .Subscribe(_ => RedrawQuests()));
-        Hold(quests.onEventQuestRewarded.Subscribe(OnQuestRewardClaimed));
+        // Most quests of an event are single ones.
+        Hold(Observable.Merge(quests.onEventQuestRewarded, quests.onSingleQuestRewarded).Subscribe(OnQuestRewardClaimed));
     }
 
     protected override void OnEnable()

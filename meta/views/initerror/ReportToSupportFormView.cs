@@ -20,13 +20,13 @@ public sealed class ReportToSupportFormView : Component
     private SupportFormSources? m_sources;
     private ReportToSupportSubject m_currentSubject;
 
-    /// <summary>May be called again with newer sources.</summary>
+    /// <summary>May be called again with newer sources, also while the player writes.</summary>
     public void Init(SupportFormSources sources)
     {
         var isFirst = m_sources == null;
         m_sources = sources;
-        m_formObj.SetActive(false);
         if (!isFirst) return;
+        m_formObj.SetActive(false);
         m_emailInput.Changed += _ => m_emailErrorText.SetKey(null);
         m_sendFormButton.Clicked.Add(Send);
         m_closeButton.Clicked.Add(CloseReportForm);

@@ -71,7 +71,8 @@ public abstract class BaseQuestScreenView : BasePopupView, ITableSource, IAnimat
 
     protected void OnQuestRewardClaimed(List<RewardEntity> rewards)
     {
-        m_collectRewardSound?.Play();
+        // Other screens hear of it, too.
+        if (Object.ActiveInHierarchy) m_collectRewardSound?.Play();
         LogService.LogMessage("Claimed quest reward with reward: \n" + string.Join("\n", rewards.Select(r => r.id)), nameof(BaseQuestScreenView));
         RedrawQuests();
     }

@@ -15,6 +15,9 @@ public sealed partial class CacheServiceInstance
     private const string PageFile = "mraid.html";
     private const string PageRecord = "mraid_data.json";
 
+    /// <summary>Shown or deleted in this run. Their marks and folders may say otherwise: the disk can refuse both.</summary>
+    private readonly HashSet<string> m_gone = [];
+
     /// <summary>Advertisements of one kind to keep ready. Every bid may change it.</summary>
     public int m_maxCachedVideoCount { get; private set; } = 3;
 
@@ -28,7 +31,7 @@ public sealed partial class CacheServiceInstance
         foreach (var video in All(isMraid: false).Where(v => v.IsLoaded))
         {
             if (video.IsExpired) video.Delete();
-            else if (video.AdType == adType && !video.IsDisplayed) ready.Add(new CreativeCacheInfo(false, video.Id));
+            else if (video.AdType == adType && IsFresh(video)) ready.Add(new CreativeCacheInfo(false, video.Id));
         }
         foreach (var page in All(isMraid: true).Where(p => p.IsLoaded))
         {
@@ -40,7 +43,7 @@ public sealed partial class CacheServiceInstance
             else if (page.AdType == adType && page.IsContentLoaded)
             {
                 if (!WebViews.ContainsKey(page.Id)) page.ForgetContent();
-                else if (!page.IsDisplayed) ready.Add(new CreativeCacheInfo(true, page.Id));
+                else if (IsFresh(page)) ready.Add(new CreativeCacheInfo(true, page.Id));
             }
         }
         return ready;
@@ -56,7 +59,7 @@ public sealed partial class CacheServiceInstance
 
     /// <summary>A page that was kept from an earlier run and only has to be opened.</summary>
     public string? GetFreeMraidDataId(AdType adType) => All(isMraid: true)
-        .FirstOrDefault(p => !Loadings[adType].ContainsKey(p.Id) && p.IsLoaded && p.AdType == adType && !WebViews.ContainsKey(p.Id))?.Id;
+        .FirstOrDefault(p => !m_gone.Contains(p.Id) && !Loadings[adType].ContainsKey(p.Id) && p.IsLoaded && p.AdType == adType && !WebViews.ContainsKey(p.Id))?.Id;
 
     public void SaveVideoData(VideoData data)
     {
@@ -86,12 +89,17 @@ public sealed partial class CacheServiceInstance
 
     public string GetMraidFilePath(string id) => Page(id)[PageFile];
 
-    public void MarkAsDisplayed(string id, bool isMraid) => Creative(id, isMraid).MarkAsDisplayed();
+    public void MarkAsDisplayed(string id, bool isMraid)
+    {
+        m_gone.Add(id);
+        Creative(id, isMraid).MarkAsDisplayed();
+    }
 
     public void MarkAsLoaded(string id, bool isMraid) => Creative(id, isMraid).MarkAsLoaded();
 
     public void CleanCreativeCache(string id, bool isMraid)
     {
+        m_gone.Add(id);
         Creative(id, isMraid).Delete();
         WebViews.Remove(id);
     }
@@ -107,6 +115,8 @@ public sealed partial class CacheServiceInstance
     {
         foreach (var page in All(isMraid: true)) page.ForgetContent();
     }
+
+    private bool IsFresh(CreativeFolder creative) => !creative.IsDisplayed && !m_gone.Contains(creative.Id);
 
     private void DeleteAll(Func<CreativeFolder, bool> condition)
     {

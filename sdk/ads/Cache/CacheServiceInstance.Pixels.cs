@@ -17,9 +17,10 @@ public sealed partial class CacheServiceInstance
     public void AddDeferredPixels(IEnumerable<string> urls)
     {
         var pixels = GetDeferredPixels();
-        pixels.m_pixels.AddRange(urls);
-        FileControlService.WriteText(PixelFile, Json.Write(pixels));
+        // Some bids name no address, and nothing can ever be sent there.
+        pixels.m_pixels.AddRange(urls.Where(url => url.Length > 0));
+        if (pixels.m_pixels.Count > 0) FileControlService.Try(() => FileControlService.WriteText(PixelFile, Json.Write(pixels)));
     }
 
-    public void ClearDeferredPixels() => File.Delete(PixelFile);
+    public void ClearDeferredPixels() => FileControlService.Try(() => File.Delete(PixelFile));
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quarry.Engine;
+using Quarry.Engine.Files;
 
 namespace Ambervale.AdNetworkSDK.Cache;
 
@@ -14,6 +15,7 @@ internal sealed class CreativeFolder(string path, bool isMraid)
     private const string Displayed = "content_displayed";
     private const string Rewarded = "rewarded";
     private const string Banner = "banner";
+    private const string ExpiredToken = "expired_token";
 
     public string Id => Path.GetFileName(path);
 
@@ -29,19 +31,21 @@ internal sealed class CreativeFolder(string path, bool isMraid)
     public AdType AdType => Has(Rewarded) ? AdType.REWARDED : isMraid && Has(Banner) ? AdType.BANNER : AdType.INTERSTITIAL;
 
     /// <summary>Also when nobody can tell any more until when it was good.</summary>
-    public bool IsExpired =>
-        !Has("expired_token") ||
-        !DateTime.TryParse(
-            FileControlService.ReadText(this["expired_token"]), CultureInfo.InvariantCulture,
-            DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var end) ||
-        Time.UtcNow >= end;
+    public bool IsExpired
+    {
+        get
+        {
+            const DateTimeStyles utc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
+            return !DateTime.TryParse(FileReader.ReadText(this[ExpiredToken]), CultureInfo.InvariantCulture, utc, out var end) || Time.UtcNow >= end;
+        }
+    }
 
     public string this[string file] => Path.Combine(path, file);
 
     public void Save(string file, object data, int seconds, bool isRewarded, bool isBanner)
     {
         FileControlService.WriteText(this[file], Json.Write(data));
-        FileControlService.WriteText(this["expired_token"], Time.UtcNow.AddSeconds(seconds).ToString("G", CultureInfo.InvariantCulture));
+        FileControlService.WriteText(this[ExpiredToken], Time.UtcNow.AddSeconds(seconds).ToString("G", CultureInfo.InvariantCulture));
         if (isRewarded) Mark(Rewarded);
         else if (isBanner) Mark(Banner);
     }
@@ -54,14 +58,15 @@ internal sealed class CreativeFolder(string path, bool isMraid)
         if (isMraid) Mark(ContentLoaded);
     }
 
-    public void MarkAsDisplayed() => Mark(Displayed);
+    public void MarkAsDisplayed() => FileControlService.Try(() => Mark(Displayed));
 
     /// <summary>Nobody has the page open any more.</summary>
-    public void ForgetContent() => File.Delete(this[ContentLoaded]);
+    public void ForgetContent() => FileControlService.Try(() => File.Delete(this[ContentLoaded]));
 
+    /// <summary>What another program still holds is deleted at the next start.</summary>
     public void Delete()
     {
-        if (Exists) Directory.Delete(path, recursive: true);
+        if (Exists) FileControlService.Try(() => Directory.Delete(path, recursive: true));
     }
 
     private bool Has(string file) => File.Exists(this[file]);

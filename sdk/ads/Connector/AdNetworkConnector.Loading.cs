@@ -46,7 +46,9 @@ public sealed partial class AdNetworkConnector
             return;
         }
         var loading = new AdNetworkConnectorLoadListener(listener);
-        if (m_cache.GetFreeMraidDataId(adType) is { } id && m_cache.GetMraidData(id) is { } kept)
+        // Only pages can be banners.
+        var takesPages = !m_cache.WantsFilm || adType == AdType.BANNER;
+        if (takesPages && m_cache.GetFreeMraidDataId(adType) is { } id && m_cache.GetMraidData(id) is { } kept)
         {
             m_cache.Loadings[adType].Add(id, loading);
             OpenPage(kept, loading);
@@ -60,10 +62,17 @@ public sealed partial class AdNetworkConnector
             m_adType = adType,
             m_isTest = workParams.m_test || workParams.m_isEditor,
             m_hasVideo = workParams.m_videoAvailable || workParams.m_isEditor,
-            m_hasBanner = workParams.m_mraidAvailable && !workParams.m_isEditor,
+            m_hasBanner = workParams.m_mraidAvailable && !workParams.m_isEditor && takesPages,
         };
         m_cache.Loadings[adType].Add(request.m_id, loading);
-        restController.SendRtbRequest(request, isMeta, workParams.m_isSspEnabled, TakeBid, error => Fail(request.m_id, adType, loading, error.m_errorType, error.Message));
+        restController.SendRtbRequest(request, isMeta, workParams.m_isSspEnabled, Answer, error => Fail(request.m_id, adType, loading, error.m_errorType, error.Message));
+
+        void Answer(RtbResponse response)
+        {
+            // Names no folder either, since it isn't ours.
+            if (response.id == request.m_id) TakeBid(response, adType, loading);
+            else Fail(request.m_id, adType, loading, LoadErrorType.DATA_PROCESSING_ERROR, "The answer belongs to another request");
+        }
     }
 
     private void Fail(string id, AdType adType, AdNetworkConnectorLoadListener loading, LoadErrorType errorType, string message, bool isMraid = false)
@@ -73,10 +82,8 @@ public sealed partial class AdNetworkConnector
         loading.OnLoadError(adType, errorType, message);
     }
 
-    private void TakeBid(RtbResponse response)
+    private void TakeBid(RtbResponse response, AdType adType, AdNetworkConnectorLoadListener loading)
     {
-        // Ids that aren't ours name nothing here, least of all a folder.
-        if (m_cache.GetLoadListener(response.id, out var adType) is not { } loading) return;
         if (response.seatbid.FirstOrDefault()?.bid.FirstOrDefault() is not { ext: { } ext } bid)
         {
             Fail(response.id, adType, loading, LoadErrorType.AVAILABLE_VIDEO_NOT_FOUND, ErrorDescription.AVAILABLE_VIDEO_NOT_FOUND);
@@ -157,6 +164,7 @@ public sealed partial class AdNetworkConnector
         {
             m_cache.SaveVideoCreativeFile(data.m_id, video);
             m_cache.FinishLoading(data.m_id, isMraid: false, success: true);
+            m_cache.WantsFilm = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -131,7 +131,7 @@ public sealed partial class AdNetworkConnector(AdNetworkWorkParams workParams, I
         restController.SendDeferredPixelsRequest(urls, response =>
         {
             // Others may have failed meanwhile.
-            var left = m_cache.GetDeferredPixels().m_pixels.Except(response.m_successPixels).ToList();
+            var left = m_cache.GetDeferredPixels().m_pixels.Where(url => !response.m_successPixels.Contains(url)).ToList();
             m_cache.ClearDeferredPixels();
             if (left.Count > 0) m_cache.AddDeferredPixels(left);
         });

@@ -53,9 +53,17 @@ internal sealed class VideoAdPlayer
     {
         CacheService.Of(m_isMeta).MarkAsDisplayed(m_data.m_id, isMraid: false);
         m_listener.OnShowStart(AdType);
-        m_view.Video.Play();
-        OpenUI();
-        StaticCoroutine.StartCoroutine(AwaitPicture());
+        try
+        {
+            m_view.Video.Play();
+            OpenUI();
+            StaticCoroutine.StartCoroutine(AwaitPicture());
+        }
+        catch (Exception e)
+        {
+            // Whatever it is, the player must not be left before a black screen.
+            Fail(e.Message);
+        }
     }
 
     private void Listen()
@@ -185,10 +193,10 @@ internal sealed class VideoAdPlayer
         StopCloseUIDelay();
         SoundOutput.IsPaused = m_wasSoundPaused;
         ScreenHelper.UnlockScreenOrientation();
-        if (end is { } pixel) SendPixel(pixel);
-        CacheService.Of(m_isMeta).CleanCreativeCache(m_data.m_id, isMraid: false);
         m_view.Canvas.Destroy();
         m_renderTexture?.Dispose();
+        if (end is { } pixel) SendPixel(pixel);
+        CacheService.Of(m_isMeta).CleanCreativeCache(m_data.m_id, isMraid: false);
         report();
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Newtonsoft.Json;
+using Quarry.Engine.Files;
 
 namespace Ambervale.AdNetworkSDK;
 
@@ -22,12 +23,12 @@ internal static class Json
     public static T Read<T>(string text) where T : class =>
         JsonConvert.DeserializeObject<T>(text, s_settings) ?? throw new JsonSerializationException("The text is empty.");
 
-    /// <summary>Null when the file isn't there or is damaged.</summary>
+    /// <summary>Null when the file isn't there, can't be read or is damaged.</summary>
     public static T? ReadFile<T>(string path) where T : class
     {
         try
         {
-            return File.Exists(path) ? Read<T>(FileControlService.ReadText(path)) : null;
+            return FileReader.ReadText(path) is { } text ? Read<T>(text) : null;
         }
         catch (JsonException)
         {

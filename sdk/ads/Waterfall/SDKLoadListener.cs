@@ -7,8 +7,19 @@ internal sealed class SDKLoadListener(IReadOnlyList<ISdkConnector> connectors, A
 
     public void Load()
     {
-        if (connectors.Count == 0) OnLoadError(adType, LoadErrorType.NO_CONNECTORS_RECEIVED, ErrorDescription.NO_CONNECTORS_RECEIVED);
-        else connectors[m_index++].Load(adType, this, placementId);
+        if (connectors.Count == 0)
+        {
+            OnLoadError(adType, LoadErrorType.NO_CONNECTORS_RECEIVED, ErrorDescription.NO_CONNECTORS_RECEIVED);
+            return;
+        }
+        try
+        {
+            connectors[m_index++].Load(adType, this, placementId);
+        }
+        catch (Exception e)
+        {
+            OnLoadError(adType, LoadErrorType.UNKNOWN, e.Message);
+        }
     }
 
     public void OnLoadComplete(AdType loaded)

@@ -38,5 +38,15 @@ internal sealed class SDKShowListener(
         else AskNext();
     }
 
-    private void AskNext() => m_ask(connectors[m_index++]);
+    private void AskNext()
+    {
+        try
+        {
+            m_ask(connectors[m_index++]);
+        }
+        catch (Exception e)
+        {
+            OnShowError(adType, ShowErrorType.UNKNOWN, e.Message);
+        }
+    }
 }

@@ -41,11 +41,14 @@ public sealed class BundleTests : IDisposable
     [Theory]
     [InlineData("The road")]
     [InlineData("The road is opened.")]
-    public void ADamagedFileIsFetchedAgainByTheSameLoad(string damaged)
+    [InlineData(null)]
+    public void ADamagedFileIsFetchedAgainByTheSameLoad(string? damaged)
     {
         Load();
         StartAgain();
-        File.WriteAllText(StoredFile, damaged);
+        File.Delete(StoredFile);
+        if (damaged != null) File.WriteAllText(StoredFile, damaged);
+        else Directory.CreateDirectory(StoredFile);
         Assert.Equal("The road is closed.", Load());
         Assert.Equal(2, m_requests);
     }

@@ -28,10 +28,19 @@ public class DrawListTests
         var (wall, figure) = (new SceneObject("Wall").AddComponent<MeshRenderer>(), new SceneObject("Figure").AddComponent<MeshRenderer>());
         figure.Hidden = materials[2];
         var list = new DrawList();
-        list.Begin(new SceneObject("Eye").AddComponent<Camera>(), Vector3.Zero, Vector3.UnitZ);
-        list.Add(figure, mesh, 0, materials[1], Matrix4x4.CreateTranslation(0, 0, 2));
-        list.Add(wall, mesh, 0, materials[0], Matrix4x4.CreateTranslation(0, 0, 60));
-        list.Sort();
-        Assert.Equal(["wall", "ghost", "figure"], Enumerable.Range(0, list.OpaqueCount).Select(i => list[i].Material.Name));
+        var eye = new SceneObject("Eye").AddComponent<Camera>();
+        Assert.Equal(["wall", "ghost", "figure"], Draw());
+        // A film shows no ghosts.
+        eye.ShowsHints = false;
+        Assert.Equal(["figure", "wall"], Draw());
+
+        string[] Draw()
+        {
+            list.Begin(eye, Vector3.Zero, Vector3.UnitZ);
+            list.Add(figure, mesh, 0, materials[1], Matrix4x4.CreateTranslation(0, 0, 2));
+            list.Add(wall, mesh, 0, materials[0], Matrix4x4.CreateTranslation(0, 0, 60));
+            list.Sort();
+            return [.. Enumerable.Range(0, list.OpaqueCount).Select(i => list[i].Material.Name)];
+        }
     }
 }

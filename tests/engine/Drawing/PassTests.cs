@@ -93,6 +93,16 @@ public class PassTests
     }
 
     [Fact]
+    public void FilmsShowMarksOnTheGroundButNoOutlines()
+    {
+        new SceneObject("Shade") { Transform = { Position = new Vector3(0, 3, 5), Rotation = Rotations.Euler(90, 0, 0) } }.AddComponent<Projector>();
+        Graphics.AddPass(list => list.AddAgain(m_thing, m_thing.SharedMaterials[0]));
+        Assert.Equal(9, CountDraws());
+        m_camera.ShowsHints = false;
+        Assert.Equal(6, CountDraws());
+    }
+
+    [Fact]
     public void AProjectorFallsOnlyOnWhatItReaches()
     {
         var projector = new SceneObject("Shade") { Transform = { Position = new Vector3(0, 3, 5), Rotation = Rotations.Euler(90, 0, 0) } }.AddComponent<Projector>();

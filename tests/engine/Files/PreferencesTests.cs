@@ -8,7 +8,13 @@ public sealed class PreferencesTests : IDisposable
     private readonly string m_before = Application.DataPath;
     private readonly string m_folder = Directory.CreateTempSubdirectory("quarry").FullName;
 
-    public PreferencesTests() => Application.DataPath = m_folder;
+    private readonly string[] m_keys;
+
+    public PreferencesTests()
+    {
+        Application.DataPath = m_folder;
+        m_keys = [Path.Combine(m_folder, "key"), Path.Combine(m_folder, "key.spare")];
+    }
 
     public void Dispose()
     {
@@ -44,17 +50,40 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal("secret", ProtectedText.Reveal(box));
         Assert.Equal("written plainly", ProtectedText.Reveal("written plainly"));
 
-        // One damaged file is mended out of the other.
-        var keys = (string[])[Path.Combine(m_folder, "key"), Path.Combine(m_folder, "key.spare")];
-        foreach (var file in keys)
-        {
-            File.WriteAllText(file, "");
-            Assert.Equal("secret", ProtectedText.Reveal(box));
-        }
-
-        Array.ForEach(keys, File.Delete);
+        foreach (var file in m_keys) File.Delete(file);
         Assert.Equal("", ProtectedText.Reveal(box));
         Assert.Equal("", ProtectedText.Reveal("protected:x"));
+    }
+
+    [Theory]
+    [InlineData("missing")]
+    [InlineData("empty")]
+    [InlineData("zeros")]
+    [InlineData("other")]
+    [InlineData("folder")]
+    public void One_useless_key_is_mended_out_of_the_other(string harm)
+    {
+        var box = ProtectedText.Protect("secret");
+        foreach (var file in m_keys)
+        {
+            File.Delete(file);
+            if (harm == "folder") Directory.CreateDirectory(file);
+            else if (harm != "missing") File.WriteAllBytes(file, harm switch { "zeros" => new byte[32], "other" => [.. Enumerable.Repeat((byte)7, 32)], _ => [] });
+            Assert.Equal("secret", ProtectedText.Reveal(box));
+        }
+        Assert.Equal(File.ReadAllBytes(m_keys[0]), File.ReadAllBytes(m_keys[1]));
+    }
+
+    [Fact]
+    public void A_file_whose_place_is_taken_is_written_all_the_same()
+    {
+        var file = Path.Combine(m_folder, "preferences.json");
+        Directory.CreateDirectory(Path.Combine(file, "full"));
+        Assert.Equal(7, Preferences.GetInt("number", 7));
+        Preferences.Set("number", 8);
+        Restart();
+        Assert.Equal(8, Preferences.GetInt("number"));
+        Assert.True(Directory.Exists(file + ".damaged"));
     }
 
     private void Restart(Action? meanwhile = null)

@@ -20,6 +20,20 @@ public class TweenTests
     }
 
     [Fact]
+    public void What_appears_after_a_delay_is_unseen_until_then()
+    {
+        var group = m_target.Object.AddComponent<UiGroup>();
+        var fade = m_target.Object.AddComponent<FadeAnimation>();
+        (fade.Delay, fade.Duration) = (0.5f, 0.1f);
+        fade.Rewind();
+        fade.PlayForwards();
+        Run(0.4);
+        Assert.Equal(0, group.Alpha);
+        Run(0.3);
+        Assert.Equal(1, group.Alpha);
+    }
+
+    [Fact]
     public void Turning_round_in_mid_run_goes_on_from_the_present_place()
     {
         var ends = 0;

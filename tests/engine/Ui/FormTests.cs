@@ -43,6 +43,18 @@ public class FormTests : UiTest
     }
 
     [Fact]
+    public void A_switch_that_was_set_while_hidden_appears_as_it_is()
+    {
+        var toggle = Add<Image>("Agrees", Canvas, new Vector2(48)).Object.AddComponent<Toggle>();
+        toggle.OnMark = new SceneObject("On", toggle.Transform);
+        toggle.IsOn = true;
+        toggle.Object.SetActive(false);
+        toggle.IsOn = false;
+        toggle.Object.SetActive(true);
+        Assert.False(toggle.OnMark.ActiveSelf);
+    }
+
+    [Fact]
     public void Text_is_cut_copied_and_pasted()
     {
         var field = AddField("Name", 0);

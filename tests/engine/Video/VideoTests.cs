@@ -65,6 +65,40 @@ public class VideoTests
         Assert.Equal(["ended"], m_told);
     }
 
+    [Fact]
+    public void Who_pauses_before_it_is_ready_finds_it_paused()
+    {
+        var file = Path.GetTempFileName();
+        File.WriteAllBytes(file, Film(20));
+        var player = new SceneObject("Player").AddComponent<VideoPlayer>();
+        player.Url = file;
+        player.Play();
+        player.Pause();
+        AwaitThat(() => player.IsPrepared);
+        Run(0.5f);
+        Assert.Equal((false, true, 0.0), (player.IsPlaying, player.IsPaused, player.Time));
+        player.Play();
+        Run(0.5f);
+        Assert.Equal(0.5, player.Time, 0.05);
+        File.Delete(file);
+    }
+
+    [Fact]
+    public void A_list_that_names_other_files_is_no_film()
+    {
+        var folder = Directory.CreateTempSubdirectory("quarry").FullName;
+        File.WriteAllBytes(Path.Combine(folder, "film.avi"), Film(20));
+        File.WriteAllText(Path.Combine(folder, "list"), "ffconcat version 1.0\nfile film.avi\n");
+        var player = new SceneObject("Player").AddComponent<VideoPlayer>();
+        player.Url = Path.Combine(folder, "list");
+        player.Failed += (_, _) => m_told.Add("failed");
+        player.Prepared += () => m_told.Add("prepared");
+        player.Prepare();
+        AwaitThat(() => m_told.Count > 0);
+        Assert.Equal(["failed"], m_told);
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Theory]
     [InlineData("nothing")]
     [InlineData("noise")]
@@ -79,12 +113,7 @@ public class VideoTests
         player.Failed += (_, _) => m_told.Add("failed");
         player.Ended += () => m_told.Add("ended");
         player.Play();
-        // Whoever is asked what noise is may take long to answer.
-        for (var end = DateTime.UtcNow.AddSeconds(60); m_told.Count == 0 && DateTime.UtcNow < end;)
-        {
-            Thread.Sleep(2);
-            GameLoop.RunFrame(0.05f);
-        }
+        AwaitThat(() => m_told.Count > 0);
         Assert.Equal([kind == "cut" ? "ended" : "failed"], m_told);
         File.Delete(file);
     }
@@ -95,6 +124,16 @@ public class VideoTests
         var picture = new Picture(16, 8, new byte[16 * 8 * 4]).ToJpeg();
         for (var i = 0; i < pictures; i++) film.Add(picture, [.. Enumerable.Repeat((short)16384, 8000 / PerSecond * 2)]);
         return film.ToArray();
+    }
+
+    /// <summary>Whoever is asked what noise is may take long to answer.</summary>
+    private static void AwaitThat(Func<bool> isSo)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(60); !isSo() && DateTime.UtcNow < end;)
+        {
+            Thread.Sleep(2);
+            GameLoop.RunFrame(0.05f);
+        }
     }
 
     private static void Run(float seconds)

@@ -58,6 +58,18 @@ public sealed class TooltipTests
         Assert.False(m_service.AnyTooltipActive());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void It_goes_when_its_target_is_hidden_or_moved_away(bool isHidden)
+    {
+        Click();
+        if (isHidden) m_target.Object.SetActive(false);
+        else m_target.AnchoredPosition += new System.Numerics.Vector2(0, 50);
+        GameLoop.RunFrame(0.02f);
+        Assert.False(m_service.AnyTooltipActive());
+    }
+
     private void Click()
     {
         Pointers.Press(m_target.Object);

@@ -46,7 +46,9 @@ public sealed class HubSession : IErrorHandlingService, IAnalyticsService, IMeta
 
     public ReadOnlyReactiveProperty<bool> isAnalyticsReady { get; } = new ReactiveProperty<bool>(true);
 
-    public ReadOnlyReactiveProperty<bool> isMetaOpened { get; } = new ReactiveProperty<bool>(true);
+    public ReactiveProperty<bool> IsOpened { get; } = new(true);
+
+    public ReadOnlyReactiveProperty<bool> isMetaOpened => IsOpened;
 
     public Command onMetaOpenedFirstTimeInSession { get; } = new();
 

@@ -87,8 +87,12 @@ public sealed class ProfileViewModelTests : IDisposable
         Observable<object?>[] confirmed = [Signal(m_profile.onConfirmCodeSendSuccess), m_profile.onConfirmCodeSendError.Select(e => (object?)e)];
         Assert.Equal((1, (object?)"WRONG_CODE"), m_hub.Await(() => m_profile.sendConfirmCodeCommand.Execute("99999999999"), confirmed));
         Assert.Equal((1, (object?)"WRONG_CODE"), m_hub.Await(() => m_profile.sendConfirmCodeCommand.Execute("1"), confirmed));
+        m_hub.IsOpened.Value = false;
         Assert.Equal(0, m_hub.Await(() => m_profile.sendConfirmCodeCommand.Execute(m_hub.LastMailedCode.ToString()), confirmed).Signal);
         Assert.Equal((true, RegistrationStatus.REWARD_AVAILABLE), (m_profile.emailConfirmed.CurrentValue, m_profile.registrationStatus.CurrentValue));
+        // Whoever leaves before the gift has come gets it the next time.
+        m_hub.Await(() => m_hub.IsOpened.Value = true, m_profile.onRegistrationRewardClaimed.Select(_ => (object?)null));
+        Assert.Equal(RegistrationStatus.REGISTERED, m_profile.registrationStatus.CurrentValue);
 
         // Whoever leaves keeps the language.
         m_hub.WaitFor(done => m_hub.Queue.HandleCommand(m_hub.Factory.CreateSetLocaleCommand("Spanish"), answer =>
@@ -156,7 +160,7 @@ public sealed class ProfileViewModelTests : IDisposable
 
         m_hub.Await(() => m_profile.register.Execute(("eve@example.org", "PASSWORD-HASH")), Signal(m_profile.onRegistrationSuccess));
         secrets.Add(m_hub.LastMailedCode.ToString());
-        m_hub.Await(() => m_profile.sendConfirmCodeCommand.Execute(m_hub.LastMailedCode.ToString()), Signal(m_profile.onConfirmCodeSendSuccess));
+        m_hub.Await(() => m_profile.sendConfirmCodeCommand.Execute(m_hub.LastMailedCode.ToString()), m_profile.onRegistrationRewardClaimed.Select(_ => (object?)null));
         secrets.Add((string)m_hub.Await(() => m_profile.createAuthorizationCode.Execute(), m_profile.onCreateAuthorizationCodeSuccess.Select(c => (object?)c)).Value!);
         m_hub.Await(() => m_profile.sendRefreshPasswordCodeByEmail.Execute("eve@example.org"), Signal(m_profile.onSendRefreshPasswordCodeByEmailSuccess));
         secrets.Add(m_hub.LastMailedCode.ToString());

@@ -73,6 +73,23 @@ public sealed class QuestsViewModelTests : IDisposable
         Assert.DoesNotContain("single_album", m_quests.singleQuests.Keys);
     }
 
+    /// <summary>One blow fells several, and while the first is reported the next fall.</summary>
+    [Theory]
+    [InlineData("convoy_guard")]
+    [InlineData("single_errands5")]
+    public void What_is_counted_while_a_report_is_under_way_arrives_in_the_end(string id)
+    {
+        for (var felled = 1; felled <= 4; felled++)
+        {
+            m_quests.updateEventQuestProgress.Execute((id, felled));
+            m_hub.Run(() => true);
+        }
+        m_hub.Run(() => m_hub.Model.singleQuestsSlots[id].progress == 4);
+        for (var i = 0; i < 20; i++) m_hub.Run(m_hub.Queue.IsAvailable);
+        Assert.Equal(4, m_hub.Model.singleQuestsSlots[id].progress);
+        Assert.Empty(m_refusals);
+    }
+
     [Fact]
     public void A_claim_that_the_server_refuses_lets_the_counters_go_on()
     {

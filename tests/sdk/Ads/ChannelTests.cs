@@ -81,6 +81,20 @@ public sealed class ChannelTests : IDisposable
     }
 
     [Fact]
+    public void A_channel_is_started_until_it_works()
+    {
+        m_library.Error = new NativeError("NO_LICENCE", "none");
+        AdFixture.TakeAnswers();
+        new AdStarter(answer => AdNetworkSDK.Initialize(new AdNetworkInitParams("game"), answer), m_listener).Start();
+        AdFixture.RunUntil(() => m_listener.Heard.Count == 3, frame: 0.1f);
+        m_library.Error = null;
+        AdFixture.RunUntil(() => m_listener.Last == "ready", frame: 0.1f);
+        // Whoever comes later finds it running.
+        new AdStarter(answer => AdNetworkSDK.Initialize(new AdNetworkInitParams("game"), answer), m_listener).Start();
+        Assert.Equal(["UNKNOWN: NO_LICENCE: none", "UNKNOWN: NO_LICENCE: none", "UNKNOWN: NO_LICENCE: none", "ready", "ready"], m_listener.Heard);
+    }
+
+    [Fact]
     public void Networks_are_asked_in_the_order_of_the_server()
     {
         var orders = new Orders { Ids = ["late", "unknown", "StravaneSDK", "late", "broken"] };

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Ambervale.AdNetworkSDK;
 using Ambervale.AdNetworkSDK.Cache;
 using Ambervale.AdNetworkSDK.Player;
@@ -107,6 +108,31 @@ public sealed class VideoAdTests : IDisposable
     }
 
     [Fact]
+    public void A_folder_that_somebody_holds_costs_neither_the_film_nor_the_next_ones()
+    {
+        Load(seconds: 7);
+        var id = Assert.Single(CacheService.avad.GetActualLoadedIds(AdType.REWARDED)).m_id;
+        using (new HeldFolder(Path.GetDirectoryName(CacheService.avad.GetVideoFilePath(id))!))
+        {
+            AdNetworkSDK.Show(AdType.REWARDED, m_listener, null);
+            AdFixture.RunUntil(() => Scenes.Find<VideoPlayer>() is { IsPlaying: true });
+            AdFixture.Run(8);
+            Click("ad_cancel_button");
+            Assert.StartsWith("REWARDED SHOW_COMPLETE_BY_CLOSE_BUTTON", m_listener.Last);
+            Assert.Null(Scenes.Find<VideoPlayer>());
+            Assert.Empty(CacheService.avad.GetActualLoadedIds(AdType.REWARDED));
+
+            Time.ShiftUtc(TimeSpan.FromDays(2));
+            AdFixture.Restart();
+            Start();
+            AdNetworkSDK.Load(AdType.REWARDED, m_listener, null);
+            AdFixture.RunUntil(() => m_listener.Last == "loaded REWARDED");
+        }
+        Assert.Single(CacheService.avad.GetActualLoadedIds(AdType.REWARDED));
+        Assert.False(File.Exists(CacheService.avad.GetVideoFilePath(id)));
+    }
+
+    [Fact]
     public void A_damaged_film_ends_with_an_error()
     {
         Load(seconds: 7);
@@ -174,6 +200,38 @@ public sealed class VideoAdTests : IDisposable
     private static Button? Button(string name) => Scenes.FindAll<Button>().Find(b => b.Name == name);
 
     private static void Click(string name) => Button(name)!.Click();
+
+    /// <summary>Nothing in it can be written or deleted, as when another program has it open.</summary>
+    private sealed class HeldFolder : IDisposable
+    {
+        private readonly string m_path;
+
+        public HeldFolder(string path)
+        {
+            m_path = path;
+            Change(UnixFileMode.None);
+            Hold("+i");
+        }
+
+        public void Dispose()
+        {
+            Hold("-i");
+            Change(UnixFileMode.UserWrite);
+        }
+
+        private void Change(UnixFileMode write)
+        {
+            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(m_path, UnixFileMode.UserRead | UnixFileMode.UserExecute | write);
+        }
+
+        /// <summary>For root, who may write everywhere else.</summary>
+        private void Hold(string flag)
+        {
+            if (!OperatingSystem.IsLinux()) return;
+            using var change = Process.Start("chattr", [flag, m_path]);
+            change.WaitForExit();
+        }
+    }
 
     private void Start()
     {

@@ -7,6 +7,7 @@ public sealed class Marksmanship : Ability<SimpleAbilityEffectMeta>
 
     public override void Start()
     {
+        character.abilities.TryStartAbility(null, config.serverId);
         Use();
         state = IAbility.State.ANIMATED;
         if (config.effect is { } effect) character.abilities.ApplyAbilityEffect(effect.serverId);

@@ -17,6 +17,7 @@ public sealed class PushBack : Strike<PushBackAbilityMeta>
         m_targets.Clear();
         enemyFinder.FindEnemiesInRange(
             character, m_mainTarget, m_targets, meta.aoeRadius, meta.aoeAngle, throughTarget: false, useFriendlyFire: false, MAX_TARGETS);
+        character.abilities.TryStartAbility(null, config.serverId);
         Swing();
     }
 

@@ -20,6 +20,7 @@ public sealed class Roll : Ability<RollAbilityMeta>
 
     public override void Start()
     {
+        playerCharacter.abilities.TryStartAbility(null, config.serverId);
         Use();
         state = IAbility.State.STARTED;
         playerView.eventsProvider.AbilityAnimationCompleted += OnAbilityAnimationCompleted;

@@ -36,6 +36,7 @@ public sealed class Sniper : Ability<SniperAbilityMeta>
 
     public override void Start()
     {
+        character.abilities.TryStartAbility(null, config.serverId);
         Use();
         state = IAbility.State.STARTED;
         m_shotVisualizeTimer = meta.shotVisualizeTime;

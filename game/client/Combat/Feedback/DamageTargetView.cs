@@ -4,6 +4,7 @@ using AV.Q4.Client.Core.Animation.Views;
 using Quarry.Engine;
 using Quarry.Engine.Animation;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Sound;
 
 namespace AV.Q4.Client;
 
@@ -11,6 +12,9 @@ namespace AV.Q4.Client;
 public sealed class DamageTargetView : KeelBehaviour
 {
     private const string BLOOD_POWER = "_BloodPower";
+
+    /// <summary>As a share of what the shader can do: above this a body looks skinned.</summary>
+    private const float BLOODIEST_ENEMY = 0.45f;
 
     /// <summary>Under this effect the player feels nothing.</summary>
     private const int NO_FEEDBACK_EFFECT = 6;
@@ -20,6 +24,7 @@ public sealed class DamageTargetView : KeelBehaviour
     [Authored(Meaning = "Flinches; left out for what stands firm")] private BaseAnimationView? m_animationView;
     [Authored(Meaning = "Called after each hit that was shown")] private AuthoredEvents m_onDamageReceived = new();
     [Authored(Meaning = "Where hits show whatever side they come from")] private Transform? m_impactPoint;
+    [Authored(Meaning = "Plays what a blow sounds like, unless the weapon has a sound of its own")] private SoundEmitter? m_struck;
     [Authored(Meaning = "Becomes bloody")] private SkinnedMeshRenderer? m_meshRenderer;
     [Authored] private ParticlesPackage m_damageParticles = new();
     [Authored] private ParticleSystem? m_healParticle;
@@ -95,6 +100,7 @@ public sealed class DamageTargetView : KeelBehaviour
         }
         m_flash?.Show();
         ShowBlood();
+        Sound(attacker);
         m_onDamageReceived.Invoke();
     }
 
@@ -107,6 +113,12 @@ public sealed class DamageTargetView : KeelBehaviour
         particle.Transform.Rotation = Rotations.Look(-hit.m_hitNormal);
         particle.Object.SetActive(true);
         particle.Play();
+    }
+
+    private void Sound(ICombatCharacter? attacker)
+    {
+        if ((attacker as BaseCombatCharacter)?.hitSound is { IsEmpty: false } sound) SoundEvents.Play(sound, Transform.Position);
+        else m_struck?.Play();
     }
 
     private void Flinch(HitData hit) => m_animationView?.SetDamage(FastMath.GetDirectionVelocity(-hit.m_hitNormal, Transform));
@@ -124,12 +136,15 @@ public sealed class DamageTargetView : KeelBehaviour
     private void ShowBlood()
     {
         var health = m_combatCharacter!.health;
-        if (m_meshRenderer?.Material is { } skin) skin.SetFloat(BLOOD_POWER, Math.Clamp(1 - (float)health.health / Math.Max(health.maxHealth, 1), 0, 1));
+        var most = m_combatCharacter is PlayerCombatCharacter ? 1 : BLOODIEST_ENEMY;
+        if (m_meshRenderer?.Material is { } skin) skin.SetFloat(BLOOD_POWER, Math.Clamp(1 - (float)health.health / Math.Max(health.maxHealth, 1), 0, most));
     }
 
     private void ShowHeal(int change)
     {
         if (change <= 0) return;
+        // Whoever got up again leaves nothing behind.
+        m_deathVfx?.SetActive(false);
         m_healParticle?.Play();
         damageCounterManager.ShowCounter(Transform.Position + Vector3.UnitY, -change, isCritical: true);
         ShowBlood();
@@ -142,8 +157,7 @@ public sealed class DamageTargetView : KeelBehaviour
         if (m_deathVfx == null || m_deathVfxPoint == null) return;
         // Out of sight the body may not have moved since it began to fall.
         GetComponentInChildren<Animator>()?.Advance(0);
-        var point = m_deathVfx.Transform.InverseTransformPoint(m_deathVfxPoint.Position);
-        m_deathVfx.Transform.LocalPosition = point.WithY(0);
+        m_deathVfx.Transform.LocalPosition = Transform.InverseTransformPoint(m_deathVfxPoint.Position).WithY(0);
         m_deathVfx.SetActive(true);
     }
 }

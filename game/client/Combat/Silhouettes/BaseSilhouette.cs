@@ -12,8 +12,8 @@ public abstract class BaseSilhouette : Component
 
     public bool isShown { get; private set; }
 
-    /// <param name="power">How strongly the edges show.</param>
-    /// <param name="fill">How strongly all the rest does.</param>
+    /// <param name="power">How bright its stripes are.</param>
+    /// <param name="fill">How wide they are, from 0 to 1.</param>
     public void ApplyMaterials(SceneObject parent, Color color, float power, float fill)
     {
         m_own ??= m_material.Clone();
@@ -41,7 +41,7 @@ public sealed class SilhouetteColor : IAuthoredRecord
 {
     [Authored] public Color color { get; private set; } = Color.White;
 
-    [Authored(Meaning = "How strongly the edges show")] public float power { get; private set; } = 1;
+    [Authored(Meaning = "How bright its stripes are")] public float power { get; private set; } = 1;
 
-    [Authored(Meaning = "How strongly all the rest does")] public float fill { get; private set; } = 0.05f;
+    [Authored(Meaning = "How wide they are, from 0 to 1")] public float fill { get; private set; } = 0.05f;
 }

@@ -8,8 +8,8 @@ namespace AV.Q4.Client.Core;
 public sealed class PlayerEquipmentSilhouette : BaseSilhouette
 {
     [Authored] private Color m_color = Color.White;
-    [Authored(Meaning = "How strongly the edges show")] private float m_power = 1;
-    [Authored(Meaning = "How strongly all the rest does")] private float m_fill = 0.05f;
+    [Authored(Meaning = "How bright its stripes are")] private float m_power = 1;
+    [Authored(Meaning = "How wide they are, from 0 to 1")] private float m_fill = 0.05f;
 
     private PlayerClothingInstantiator? m_clothing;
     private PlayerWeaponInstantiator? m_weapon;

@@ -19,6 +19,7 @@ public sealed class RemoteResourceInitializer : IRemoteResourceInitializer
     private static readonly ILog m_log = new Log<RemoteResourceInitializer>();
 
     private string m_selectedHost = "";
+    private Catalog? m_catalog;
 
     public async Task<bool> TryInitializeCatalogAsync(CancellationToken token)
     {
@@ -41,14 +42,15 @@ public sealed class RemoteResourceInitializer : IRemoteResourceInitializer
             m_log.Error("Operation cancelled");
             return false;
         }
-        AtomicFile.Write(Path.Combine(ContentConst.localStoragePath, ContentConst.CATALOG_FILE_NAME), text);
-        m_log.Info("Catalog saved");
+        if (AtomicFile.TryWrite(Path.Combine(ContentConst.localStoragePath, ContentConst.CATALOG_FILE_NAME), text, isLasting: false)) m_log.Info("Catalog saved");
         try
         {
             var catalog = Catalog.Read(text);
             // Addresses name the first host, whoever answered.
             catalog.Location = GetFolder(ContentConst.domains[0]);
-            Assets.Add(catalog);
+            // A start that is tried again brings it again.
+            if (m_catalog != null) Assets.Remove(m_catalog);
+            Assets.Add(m_catalog = catalog);
             m_log.Info($"Catalog loaded with {catalog.KeyCount} keys");
         }
         catch (Exception e)

@@ -7,15 +7,27 @@ using HubQuest = Ambervale.Lodestar.MetaQuestModel;
 namespace AV.Q4.Client.AVMeta;
 
 /// <summary>
-/// The game's side of the hub: starts it when the player is at home with the tutorial behind them, makes room when it
-/// opens, and plays its quests.
+/// The game's side of the hub: starts it when the player is at home with the tutorial behind them, again and again until it is
+/// there, makes room when it opens, and plays its quests.
 /// </summary>
 public sealed class AVMetaModule : IDisposable
 {
+    /// <summary>Between the attempts to start it; each pause is twice as long as the one before.</summary>
+    private const float FIRST_PAUSE = 10;
+    private const float LONGEST_PAUSE = 300;
+
     private static readonly ILog m_log = new Log<AVMetaModule>();
 
     private readonly List<Action> m_stopListening = [];
     private HubScreenSwitch? m_screen;
+    private bool m_isStarting;
+    private float m_pause = FIRST_PAUSE;
+
+    /// <summary>Counts the attempts: a pause that outlasts one has no say any more.</summary>
+    private int m_attempt;
+
+    /// <summary>The player pressed the button and waits for an answer.</summary>
+    private bool m_isAsked;
 
     [Dependency] private ExternalServicesConfig externalServicesConfig { get; set; } = null!;
     [Dependency] private IAnalyticsAdapter analytics { get; set; } = null!;
@@ -25,8 +37,14 @@ public sealed class AVMetaModule : IDisposable
     [Dependency] private IFadeController fadeController { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
     [Dependency] private ITutorialController tutorialController { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    /// <summary>Whether the player has got as far as the hub, and whether it is there.</summary>
+    public event Action? StateChanged;
 
     public bool isInitialized { get; private set; }
+
+    public bool isWanted => m_screen != null;
 
     public bool isOpened => m_screen is { isOpened: true };
 
@@ -40,27 +58,68 @@ public sealed class AVMetaModule : IDisposable
     /// <summary>The hub waits until the player stands somewhere, so that the game itself is there no later for it.</summary>
     public void Init()
     {
-        signalBus.Subscribe<LocationInitialized>(TryStartHub);
+        signalBus.Subscribe<LocationInitialized>(StartAtHome);
         // The last lesson ends at home.
-        tutorialController.StepChanged += TryStartHub;
+        tutorialController.StepChanged += StartAtHome;
+    }
+
+    /// <summary>Shows the hub, or says that it is being looked for.</summary>
+    public void Open()
+    {
+        if (isInitialized)
+        {
+            LodestarAPI.ShowMetaMainScreen();
+            return;
+        }
+        m_isAsked = true;
+        Tell("notice_hub_sought");
+        TryStartHub();
     }
 
     public void Dispose()
     {
-        if (m_screen == null)
-        {
-            StopWaiting();
-            return;
-        }
+        m_attempt++;
+        if (!isInitialized) StopWaiting();
+        if (m_screen == null) return;
         signalBus.Unsubscribe<BeforeLocationInitialized>(UpdateAvailability);
         Localization.LanguageChanged -= TellLanguage;
         foreach (var stop in m_stopListening) stop();
     }
 
-    private void TryStartHub()
+    private void StartAtHome()
     {
         if (!isAvailable) return;
-        StopWaiting();
+        if (m_screen == null) ListenToHub();
+        TryStartHub();
+    }
+
+    private void TryStartHub()
+    {
+        if (isInitialized) return;
+        if (m_isStarting)
+        {
+            LodestarAPI.HurryInit();
+            return;
+        }
+        m_isStarting = true;
+        m_attempt++;
+        var hub = externalServicesConfig.metaSettings;
+        LodestarAPI.Init(
+            hub.gameId, hub.adPlacement, playerIdentity.playerId, true, hubLanguage, true, analytics.deepLinkResponse, null, null, null);
+        m_log.Info("Initialization started");
+    }
+
+    private async Task TryAgainLater()
+    {
+        var (attempt, pause) = (m_attempt, m_pause);
+        m_pause = MathF.Min(m_pause * 2, LONGEST_PAUSE);
+        await Wait.Seconds(pause);
+        // Away from home it waits until he comes back.
+        if (attempt == m_attempt && isAvailable) TryStartHub();
+    }
+
+    private void ListenToHub()
+    {
         signalBus.Subscribe<BeforeLocationInitialized>(UpdateAvailability);
         m_screen = new HubScreenSwitch(gameplayStateMachine, fadeController);
         var events = LodestarAPI.events;
@@ -76,10 +135,7 @@ public sealed class AVMetaModule : IDisposable
         Listen(() => events.DailyQuestsUpdatedEvent += OnDailyQuestsUpdated, () => events.DailyQuestsUpdatedEvent -= OnDailyQuestsUpdated);
         Listen(() => events.QuestUpdateErrorEvent += OnQuestUpdateError, () => events.QuestUpdateErrorEvent -= OnQuestUpdateError);
         Localization.LanguageChanged += TellLanguage;
-        var hub = externalServicesConfig.metaSettings;
-        LodestarAPI.Init(
-            hub.gameId, hub.adPlacement, playerIdentity.playerId, true, hubLanguage, true, analytics.deepLinkResponse, null, null, null);
-        m_log.Info("Initialization started");
+        StateChanged?.Invoke();
     }
 
     private void Listen(Action start, Action stop)
@@ -92,14 +148,17 @@ public sealed class AVMetaModule : IDisposable
 
     private void StopWaiting()
     {
-        signalBus.Unsubscribe<LocationInitialized>(TryStartHub);
-        tutorialController.StepChanged -= TryStartHub;
+        signalBus.Unsubscribe<LocationInitialized>(StartAtHome);
+        tutorialController.StepChanged -= StartAtHome;
     }
 
     private void OnInitComplete()
     {
         isInitialized = true;
+        StopWaiting();
         UpdateAvailability();
+        StateChanged?.Invoke();
+        if (m_isAsked) Tell("notice_hub_found");
         m_log.Info("Module initialized.");
     }
 
@@ -148,7 +207,20 @@ public sealed class AVMetaModule : IDisposable
         m_log.Info($"Progress: {value}");
     }
 
-    private static void OnInitError(AVMetaErrorData error) => m_log.Error($"Initialization failed: [{error.errorType}] {error.errorMessage}");
+    private void OnInitError(AVMetaErrorData error)
+    {
+        m_log.Error($"Initialization failed: [{error.errorType}] {error.errorMessage}");
+        m_isStarting = false;
+        // The hub says itself why it isn't there.
+        if (m_isAsked) LodestarAPI.ShowMetaMainScreen();
+        m_isAsked = false;
+        TryAgainLater().Forget();
+    }
+
+    private void Tell(string key)
+    {
+        if (windowManager.FindWindow<ToastPanel>() is { } toast) toast.ShowTextWithDelay(LocalizationExtensions.CreateStringUI(key).ToString()).Forget(toast);
+    }
 
     private static void OnQuestUpdateError(string questId, AVMetaErrorData error) =>
         m_log.Error($"Quest {questId} update failed: [{error.errorType}] {error.errorMessage}");

@@ -30,6 +30,7 @@ public sealed class HomeBanner : KeelBehaviour
         LodestarAPI.events.MetaOpenedEvent += Remember;
         LodestarAPI.events.NotificationStartEvent += Hide;
         LodestarAPI.events.NotificationEndEvent += OnCallEnd;
+        LodestarAPI.events.InitCompleteEvent += OnHubReady;
         Scenes.ActiveChanged += Show;
         Show(Scenes.Active);
     }
@@ -44,6 +45,7 @@ public sealed class HomeBanner : KeelBehaviour
         LodestarAPI.events.MetaOpenedEvent -= Remember;
         LodestarAPI.events.NotificationStartEvent -= Hide;
         LodestarAPI.events.NotificationEndEvent -= OnCallEnd;
+        LodestarAPI.events.InitCompleteEvent -= OnHubReady;
         Scenes.ActiveChanged -= Show;
     }
 
@@ -67,6 +69,8 @@ public sealed class HomeBanner : KeelBehaviour
         Show(Scenes.Active);
     }
 
+    private void OnHubReady() => Show(Scenes.Active);
+
     private void Show(Scene scene)
     {
         var isThere = scene.Name == "Home" && gameState.currentTutorialStep >= TutorialStepType.COMPLETE;
@@ -74,6 +78,6 @@ public sealed class HomeBanner : KeelBehaviour
         var isDue = isThere && knowsHub && Time.RealNow > m_remindedAt + SECONDS_BETWEEN;
         if (isDue) m_remindedAt = Time.RealNow;
         m_banner.SetActive(isDue);
-        m_invitation.Object.SetActive(isThere && !knowsHub && m_wasCalled);
+        m_invitation.Object.SetActive(isThere && !knowsHub && m_wasCalled && LodestarAPI.isInitializedSuccess);
     }
 }

@@ -4,8 +4,21 @@ namespace AV.Q4.Client.Settings;
 
 public sealed class SettingsButton : KeelBehaviour
 {
+    private Button? m_button;
+
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
-    protected override void OnCreated() =>
-        Object.GetComponentInChildren<Button>()?.Clicked.Add(() => windowManager.FindWindow<SettingsPanel>().OpenIfClosed());
+    protected override void OnCreated()
+    {
+        m_button = Object.GetComponentInChildren<Button>();
+        m_button?.Clicked.Add(Open);
+    }
+
+    /// <summary>Nobody is to be hit while he looks at another window: behind the settings the game waits.</summary>
+    protected override void OnApplicationFocus(bool focused)
+    {
+        if (!focused && m_button is { IsInteractable: true, IsReachable: true }) Open();
+    }
+
+    private void Open() => windowManager.FindWindow<SettingsPanel>().OpenIfClosed();
 }

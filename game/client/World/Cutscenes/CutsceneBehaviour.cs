@@ -62,6 +62,7 @@ public sealed class CutsceneBehaviour : KeelBehaviour
         {
             camera.Object.SetActive(false);
             camera.Mask = cameraProvider.currentCamera.Mask;
+            camera.ShowsHints = false;
         }
         foreach (var condition in m_conditions)
         {

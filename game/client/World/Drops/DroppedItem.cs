@@ -121,7 +121,7 @@ public class DroppedItem : KeelBehaviour
         if (m_itemConfig.IsWeapon())
         {
             if (!serverApi.TryEquipDroppedItem(m_itemConfig, m_itemsCount)) return false;
-            analyticEventSender.WeaponEquipped(m_itemConfig.id);
+            if (gameState.readOnlyEquipment.HasItem(m_itemConfig.id)) analyticEventSender.WeaponEquipped(m_itemConfig.id);
         }
         else if (m_isReward && m_itemConfig.type != ItemType.FOOD)
         {

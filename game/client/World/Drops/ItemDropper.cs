@@ -19,7 +19,6 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
     private const float RAY_HEIGHT = 3;
     private const float RAY_LENGTH = 50;
     private const float SAMPLE_RADIUS = 3;
-    private const float NOTICE_SECONDS = 5;
 
     private static readonly ILog m_log = new Log<ItemDropper>();
 
@@ -30,7 +29,6 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
     [Dependency] private IGameSettings gameSettings { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
-    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     public void DropItem(ICombatCharacter owner, ItemConfig item, int count, bool isReward) =>
         this.StartRoutine(Drop(owner, item, count, isReward));
@@ -67,17 +65,9 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
         }
         if (!made.IsAlive()) yield break;
         Place(1);
-        if (owner is PlayerCombatCharacter && !item.IsBreakableWeapon()) SayWhatLiesThere(item, count);
 
         void Place(float progress) =>
             made.Transform.Position = Vectors.Lerp(start, target, progress) + Vector3.UnitY * m_heightCurve.At(progress);
-    }
-
-    /// <summary>With a full bag a gun that he runs over takes the place of his own. Clubs last for one trip only and aren't missed.</summary>
-    private void SayWhatLiesThere(ItemConfig item, int count)
-    {
-        if (windowManager.FindWindow<ToastPanel>() is not { } toast) return;
-        toast.ShowTextWithDelay(Localization.Get(LocalizationExtensions.UI_TABLE, "notice_left_behind", ItemLists.Name(item, count)), NOTICE_SECONDS).Forget(toast);
     }
 
     /// <summary>Sideways on the screen, away from the player, so that he doesn't stand in front of it.</summary>

@@ -1,4 +1,5 @@
 using Quarry.Engine;
+using Quarry.Engine.Files;
 
 namespace AV.Q4.Shared.Configs;
 
@@ -53,9 +54,9 @@ public class FolderSource(string folderPath) : IConfigSource
 {
     public string folderPath { get; } = folderPath;
 
-    public string? GetText(string name) => Find(name + ".txt") is { } path ? File.ReadAllText(path) : null;
+    public string? GetText(string name) => Find(name + ".txt") is { } path ? FileReader.ReadText(path) : null;
 
-    public byte[]? GetBytes(string name) => Find(name + ".bytes") is { } path ? File.ReadAllBytes(path) : null;
+    public byte[]? GetBytes(string name) => Find(name + ".bytes") is { } path ? FileReader.ReadBytes(path) : null;
 
     /// <summary>Names come from downloaded files too: none may lead out of the folder.</summary>
     private string? Find(string name)

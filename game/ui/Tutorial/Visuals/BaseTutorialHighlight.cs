@@ -10,6 +10,7 @@ public abstract class BaseTutorialHighlight : KeelBehaviour
 {
     [Authored] private UiGroup m_group = null!;
     [Authored(Meaning = "Breathes")] private Image m_frame = null!;
+    [Authored(Meaning = "For lessons that want none of their own; left out: a line")] private Sprite? m_sprite;
 
     private Transform? m_parent;
     private double m_since;
@@ -30,7 +31,7 @@ public abstract class BaseTutorialHighlight : KeelBehaviour
     {
         if (parent != m_parent) OnTargetChanged(parent);
         (m_settings, m_parent, m_offset) = (settings ?? TutorialHighlightSettings.Default, parent, offset);
-        m_frame.Sprite = m_settings.sprite;
+        m_frame.Sprite = m_settings.sprite ?? m_sprite;
     }
 
     public void Show(TutorialHighlightSettings? settings, Transform parent, Vector3 offset)

@@ -5,12 +5,15 @@ using Quarry.Engine.Drawing;
 
 namespace AV.Q4.Client.Core.Tutorial;
 
-/// <summary>Round something in the world.</summary>
+/// <summary>Lies on the ground round something in the world.</summary>
 [ClassOrder(1100)]
 public sealed class TutorialHighlight3D : BaseTutorialHighlight
 {
     private const float SMALLEST = 112;
-    private const float LARGEST = 280;
+    private const float LARGEST = 420;
+
+    /// <summary>Of a ring on the ground, seen from where the camera hangs.</summary>
+    private const float FLATNESS = 0.75f;
 
     private readonly List<Renderer> m_parts = [];
 
@@ -25,28 +28,38 @@ public sealed class TutorialHighlight3D : BaseTutorialHighlight
         target.Object.GetComponentsInChildren(m_parts);
     }
 
-    /// <summary>Over a part of the display it would seem to mean that.</summary>
+    /// <summary>Over a part of the display it would seem to mean that, and in a film there is nothing to do.</summary>
     protected override bool CanSee(Transform target) =>
-        windowManager.GetTopmostOpenedFullscreenWindow() == null && FindPlace(target) is { Z: > 0 } place && HudArea.Clearance(place) > 0;
+        m_camera.ShowsHints && windowManager.GetTopmostOpenedFullscreenWindow() == null && FindPlace(target) is { Z: > 0 } place && HudArea.Clearance(place) > 0;
 
     protected override void ApplyTransform(Transform target)
     {
         var place = FindPlace(target);
         rect.Position = new Vector3(place.X, place.Y, 0);
-        rect.SizeOffset = m_settings.autoSize ? new Vector2(FindWidth()) : m_settings.size;
+        rect.SizeOffset = m_settings.autoSize ? new Vector2(1, FLATNESS) * FindWidth() : m_settings.size;
     }
 
-    private Vector3 FindPlace(Transform target) => m_camera.WorldToScreen(target.Position + m_offset);
+    private Vector3 FindPlace(Transform target)
+    {
+        var foot = FindBox() is { } box ? box.Center.WithY(box.Min.Y) : target.Position;
+        return m_camera.WorldToScreen(foot + m_offset);
+    }
 
-    private float FindWidth()
+    private Bounds? FindBox()
     {
         var box = Bounds.Empty;
         foreach (var part in m_parts)
         {
             if (part.IsAlive()) box = box.With(part.Bounds);
         }
-        if (box.Max.X < box.Min.X) return SMALLEST;
-        var aside = m_camera.Transform.Right * MathF.Max(box.Extents.X, box.Extents.Z);
+        return box.Max.X < box.Min.X ? null : box;
+    }
+
+    private float FindWidth()
+    {
+        if (FindBox() is not { } box) return SMALLEST;
+        // As far as its corners.
+        var aside = m_camera.Transform.Right * new Vector2(box.Extents.X, box.Extents.Z).Length();
         return Math.Clamp(2 * (m_camera.WorldToScreen(box.Center + aside).X - m_camera.WorldToScreen(box.Center).X), SMALLEST, LARGEST);
     }
 }

@@ -24,6 +24,7 @@ public sealed class GachaRewardItemView : Component
 
     private GachiesRewardView? m_gachiesRewardView;
     private ItemModel? m_itemModel;
+    private bool m_isOpened;
 
     public BaseCardController cardController { get; private set; } = null!;
 
@@ -40,7 +41,7 @@ public sealed class GachaRewardItemView : Component
 
     public async Task InitCard(ItemModel item, Transform camera, GachiesRewardView rewardView, bool showBack, bool showLevel)
     {
-        (m_itemModel, m_gachiesRewardView) = (item, rewardView);
+        (m_itemModel, m_gachiesRewardView, m_isOpened) = (item, rewardView, false);
         cardController = ChooseController(item.type);
         await cardController.InitCard(item, camera, showBack, showLevel);
         if (isSkipping)
@@ -57,18 +58,18 @@ public sealed class GachaRewardItemView : Component
         }
     }
 
+    /// <summary>Once for each deal, however often it is asked to.</summary>
     public async Task OpenCard(bool skipSound)
     {
+        if (m_isOpened) return;
         if (!skipSound) PlayOpeningSound();
         isOpenAnimationEnded = false;
-        if (isSkipping)
-        {
-            ShowParticles().Forget(this);
-            m_animator.SetTrigger("SkipOpen");
-            return;
-        }
-        await ShowParticles();
-        if (!isSkipping) m_animator.SetTrigger("Open");
+        if (!isSkipping) await ShowParticles();
+        // Whoever skips meanwhile has opened it.
+        if (m_isOpened) return;
+        m_isOpened = true;
+        if (isSkipping) ShowParticles().Forget(this);
+        m_animator.SetTrigger(isSkipping ? "SkipOpen" : "Open");
     }
 
     public void CloseCard()
@@ -85,8 +86,10 @@ public sealed class GachaRewardItemView : Component
             {
                 m_animator.SetTrigger("SlowShake");
                 await Wait.Seconds(m_slowShakeDuration, this);
+                if (m_isOpened) return;
                 m_animator.SetTrigger("FastShake");
                 await Wait.Seconds(m_fastShakeDuration, this);
+                if (m_isOpened) return;
             }
             Burst();
         }

@@ -22,6 +22,9 @@ public sealed class GachiesRewardView : Component
 
     private bool m_isSingle;
 
+    /// <summary>Counts the rounds of opening: whoever loses patience begins another, which ends the one before.</summary>
+    private int m_round;
+
     [Authored] public AuthoredEvents onCardSpawnStarted { get; private set; } = new();
 
     [Authored] public AuthoredEvents onCardSpawnFinished { get; private set; } = new();
@@ -39,6 +42,7 @@ public sealed class GachiesRewardView : Component
     public void Init(List<ItemModel> items, Transform camera)
     {
         nextPitchForEpicPlusCard = 1;
+        m_round++;
         m_isSingle = items.Count == 1;
         CloseAll();
         if (m_isSingle) DealOne(items[0], camera).Forget(this);
@@ -47,18 +51,18 @@ public sealed class GachiesRewardView : Component
 
     public async Task OpenCards()
     {
+        var round = ++m_round;
         var skipSound = isSkipping;
         foreach (var card in m_isSingle ? [m_singleGachaRewardItem] : m_multipleGachaRewardItemViews)
         {
-            // Whoever loses patience in the middle sees the rest at once.
             if (isSkipping)
             {
                 card.OpenCard(skipSound: true).Forget(card);
                 continue;
             }
             await card.OpenCard(skipSound);
-            if (!m_isSingle) await Wait.Seconds(m_delayBetweenOpenCards, this);
-            else if (isSkipping) return;
+            if (!m_isSingle && round == m_round) await Wait.Seconds(m_delayBetweenOpenCards, this);
+            if (round != m_round) return;
         }
         onCardOpenFinished.Invoke();
     }

@@ -24,7 +24,7 @@ public sealed class HCreateInitErrorUI(InitChainProgressController progress) : I
             data.m_hostPlayerId, data.m_metaVersion!, data.m_logStorage!, data.m_mainCommandHandler!, data.m_commandFactory!, data.m_modelSetupDataHelper!);
         if (!await new InitErrorUIService().CreateUI(sources)) throw new InvalidOperationException("InitErrorUIService cant create ui");
 
-        data.m_initErrorNoticeService = new InitErrorNoticeService();
+        data.m_initErrorNoticeService ??= new InitErrorNoticeService();
         data.m_initErrorNoticeService.Init(data.m_applicationViewModel, data.m_notificationAvailableStatus);
         data.m_reportToSupportService = new ReportToSupportService(sources);
         data.m_reportToSupportService.Init();

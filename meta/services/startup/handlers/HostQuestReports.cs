@@ -12,6 +12,8 @@ internal sealed class HostQuestReports(QuestsViewModel quests, Model model, ICon
         quests.dailyQuests.ObserveAddRange().Subscribe(_ => ExecuteDailyQuestsUpdatedEvent());
         quests.eventQuests.ObserveAddRange().Subscribe(_ => ExecuteEventQuestsUpdatedEvent());
         quests.eventQuests.ObserveReplace().Subscribe(_ => ExecuteEventQuestsUpdatedEvent());
+        quests.singleQuests.ObserveAdd().Subscribe(_ => ExecuteEventQuestsUpdatedEvent());
+        quests.singleQuests.ObserveReplace().Subscribe(_ => ExecuteEventQuestsUpdatedEvent());
         quests.onExternalQuestUpdateError.Subscribe(error =>
             LodestarAPI.events.OnQuestUpdateError(error.Id, new AVMetaErrorData(AVMetaErrorType.UPDATE_QUEST_ERROR, error.Message)));
         ExecuteDailyQuestsUpdatedEvent();
@@ -19,18 +21,19 @@ internal sealed class HostQuestReports(QuestsViewModel quests, Model model, ICon
     }
 
     private void ExecuteDailyQuestsUpdatedEvent() =>
-        LodestarAPI.events.OnDailyQuestUpdated(Describe(quests.dailyQuests, ConfigsNames.DAILY_QUESTS, _ => true));
+        LodestarAPI.events.OnDailyQuestUpdated(Describe(quests.dailyQuests, ConfigsNames.DAILY_QUESTS));
 
+    /// <summary>With the single quests that belong to no event: the host counts them in the same way.</summary>
     private void ExecuteEventQuestsUpdatedEvent() =>
-        LodestarAPI.events.OnEventQuestUpdated(Describe(model.singleQuestsSlots, ConfigsNames.SINGLE_QUESTS, config => config.IsEventQuest()));
+        LodestarAPI.events.OnEventQuestUpdated(Describe(model.singleQuestsSlots, ConfigsNames.SINGLE_QUESTS));
 
-    private List<MetaQuestModel> Describe(IEnumerable<KeyValuePair<string, QuestModel>> states, string configName, Func<QuestConfig, bool> isWanted)
+    private List<MetaQuestModel> Describe(IEnumerable<KeyValuePair<string, QuestModel>> states, string configName)
     {
         var known = configs.GetConfig<List<QuestConfig>>(configName) ?? [];
         var models = new List<MetaQuestModel>();
         foreach (var (id, state) in states)
         {
-            if (known.Find(c => c.id == id) is { } config && config.gameId == gameId && isWanted(config)) models.Add(Describe(id, state, config));
+            if (known.Find(c => c.id == id) is { } config && config.gameId == gameId) models.Add(Describe(id, state, config));
         }
         return models;
     }

@@ -5,13 +5,14 @@ using Quarry.Engine.Ui;
 
 namespace Ambervale.Lodestar.Services.Tooltips;
 
-/// <summary>A few words beside a part of the screen, gone at the next touch. It is as large as its text.</summary>
+/// <summary>A few words beside a part of the screen, gone with it or at the next touch. It is as large as its text.</summary>
 public sealed class Tooltip : Component
 {
     [Authored] private AVLocalisedRichText m_textLocale = null!;
     [Authored(Meaning = "Turned to the target")] private RectTransform m_arrow = null!;
 
     private int m_shownIn;
+    private Vector3 m_pointedAt;
 
     public TooltipData? data { get; private set; }
 
@@ -21,6 +22,7 @@ public sealed class Tooltip : Component
     {
         data = value;
         m_shownIn = Time.Frame;
+        m_pointedAt = value.target?.Position ?? default;
         m_textLocale.SetKey(value.textLocaleKey);
         Object.SetActive(true);
         m_arrow.Object.SetActive(value.tooltipType == TooltipType.POINT_TOOLTIP);
@@ -46,7 +48,11 @@ public sealed class Tooltip : Component
         {
             if (touch.Phase == TouchPhase.Began) Hide();
         }
+        // Keys and the wheel take a target away without a touch.
+        if (data?.target is { } target && (!target.IsAlive() || !target.Object.ActiveInHierarchy || Vector3.Distance(target.Position, m_pointedAt) > 1)) Hide();
     }
+
+    protected override void OnDisable() => Object.SetActive(false);
 
     private void PlaceAt(RectTransform target, TooltipData value)
     {

@@ -1,5 +1,6 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Popups.Reward;
+using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
@@ -31,8 +32,6 @@ public sealed class AvatarNftScreenView : Component
     [Authored] private Button m_deselectButton = null!;
     [Authored] private Controllers m_walletController = Controllers.MENU_CONTROLLER;
     [Authored] private Windows m_walletWindow = Windows.MARKET_SCREEN;
-    [Authored] private Controllers m_registerController = Controllers.ACCOUNT_CONTROLLER;
-    [Authored] private Windows m_registerWindow = Windows.REGISTRATION_SCREEN;
 
     private static ProfileViewModel m_profileViewModel => ServiceLocator.Get<ProfileViewModel>();
     private static CurrenciesViewModel m_currenciesViewModel => ServiceLocator.Get<CurrenciesViewModel>();
@@ -53,7 +52,7 @@ public sealed class AvatarNftScreenView : Component
             Open(Controllers.AVATAR_CONTROLLER, Windows.AVATAR_CHOOSE_NFT_COLORS_SCREEN);
         });
         m_connectWalletButton.Clicked.Add(() => Open(m_walletController, m_walletWindow));
-        m_registerButton.Clicked.Add(() => Open(m_registerController, m_registerWindow));
+        m_registerButton.Clicked.Add(RegistrationDoor.Open);
         m_deselectButton.Clicked.Add(Deselect);
     }
 

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
@@ -10,6 +11,7 @@ public sealed class NftLabel : Component
 {
     private const string EMPTY_ADDRESS = "0x";
     private const string EMPTY_ID = "0";
+    private const int LONGEST_VALUE = 14;
 
     [Authored] private Label m_adressField = null!;
     [Authored] private Label m_idField = null!;
@@ -26,7 +28,11 @@ public sealed class NftLabel : Component
     private void Fill(Label field, Button copy, string value, string pending)
     {
         var isPending = value == pending;
-        field.Text = isPending ? ServiceLocator.Get<ILocalizationService>().GetStringById(m_loadingLabel) : value;
+        field.Text = isPending ? ServiceLocator.Get<ILocalizationService>().GetStringById(m_loadingLabel) : Shorten(value);
+        field.GetComponentInParent<CopyButton>()?.wholeText = value;
         copy.Interactable = !isPending && value != "";
     }
+
+    /// <summary>An address is recognised by its ends.</summary>
+    private static string Shorten(string value) => value.Length <= LONGEST_VALUE ? value : $"{value[..6]}…{value[^4..]}";
 }

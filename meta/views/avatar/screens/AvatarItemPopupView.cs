@@ -34,6 +34,9 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
     [Authored] private Label m_progressText = null!;
     [Authored] private SceneObject m_buffRowTemplate = null!;
     [Authored] private SceneObject m_buffsContainer = null!;
+    [Authored(Meaning = "What only pieces to wear have")] private List<SceneObject> m_wearableContent = [];
+    [Authored(Meaning = "Says what a sewing kit is good for")] private Label m_kitWorth = null!;
+    [Authored] private Button m_toTailorButton = null!;
 
     private AvatarItemSetupData? m_itemData;
 
@@ -55,6 +58,7 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
         SetupBuffs(data);
         SetupProgress(data);
         SetupMenu(data.m_items[0].m_itemModel.nft);
+        SetupKit(data);
         m_buttonRow.SetActive(m_buttonRow.Children.Any(b => b.Object.ActiveSelf));
     }
 
@@ -67,6 +71,11 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
         m_equipButton.Clicked.Add(() => SetEquipped(true));
         m_unEquipButton.Clicked.Add(() => SetEquipped(false));
         m_upgradeButton.Clicked.Add(Upgrade);
+        m_toTailorButton.Clicked.Add(() =>
+        {
+            ClosePopupWindow();
+            uiService.Open(m_upgradeController, m_upgradeWindow);
+        });
     }
 
     /// <summary>What the avatar can't go without.</summary>
@@ -96,6 +105,19 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
         var isMinted = nft is { Count: > 0 };
         m_menuTabs.SetActive(isMinted);
         if (isMinted) m_nftMenu.Show(nft!);
+    }
+
+    /// <summary>The wardrobe lists kits as well, but they are only used up for other pieces.</summary>
+    private void SetupKit(AvatarItemSetupData data)
+    {
+        var isKit = data.m_bodyPart == BodyPart.EXP_POT;
+        foreach (var thing in m_wearableContent) thing.SetActive(!isKit);
+        m_kitWorth.Object.SetActive(isKit);
+        m_toTailorButton.Object.SetActive(isKit);
+        if (!isKit) return;
+        var text = ServiceLocator.Get<ILocalizationService>().GetStringById("ui_avatar_kitWorth");
+        m_kitWorth.Text = text.Replace("{0}", data.m_items[0].m_grantExp.ToString(), StringComparison.Ordinal);
+        foreach (var button in new[] { m_addToFavoritesButton, m_removeFavoritesButton, m_equipButton, m_unEquipButton, m_upgradeButton, m_toNftButton }) button.Object.SetActive(false);
     }
 
     private void SetFavorite(bool isFavorite)
@@ -134,7 +156,7 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
     {
         if (m_itemData is not { } data) return;
         ClosePopupWindow();
-        Avatar.avatarItemsHandler.selectItemAsSourceForUpgradeCommand.Execute(data.m_items[0].m_id);
+        Choose(data);
         uiService.Open(m_nftController, m_nftWindow);
     }
 
@@ -142,7 +164,14 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
     {
         if (m_itemData is not { } data) return;
         ClosePopupWindow();
-        Avatar.avatarItemsHandler.selectItemAsSourceForUpgradeCommand.Execute(data.m_items[0].m_id);
+        Choose(data);
         uiService.Open(m_upgradeController, m_upgradeWindow);
+    }
+
+    /// <summary>Sent twice, the command would drop the piece again.</summary>
+    private static void Choose(AvatarItemSetupData data)
+    {
+        var (items, id) = (Avatar.avatarItemsHandler, data.m_items[0].m_id);
+        if (items.sourceItemForUpgrade.CurrentValue != id) items.selectItemAsSourceForUpgradeCommand.Execute(id);
     }
 }

@@ -22,9 +22,12 @@ public sealed class AdsFastRewardButton : Component
     private static AdViewModel m_adViewModel => ServiceLocator.Get<AdViewModel>();
     private static FastRewardViewModel m_fastRewardViewModel => ServiceLocator.Get<FastRewardViewModel>();
     private static CurrenciesViewModel m_currenciesViewModel => ServiceLocator.Get<CurrenciesViewModel>();
+    private static GeneratorViewModel m_generatorViewModel => ServiceLocator.Get<GeneratorViewModel>();
     private static ApplicationViewModel m_applicationViewModel => ServiceLocator.Get<ApplicationViewModel>();
 
     private bool HasTicket => m_currenciesViewModel.advFastRewardCurrency.CurrentValue?.amount >= 1;
+
+    private bool HasTriesLeft => m_generatorViewModel.generatorModel.CurrentValue.fastRewardsAvailableCount > 0;
 
     protected override void OnWake()
     {
@@ -32,6 +35,7 @@ public sealed class AdsFastRewardButton : Component
         m_watchButton.Clicked.Add(Watch);
 
         Hold(m_currenciesViewModel.advFastRewardCurrency.Subscribe(_ => Refresh()));
+        Hold(m_generatorViewModel.generatorModel.Subscribe(_ => Refresh()));
         Hold(m_applicationViewModel.currentTime.Subscribe(_ => UpdateRefreshTime()));
         Hold(m_adViewModel.onAdShowStarted.Subscribe(_ => m_watchButton.Interactable = false));
         Hold(m_fastRewardViewModel.buyRewardCommand.Subscribe(_ => m_buyButton.Interactable = false));
@@ -50,7 +54,7 @@ public sealed class AdsFastRewardButton : Component
 
     private void Refresh()
     {
-        m_buyButton.Interactable = HasTicket;
+        m_buyButton.Interactable = HasTicket && HasTriesLeft;
         UpdateRefreshTime();
     }
 
@@ -61,7 +65,7 @@ public sealed class AdsFastRewardButton : Component
         m_timerObject.SetActive(!HasTicket && left >= 1);
         m_buyButton.Object.SetActive(HasTicket);
         m_watchButton.Object.SetActive(!HasTicket && left <= 0);
-        m_watchButton.Interactable = left < 1 && m_adViewModel.isRewardedAdLoaded.CurrentValue;
+        m_watchButton.Interactable = left < 1 && HasTriesLeft && m_adViewModel.isRewardedAdLoaded.CurrentValue;
     }
 
     private void Watch()

@@ -1,5 +1,6 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.ItemsViews;
+using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.ScreenService;
@@ -40,7 +41,7 @@ public sealed class CollectionRewardReceivePopup : CollectionRewardPopup
         m_registerButton.Clicked.Add(() =>
         {
             ClosePopupWindow();
-            uiService.Open(Controllers.ACCOUNT_CONTROLLER, Windows.REGISTRATION_SCREEN);
+            RegistrationDoor.Open();
         });
         Hold(Items.onSuccessCollectionRewardClaimed.Subscribe(OnClaimed));
         Hold(Items.onErrorCollectionRewardClaimed.Subscribe(_ => CloseIfOpen()));

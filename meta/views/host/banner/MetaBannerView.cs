@@ -32,13 +32,11 @@ public sealed class MetaBannerView : Component
             content.canvasGroup.Alpha = 1;
         }
         m_currentBanners = [m_currentType];
-        if (!LodestarAPI.isInitialized)
-        {
-            SdkViewModel.onInitialisationError += OnInitialisedError;
-            SdkViewModel.onInitialisationSuccess += OnSuccessInitialised;
-        }
+        // A start that failed is repeated.
+        SdkViewModel.onInitialisationError += OnInitialisedError;
+        SdkViewModel.onInitialisationSuccess += OnSuccessInitialised;
+        if (LodestarAPI.isInitializedSuccess) OnSuccessInitialised();
         else if (LodestarAPI.initializedError is { } error) OnInitialisedError(error.errorType);
-        else OnSuccessInitialised();
         m_disposable.Add(Observable.Interval(s_changeBannerTimeInterval).Subscribe(_ => ChangeBanner()));
     }
 

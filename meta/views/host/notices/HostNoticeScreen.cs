@@ -35,7 +35,7 @@ public sealed class HostNoticeScreen : Component
     protected override void OnWake()
     {
         Hold(m_questsViewModel.dailyQuests.ObserveAddRange().Subscribe(batch => OnQuestsUpdated([.. batch.Items])));
-        if (LodestarAPI.isInitialized) InviteLater();
+        if (LodestarAPI.isInitializedSuccess) InviteLater();
         else SdkViewModel.onInitialisationSuccess += InviteLater;
     }
 
@@ -54,16 +54,14 @@ public sealed class HostNoticeScreen : Component
 
     private async Task Invite()
     {
-        // What was ready before is no news: the banner speaks of it.
-        m_lastShowedQuestIds.UnionWith(FindReady(m_questsViewModel.dailyQuests));
         await Wait.Seconds(TutorialConstants.SECONDS_BEFORE_FIRST_NOTICE, this);
         ShowTutorialNotice();
     }
 
-    /// <summary>Whoever was there knows the way, and reads on the banner what waits.</summary>
+    /// <summary>Nobody needs an invitation in the middle of the first lesson.</summary>
     private void InviteIntoHub()
     {
-        if (m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.START_STATE_ID)) Show(m_tutorialNoticeView);
+        if (m_tutorialViewModel.currentTutor.CurrentValue != m_tutorialId || m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.START_STATE_ID)) Show(m_tutorialNoticeView);
     }
 
     private void OnQuestsUpdated(List<KeyValuePair<string, QuestModel>> batch)

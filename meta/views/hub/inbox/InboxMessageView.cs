@@ -12,7 +12,7 @@ using R3;
 
 namespace Ambervale.Lodestar.MVVM.Views.Popups.Inbox;
 
-/// <summary>One message. It counts as read as soon as it is shown, and doesn't go before its reward was taken.</summary>
+/// <summary>One message. It counts as read as soon as it is shown, and doesn't go before its reward was taken, unless that fails.</summary>
 public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, InboxMessageTemplateConfig>
 {
     [Authored] private Label m_headerFiled = null!;
@@ -30,6 +30,7 @@ public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, Inbox
     private InboxMessage? m_message;
     private InboxMessageTemplateConfig? m_configTemplate;
     private CompositeDisposable? m_disposable;
+    private bool m_hasClaimFailed;
 
     private static InboxViewModel inboxViewModel => ServiceLocator.Get<InboxViewModel>();
 
@@ -38,7 +39,7 @@ public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, Inbox
     public void Init(InboxMessage message, InboxMessageTemplateConfig template)
     {
         BaseInit(null, null, null, closesByBackground: false);
-        (m_message, m_configTemplate) = (message, template);
+        (m_message, m_configTemplate, m_hasClaimFailed) = (message, template, false);
         var configs = ServiceLocator.Get<IConfigService>();
         m_screenSettingsConfig = configs.GetConfig<InboxScreenSettingsConfig>(ConfigsNames.INBOX_MESSAGE_SCREEN_SETTINGS)?.v125 ?? new InboxScreenSettings();
         Write(m_headerFiled, message.content?.title);
@@ -72,7 +73,7 @@ public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, Inbox
         base.OnDisable();
         m_disposable?.Dispose();
         m_disposable = null;
-        if (IsReward && m_message is { isClaimed: false })
+        if (IsReward && !m_hasClaimFailed && m_message is { isClaimed: false })
             inboxViewModel.onRewardMessageClosed.Execute(new InboxWindowData(Controllers.NONE, Windows.NONE, m_message, m_configTemplate!));
     }
 
@@ -83,7 +84,7 @@ public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, Inbox
         [
             inboxViewModel.messages.ObserveReplace().Where(change => change.NewValue.id == m_message!.id).Subscribe(change => Init(change.NewValue, m_configTemplate!)),
             inboxViewModel.onClaimMessageRewardsSuccessCommand.Subscribe(_ => ClosePopupWindow()),
-            inboxViewModel.onClaimMessageRewardsErrorCommand.Where(IsShown).Subscribe(_ => m_claimButton.Interactable = true),
+            inboxViewModel.onClaimMessageRewardsErrorCommand.Where(IsShown).Subscribe(_ => OnClaimFailed()),
             inboxViewModel.onDeleteMessageSuccessCommand.Where(IsShown).Subscribe(_ => ClosePopupWindow()),
             inboxViewModel.onDeleteMessageErrorCommand.Where(IsShown).Subscribe(_ => LetLeave(true)),
         ];
@@ -103,6 +104,14 @@ public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, Inbox
         }
         m_claimButton.Interactable = false;
         inboxViewModel.claimMessageRewardsCommand.Execute(m_message!.id);
+    }
+
+    /// <summary>The reward waits in the letter, and the player may have to go on without it.</summary>
+    private void OnClaimFailed()
+    {
+        m_hasClaimFailed = true;
+        m_claimButton.Interactable = true;
+        m_leaveButton.Object.SetActive(true);
     }
 
     private void OnDeleteClicked()

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 using R3;
@@ -41,8 +41,7 @@ public sealed class MarketScreenView : Component
         Hold(m_profile.registrationStatus.Subscribe(status => Switch(m_registeredContent, m_notRegisteredContent, status != RegistrationStatus.NOT_REGISTERED)));
         Hold(m_profile.walletStatus.Subscribe(status => Switch(m_connectedWalletContent, m_notConnectedWalletContent, status == WalletConnectedStatus.CONNECTED)));
         m_openAvMarketButton.Clicked.Add(OpenPortalMarketUrl);
-        // As it says; whoever has an account finds the way from there.
-        m_registerButton.Clicked.Add(() => ServiceLocator.Get<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.REGISTRATION_SCREEN));
+        m_registerButton.Clicked.Add(RegistrationDoor.Open);
     }
 
     protected override void OnEnable()

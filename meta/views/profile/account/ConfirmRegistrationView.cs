@@ -11,7 +11,7 @@ using R3;
 
 namespace Ambervale.Lodestar.MVVM.Views.Popups;
 
-/// <summary>Asks for the code that was mailed after registering; with it come the player's page and a gift.</summary>
+/// <summary>Asks for the code that was mailed after registering, and then shows the player's page.</summary>
 public sealed class ConfirmRegistrationView : Component
 {
     private const int START_REMAINING_TIME = 10;
@@ -26,17 +26,14 @@ public sealed class ConfirmRegistrationView : Component
     [Authored] private TextField m_codeInputField = null!;
 
     private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
-    private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
     private static ILocalizationService m_localization => ServiceLocator.Get<ILocalizationService>();
     private static IErrorCodeService m_errorCodes => ServiceLocator.Get<IErrorCodeService>();
 
     private int m_remainingTime;
     private IDisposable? m_timerDisposable;
-    private List<RewardEntity> m_currentReward = [];
 
     protected override void OnWake()
     {
-        Hold(m_profile.onRegistrationRewardClaimed.Subscribe(rewards => m_currentReward = rewards));
         Hold(m_profile.onNewCodeRequestSuccess.Subscribe(_ => StartAnew()));
         Hold(m_profile.onNewCodeRequestError.Subscribe(_ => StartAnew()));
         Hold(m_profile.onConfirmCodeSendSuccess.Subscribe(_ => Finish()));
@@ -81,17 +78,6 @@ public sealed class ConfirmRegistrationView : Component
         SetInteractable(true);
         ServiceLocator.Get<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.PROFILE_SCREEN);
         ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_REGISTRATION_NOTICE);
-        m_popups.showRewardPopupCommand.Execute(new RewardPopupData
-        {
-            m_rewardPositions = RegistrationReward.FindPositions(ServiceLocator.Get<IConfigService>(), nameof(ConfirmRegistrationView)),
-            m_onCollectButtonAction = Collect,
-        });
-    }
-
-    private void Collect()
-    {
-        if (m_currentReward.Count > 0) GetCurrencyAnimationHandler.StartTicketAnimation(m_currentReward);
-        m_currentReward = [];
     }
 
     private void ShowError(string? code)

@@ -42,8 +42,8 @@ public sealed class InventoryPromoCodeItemView : InventoryBaseItemView
         m_useButtonImage.Color = Color.TryParse(m_config.inventoryButtonColor, out var color) ? color : m_defaultButtonColor;
 
         var isSocial = m_config.inventoryButtonType == InventoryButtonType.SOCIAL;
-        m_useButton.Object.SetActive(!isSocial);
-        foreach (var use in m_useButtons) use.m_button.Object.SetActive(isSocial && use.m_type == m_config.socialType);
+        m_useButton.Object.SetActive(!isSocial && !string.IsNullOrEmpty(m_config.link));
+        foreach (var use in m_useButtons) use.m_button.Object.SetActive(isSocial && use.m_type == m_config.socialType && !string.IsNullOrEmpty(m_config.link));
         foreach (var page in m_socialButtons) page.m_button.Object.SetActive(!string.IsNullOrEmpty(m_config.socialLink) && page.m_type == m_config.socialType);
         PromoCodePicture.Load(m_config, m_rewardIcon);
     }

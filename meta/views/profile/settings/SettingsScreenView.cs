@@ -22,6 +22,9 @@ public sealed class SettingsScreenView : Component
     [Authored] private MetaDisableSlider m_musicSlider = null!;
     [Authored] private CustomDropDown m_languageDropDown = null!;
 
+    /// <summary>On its way to the server.</summary>
+    private SystemLanguage? m_wantedLanguage;
+
     private static SettingsViewModel m_settings => ServiceLocator.Get<SettingsViewModel>();
     private static LanguageViewModel m_language => ServiceLocator.Get<LanguageViewModel>();
     private static IConfigService m_configs => ServiceLocator.Get<IConfigService>();
@@ -43,6 +46,7 @@ public sealed class SettingsScreenView : Component
 
         m_languageDropDown.onItemSelected += SwitchLanguage;
         Hold(m_configs.onConfigsUpdated.Subscribe(_ => ListLanguages()));
+        Hold(m_language.onLanguageSwitched.Subscribe(_ => RememberLanguage()));
         Hold(m_language.onLanguageSwitchError.Subscribe(_ =>
         {
             ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SOMETHING_GONE_WRONG);
@@ -99,7 +103,14 @@ public sealed class SettingsScreenView : Component
             LogService.LogError($"Cant parse {item.id} to language", nameof(SettingsScreenView));
             return;
         }
-        ChosenLanguage.Value = language;
+        m_wantedLanguage = language;
         m_language.switchLanguage.Execute(language);
+    }
+
+    /// <summary>A switch that failed is told, too; the next start must not make up for it.</summary>
+    private void RememberLanguage()
+    {
+        if (m_wantedLanguage == m_language.currentLanguage.CurrentValue) ChosenLanguage.Value = m_wantedLanguage;
+        m_wantedLanguage = null;
     }
 }

@@ -1,5 +1,6 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine.Popups;
+using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.ScreenService;
 using Ambervale.Lodestar.Services.SoundService.Components;
@@ -15,8 +16,6 @@ public abstract class BaseRewardPopupView : BasePopupView
     [Authored(Meaning = "Says that the e-mail has to be confirmed first")] private SceneObject? m_emailWarning;
     [Authored] private Button? m_registerButton;
     [Authored] private Button? m_collectButton;
-    [Authored(Meaning = "Where the register button leads")] private Controllers m_controller;
-    [Authored] private Windows m_window;
     [Authored] private AudioMeta? m_onGetRewardSound;
 
     protected SceneObject? rewardsHolder => m_rewardsHolder;
@@ -61,6 +60,6 @@ public abstract class BaseRewardPopupView : BasePopupView
     private void OnRegisterClicked()
     {
         base.ClosePopupWindow();
-        uiService.Open(m_controller, m_window);
+        RegistrationDoor.Open();
     }
 }

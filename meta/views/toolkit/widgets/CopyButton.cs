@@ -10,10 +10,13 @@ public sealed class CopyButton : Component
     [Authored] private Button m_button = null!;
     [Authored] private Label m_fieldToCopy = null!;
 
+    /// <summary>Where the screen has room for a part of it only.</summary>
+    public string? wholeText { get; set; }
+
     public void Copy()
     {
-        Clipboard.Text = m_fieldToCopy.Text;
-        LogService.LogMessage($"Field {m_fieldToCopy.Object.Name} successfully copied: {m_fieldToCopy.Text}", nameof(CopyButton));
+        Clipboard.Text = wholeText ?? m_fieldToCopy.Text;
+        LogService.LogMessage($"Field {m_fieldToCopy.Object.Name} successfully copied: {Clipboard.Text}", nameof(CopyButton));
     }
 
     protected override void OnWake() => m_button.Clicked.Add(Copy);

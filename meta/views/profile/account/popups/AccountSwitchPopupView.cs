@@ -14,17 +14,21 @@ public abstract class AccountSwitchPopupView : BasePopupView
 
     protected static PopupViewModel popups => ServiceLocator.Get<PopupViewModel>();
 
+    /// <summary>Whether the player can try again here.</summary>
+    protected virtual bool staysAfterFailure => false;
+
     protected void SwitchAccount(Command intent)
     {
         popups.showBlockingWindowCommand.Execute(false);
         m_waiting?.Dispose();
-        m_waiting = profile.onSwitchAccountSuccess.Merge(profile.onSwitchAccountError.Select(_ => Unit.Default)).Take(1).Subscribe(_ => Finish());
+        m_waiting = profile.onSwitchAccountSuccess.Select(_ => true).Merge(profile.onSwitchAccountError.Select(_ => false)).Take(1).Subscribe(Finish);
         intent.Execute();
     }
 
-    private void Finish()
+    private void Finish(bool hasSwitched)
     {
         popups.hideBlockingWindowCommand.Execute();
+        if (!hasSwitched && staysAfterFailure) return;
         ClosePopupWindow();
         if (MetaManager.instance is { } manager) uiService.Open(manager.MainScreenController, manager.MainScreenWindow);
     }

@@ -75,6 +75,9 @@ public sealed class DeleteAccountSuccessPopup : AccountSwitchPopupView
 {
     [Authored] private Button m_okButton = null!;
 
+    /// <summary>The deleted player can do nothing any more.</summary>
+    protected override bool staysAfterFailure => true;
+
     protected override void OnWake()
     {
         base.OnWake();

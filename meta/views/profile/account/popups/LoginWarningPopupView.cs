@@ -1,5 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
-using Ambervale.Lodestar.Services.ScreenService;
+using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -21,7 +21,7 @@ public sealed class LoginWarningPopupView : AccountSwitchPopupView, IPopup<strin
         {
             profile.clearTempData.Execute();
             ClosePopupWindow();
-            uiService.Open(Controllers.ACCOUNT_CONTROLLER, Windows.REGISTRATION_SCREEN);
+            RegistrationDoor.Open();
         });
     }
 }

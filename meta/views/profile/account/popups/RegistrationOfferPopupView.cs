@@ -1,6 +1,6 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -20,7 +20,7 @@ public sealed class RegistrationOfferPopupView : BasePopupView, IPopup<string, s
         m_acceptButton.Clicked.Add(() =>
         {
             ClosePopupWindow();
-            uiService.Open(Controllers.ACCOUNT_CONTROLLER, Windows.REGISTRATION_SCREEN);
+            RegistrationDoor.Open();
         });
     }
 }

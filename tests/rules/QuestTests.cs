@@ -1,0 +1,58 @@
+using AV.Q4.Server;
+using AV.Q4.Shared;
+using AV.Q4.Shared.Configs.Items;
+using AV.Q4.Shared.Configs.Quest;
+using AV.Q4.Shared.Utilities;
+
+namespace Quarry.Rules.Tests;
+
+public sealed class QuestTests : IDisposable
+{
+    private readonly RulesGame m_game = new();
+
+    private QuestCollection Quests => m_game.State.quests;
+
+    public void Dispose() => m_game.Dispose();
+
+    /// <summary>The hub answers each report on its own, and by then more have fallen.</summary>
+    [Fact]
+    public void A_late_answer_of_the_hub_forgets_nobody_and_a_new_day_begins_at_nothing()
+    {
+        var reported = new List<float>();
+        void Answer(float progress) => Quests.RefreshAVMetaQuests(QuestType.AV_META_MAIN,
+            [new() { id = "guard", mechanics = "killZombies", progress = progress, maxProgress = 100, progressReport = (_, value) => reported.Add(value) }]);
+
+        Answer(0);
+        for (var i = 0; i < 6; i++) Quests.UpdateKillEnemiesSteps(1);
+        Answer(2);
+        Quests.UpdateKillEnemiesSteps(1);
+        Answer(5);
+        Quests.UpdateKillEnemiesSteps(1);
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], reported);
+
+        Answer(0);
+        Quests.UpdateKillEnemiesSteps(1);
+        Assert.Equal(1, reported[^1]);
+    }
+
+    /// <summary>Another quest that collects one of the materials hears of the spent ones at the same moment.</summary>
+    [Fact]
+    public void A_quest_that_ends_with_building_counts_as_finished()
+    {
+        var reported = new List<float>();
+        m_game.Api.SetLastVisitedLocation(1, LocationUtils.HOME_LOCATION_ID);
+        foreach (var quest in (string[])["Boards", "GlassWindows"]) Quests.TryAddQuest(quest, out _);
+        Quests.RefreshAVMetaQuests(QuestType.AV_META_MAIN,
+            [new() { id = "errands", mechanics = "completeQuests", maxProgress = 5, progressReport = (_, value) => reported.Add(value) }]);
+        Quests.TryFindState("GlassWindows", out QuestState? windows);
+        m_game.State.homeLocationState!.TryGetUpgradableLocationEnvironment(171, out UpgradableEnvironment? house);
+        while (house!.level < 2)
+        {
+            foreach (var item in house.upgradeIngredients!) m_game.Api.TryReceiveItem(RulesGame.Item(item.id), item.count, ItemGatheringType.DEFAULT_ITEM);
+            Assert.Equal((false, 0), (windows!.isCompleted, reported.Count));
+            m_game.Api.UpgradeEntity(house);
+        }
+        Assert.True(windows!.isCompleted);
+        Assert.Equal([1], reported);
+    }
+}

@@ -1,0 +1,71 @@
+#!/usr/bin/env bash
+# The game's window as a player treats it: moved, minimised, closed, over the whole screen, and found again as it was.
+# It has a screen of its own, since a window manager would move the windows of other tests.
+unset DISPLAY WAYLAND_DISPLAY
+SCREEN_SIZE=1920x1080
+source "$(dirname "$0")/../tools/common.sh"
+need_packages openbox wmctrl x11-utils xdotool
+need_screen
+build
+data=$(mktemp -d)
+at_exit "rm -rf '$data'"
+openbox >/dev/null 2>&1 &
+at_exit "kill $! 2>/dev/null || true"
+
+fail() { echo "$*"; exit 1; }
+
+# until_so SECONDS COMMAND...: waits until it succeeds.
+until_so() {
+  for ((left = $1 * 10; left > 0; left--)); do
+    "${@:2}" >/dev/null 2>&1 && return
+    sleep 0.1
+  done
+  fail "not within $1 s: ${*:2}"
+}
+
+start() {
+  dotnet $out/Quarry.App.dll --data "$data" &
+  game=$!
+  at_exit "kill $game 2>/dev/null || true"
+  until_so 90 xdotool search --onlyvisible --name '^Quarry$'
+  window=$(xdotool search --onlyvisible --name '^Quarry$')
+}
+stands_at() { [ "$(xwininfo -id "$window" | sed -nE 's/^ +(Absolute upper-left [XY]|Width|Height): +//p' | xargs)" = "$*" ]; }
+is_hidden() { ! xdotool search --onlyvisible --name '^Quarry$'; }
+has_ended() { ! kill -0 $game; }
+ends_well() {
+  until_so 30 has_ended
+  wait $game || fail "it ended with code $?"
+}
+
+start
+until_so 30 stands_at 240 135 1440 810
+xdotool windowsize "$window" 1000 600 windowmove "$window" 100 150
+until_so 30 stands_at 100 150 1000 600
+# It has to see that in a frame of its own.
+sleep 2
+xdotool windowminimize "$window"
+until_so 30 is_hidden
+wmctrl -c Quarry
+ends_well
+
+start
+until_so 30 stands_at 100 150 1000 600
+sleep 2
+xdotool key F11
+until_so 30 stands_at 0 0 1920 1080
+xdotool key alt+Return
+until_so 30 stands_at 100 150 1000 600
+xdotool key F11
+until_so 30 stands_at 0 0 1920 1080
+kill -TERM $game
+ends_well
+
+start
+until_so 30 stands_at 0 0 1920 1080
+xdotool key F11
+until_so 30 stands_at 100 150 1000 600
+xdotool windowminimize "$window"
+until_so 30 is_hidden
+kill -TERM $game
+ends_well

@@ -96,7 +96,12 @@ public sealed class CloudServer : IServer
             INSERT INTO cloud_documents VALUES ($1, $2, $3, $4)
             ON CONFLICT DO UPDATE SET revision = excluded.revision, fields = excluded.fields WHERE excluded.revision > revision
             """, Collection, id, revision, fields);
-        if (changed > 0) return;
+        if (changed > 0)
+        {
+            // With this answer, the game forgets its own copy.
+            m_database.Flush();
+            return;
+        }
         context.Response.StatusCode = StatusCodes.Status409Conflict;
         var newest = m_database.Query("SELECT revision FROM cloud_documents WHERE collection = $1 AND id = $2", Collection, id)[0][0];
         await context.Response.WriteAsync($$"""{"revision":{{newest}}}""");

@@ -149,7 +149,10 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
             }
             m_page = page;
             page.MessageReceived += message => MainThread.Post(() => Hear(message));
-            page.Drawn += picture => m_next = picture;
+            page.Drawn += picture =>
+            {
+                if (Interlocked.Exchange(ref m_next, picture) is { } missed) page.TakeBack(missed);
+            };
             page.Gone += () => MainThread.Post(() => Fail("The page is gone"));
             Reshape();
             await Task.Run(() => page.Load(address)).ConfigureAwait(Tasks.AfterThisCall);
@@ -204,10 +207,13 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         if (m_texture is { } texture && (texture.Width, texture.Height) == (picture.Width, picture.Height))
         {
             texture.Update(0, 0, picture.Width, picture.Height, picture.Pixels);
-            return;
         }
-        m_texture?.Dispose();
-        (m_surface.Texture, m_surface.Color) = (m_texture = new Texture(picture), Color.White);
+        else
+        {
+            m_texture?.Dispose();
+            (m_surface.Texture, m_surface.Color) = (m_texture = new Texture(picture), Color.White);
+        }
+        m_page?.TakeBack(picture);
     }
 
     private void Point(string kind, float wheel = 0)

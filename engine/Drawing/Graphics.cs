@@ -131,7 +131,7 @@ public static class Graphics
 
     /// <summary>Whether the first camera paints the whole window anew, so that no bars beside it and nothing older remain.</summary>
     private static bool IsCovered(Camera? camera) =>
-        camera is { DrawsSky: true } && FillsWindow(ScreenArea);
+        camera is { FillsWindow: true, Background.A: >= 1 } || camera is { DrawsSky: true } && FillsWindow(ScreenArea);
 
     private static bool FillsWindow(Rect area) => area is { X: <= 0, Y: <= 0 } && area.Width >= Screen.WindowSize.X && area.Height >= Screen.WindowSize.Y;
 

@@ -71,7 +71,7 @@ internal sealed class BrowserPage : IDisposable
             maxWidth = (int)(width * scale),
             maxHeight = (int)(height * scale),
             // Without a graphics card the game needs the processor, too.
-            everyNthFrame = Gpu.Current.Facts.DrawsOnProcessor ? 2 : 1,
+            everyNthFrame = Gpu.Current.Facts.DrawsOnProcessor ? 3 : 1,
         });
     }
 

@@ -188,6 +188,8 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         var shape = (Math.Max(width, 1), Math.Max(height, 1), Screen.PixelsPerUnit, IsVisible);
         if (shape == m_shape) return;
         m_shape = shape;
+        // Margins and sizes of pages count in units of the screen.
+        m_canvas.ReferenceSize = Screen.Size;
         m_page.Resize(m_shape.Width, m_shape.Height, m_shape.Scale, m_shape.IsShown);
         if (m_shape.IsShown) m_work ??= BackgroundWork.Begin();
         else EndWork();

@@ -128,6 +128,7 @@ public static class Graphics
 
     /// <summary>Whether the first camera paints the whole window anew, so that no bars beside it and nothing older remain.</summary>
     private static bool IsCovered(Camera? camera) =>
+        camera is { FillsWindow: true, Background.A: >= 1 } ||
         camera is { DrawsSky: true } && ScreenArea is { X: <= 0, Y: <= 0 } area && area.Width >= Screen.WindowSize.X && area.Height >= Screen.WindowSize.Y;
 
     private static CameraPass Pass(Camera camera)

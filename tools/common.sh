@@ -46,6 +46,15 @@ need_screen() {
   rm "$number"
 }
 
+# need_browser: draws the advertisements that are web pages. The game does without, its tests don't.
+need_browser() {
+  local name
+  for name in "${QUARRY_BROWSER:-chromium-headless-shell}" chromium google-chrome microsoft-edge; do
+    if command -v "$name" >/dev/null; then return; fi
+  done
+  if command -v dpkg >/dev/null; then need_packages chromium-headless-shell; fi
+}
+
 # at_exit COMMAND: done however the script ends, after what was said before.
 at_exit() {
   at_exit_commands+="$1; "
@@ -62,10 +71,10 @@ compile() {
   rm "$started"
 }
 
-# build: the game, only when a source is newer than the last build.
+# build: the game, only when a source is newer than the last build. A folder is newer when something in it was deleted.
 build() {
   local stamp=$out/.built
-  if [ ! -e "$stamp" ] || [ -n "$(find . \( -name artifacts -o -name .git \) -prune -o -type f -newer "$stamp" -print -quit)" ]; then
+  if [ ! -e "$stamp" ] || [ -n "$(find . \( -name artifacts -o -name .git \) -prune -o -newer "$stamp" -print -quit)" ]; then
     compile app/App.csproj
   fi
 }

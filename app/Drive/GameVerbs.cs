@@ -13,6 +13,7 @@ using AV.Q4.Shared.Core.Combat;
 using AV.Q4.Shared.Core.Location;
 using Keel.UI;
 using KeelDI;
+using Quarry.App.Pages;
 using Quarry.Engine;
 using Quarry.Engine.Net;
 using Quarry.Engine.Ui;
@@ -48,6 +49,7 @@ internal static class GameVerbs
     {
         runner.Add("travel", Travel);
         runner.Add("host", SwitchHost);
+        runner.Add("kill", KillBrowser);
         runner.Add("press", Press);
         runner.Add("stand", Stand);
         runner.Add("lost", ExpectLoss);
@@ -238,13 +240,23 @@ internal static class GameVerbs
     /// <summary>host NAME off|silent|on: refuses, takes requests and never answers them, or works again.</summary>
     private static IEnumerable<bool> SwitchHost(ScriptLine line)
     {
-        var host = line.Value(0) + HostEnding;
-        if (line.Value(1) == "on" && s_switchedOff.Remove(host, out var known)) HostMap.Set(host, known);
-        if (line.Value(1) is "off" or "silent")
+        var name = line.Value(0);
+        foreach (var host in name.EndsWith('*') ? HostMap.Hosts.Where(h => h.StartsWith(name[..^1], StringComparison.Ordinal)).ToList() : [name + HostEnding])
         {
-            s_switchedOff.TryAdd(host, HostMap.Resolve(new Uri("https://" + host)).Uri);
-            HostMap.Set(host, line.Value(1) == "off" ? s_nowhere : FindSilence());
+            if (line.Value(1) == "on" && s_switchedOff.Remove(host, out var known)) HostMap.Set(host, known);
+            if (line.Value(1) is "off" or "silent")
+            {
+                s_switchedOff.TryAdd(host, HostMap.Resolve(new Uri("https://" + host)).Uri);
+                HostMap.Set(host, line.Value(1) == "off" ? s_nowhere : FindSilence());
+            }
         }
+        yield return true;
+    }
+
+    /// <summary>kill browser: the one that draws pages is gone from one moment to the next.</summary>
+    private static IEnumerable<bool> KillBrowser(ScriptLine line)
+    {
+        Browser.Kill();
         yield return true;
     }
 

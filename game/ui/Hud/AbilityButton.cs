@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using AV.Q4.Client.Content;
 using Quarry.Engine;
+using Quarry.Engine.Sound;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
@@ -16,6 +17,7 @@ public sealed class AbilityButton : KeelBehaviour
 
     /// <summary>A tap on a key is shorter.</summary>
     private const float HOLD_SECONDS = 0.2f;
+    private const string REFUSAL_SOUND = "event:/UI/Deny";
 
     [Authored] private Image? m_iconImage;
     [Authored(Meaning = "Full while the ability has just been used")] private Image? m_cooldownImage;
@@ -31,6 +33,9 @@ public sealed class AbilityButton : KeelBehaviour
     private bool m_isKeyHeld;
     private float m_heldSeconds;
     private bool m_looksUsed;
+
+    /// <summary>No cooldown has begun since it was used: nobody was near, say.</summary>
+    private bool m_hasComeToNothing;
 
     public event Action<IAbilityConfig>? Use;
     public event Action<IAbilityConfig>? Prepare;
@@ -84,8 +89,11 @@ public sealed class AbilityButton : KeelBehaviour
         {
             m_cooldownImage.FillAmount = value;
             ShowUsed((int)(Math.Clamp(value, 0, 1) * m_abilityConfig.cooldown));
+            m_hasComeToNothing = false;
         }
-        if (m_looksUsed && isReady && !isInUse) ShowReady();
+        if (!m_looksUsed || !isReady || isInUse) return;
+        if (m_hasComeToNothing) SoundEvents.Play(REFUSAL_SOUND, Vector3.Zero);
+        ShowReady();
     }
 
     protected override void OnCreated()
@@ -188,6 +196,7 @@ public sealed class AbilityButton : KeelBehaviour
     private void UseNow(IAbilityConfig config)
     {
         Use?.Invoke(config);
+        m_hasComeToNothing = true;
         ShowUsed(config.cooldown);
     }
 

@@ -240,12 +240,15 @@ internal static class GameVerbs
     /// <summary>host NAME off|silent|on: refuses, takes requests and never answers them, or works again.</summary>
     private static IEnumerable<bool> SwitchHost(ScriptLine line)
     {
-        var host = line.Value(0) + HostEnding;
-        if (line.Value(1) == "on" && s_switchedOff.Remove(host, out var known)) HostMap.Set(host, known);
-        if (line.Value(1) is "off" or "silent")
+        var name = line.Value(0);
+        foreach (var host in name.EndsWith('*') ? HostMap.Hosts.Where(h => h.StartsWith(name[..^1], StringComparison.Ordinal)).ToList() : [name + HostEnding])
         {
-            s_switchedOff.TryAdd(host, HostMap.Resolve(new Uri("https://" + host)).Uri);
-            HostMap.Set(host, line.Value(1) == "off" ? s_nowhere : FindSilence());
+            if (line.Value(1) == "on" && s_switchedOff.Remove(host, out var known)) HostMap.Set(host, known);
+            if (line.Value(1) is "off" or "silent")
+            {
+                s_switchedOff.TryAdd(host, HostMap.Resolve(new Uri("https://" + host)).Uri);
+                HostMap.Set(host, line.Value(1) == "off" ? s_nowhere : FindSilence());
+            }
         }
         yield return true;
     }

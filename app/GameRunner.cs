@@ -4,6 +4,7 @@ using Ambervale.Lodestar.Services.Logger;
 using AV.Q4.Client.Settings;
 using Keel.UI;
 using Quarry.App.Drive;
+using Quarry.App.Pages;
 using Quarry.Engine;
 using Quarry.Engine.Logs;
 using Quarry.Engine.Drawing;
@@ -60,12 +61,14 @@ internal sealed class GameRunner(Options options)
             using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndInOrder);
             using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndInOrder);
             using var logOff = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndInOrder);
+            PageView.Offer();
             Open(options.Scene ?? "Boot");
             return options.Script == null ? Play() : Drive(options.Script);
         }
         finally
         {
             GameLoop.Shutdown();
+            Browser.Shutdown();
             claim.SetLength(0);
             SoundOutput.Close();
             Window.Close();

@@ -1,6 +1,7 @@
 using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Quarry.Engine;
 using Quarry.Engine.Net;
+using Quarry.Engine.Net.Cloud;
 using Quarry.Services;
 
 namespace Quarry.App;
@@ -40,6 +41,7 @@ internal static class LocalServers
                 Clock = new GameClock(),
             });
             foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
+            if (CloudUsers.Default.Current == null && services.ReadmitPlayer() is var (id, secret)) CloudUsers.Default.Readmit(id, secret);
             if (services.Logs is { } logs) HostMap.Set(LogHost, new Uri($"tcp://127.0.0.1:{logs.Port}"));
             // The first request takes a third of a second, which nobody notices now.
             _ = Http.Get($"https://{services.Hosts.First()}/");

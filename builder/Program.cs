@@ -1,3 +1,4 @@
+using Quarry.Builder.Licenses;
 using Quarry.Builder.Packing;
 using Quarry.Engine;
 
@@ -5,18 +6,23 @@ namespace Quarry.Builder;
 
 public static class Program
 {
-    /// <summary>pack SOURCE TARGET</summary>
+    /// <summary>pack SOURCE TARGET, or licenses TARGET LIST with a file that names libraries, one a line</summary>
     public static int Main(string[] args)
     {
-        if (args is not ["pack", var source, var target])
-        {
-            Console.Error.WriteLine("usage: builder pack SOURCE TARGET");
-            return 2;
-        }
         try
         {
-            Packer.Pack(source, target);
-            return 0;
+            switch (args)
+            {
+                case ["pack", var source, var target]:
+                    Packer.Pack(source, target);
+                    return 0;
+                case ["licenses", var target, var list]:
+                    LicenseList.Write(target, File.ReadLines(list));
+                    return 0;
+                default:
+                    Console.Error.WriteLine("usage: builder pack SOURCE TARGET | licenses TARGET LIST");
+                    return 2;
+            }
         }
         catch (Exception e) when (e is ContentException or InvalidOperationException)
         {

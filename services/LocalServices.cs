@@ -54,12 +54,15 @@ public sealed class LocalServices : IAsyncDisposable
 {
     private readonly WebApplication m_app;
     private readonly Database m_database;
+    private readonly string m_file;
+    private Task m_firstCopy = Task.CompletedTask;
     private readonly ConcurrentDictionary<string, Fault> m_faults = new(StringComparer.OrdinalIgnoreCase);
 
-    private LocalServices(WebApplication app, Database database, IReadOnlyList<IServer> servers)
+    private LocalServices(WebApplication app, Database database, string file, IReadOnlyList<IServer> servers)
     {
         m_app = app;
         m_database = database;
+        m_file = file;
         Servers = servers;
     }
 
@@ -83,6 +86,12 @@ public sealed class LocalServices : IAsyncDisposable
         m_faults[serverOrHost] = fault;
     }
 
+    /// <summary>
+    /// Who played here last, for a game on this machine that has lost its own record of him. It isn't asked for over the
+    /// network, where anybody could.
+    /// </summary>
+    public (string Id, string Secret)? ReadmitPlayer() => Servers.OfType<CloudServer>().Single().Readmit();
+
     public Task WaitForEnd() => m_app.WaitForShutdownAsync();
 
     public ValueTask DisposeAsync() => new(Task.Run(async () =>
@@ -91,13 +100,16 @@ public sealed class LocalServices : IAsyncDisposable
         Logs?.Dispose();
         await m_app.StopAsync(patience.Token);
         await m_app.DisposeAsync();
+        await m_firstCopy;
+        DatabaseFile.KeepCopy(m_database, m_file);
         m_database.Dispose();
     }));
 
     private static async Task<LocalServices> StartServers(LocalServicesOptions options)
     {
         Directory.CreateDirectory(options.DataPath);
-        var database = new Database(Path.Combine(options.DataPath, "services.db"));
+        var file = Path.Combine(options.DataPath, "services.db");
+        var database = DatabaseFile.Open(file);
         // Readers never wait for a writer, and a killed process leaves the last finished change.
         database.Query("PRAGMA journal_mode = WAL");
 
@@ -113,12 +125,14 @@ public sealed class LocalServices : IAsyncDisposable
         if (!options.EndsBySignal) builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
         var app = builder.Build();
 
-        var services = new LocalServices(app, database, CreateServers(app.Services)) { Logs = LogServer.TryStart(options) };
+        var services = new LocalServices(app, database, file, CreateServers(app.Services)) { Logs = LogServer.TryStart(options) };
         app.Use(services.Guard);
         app.UseRouting();
         foreach (var server in services.Servers) server.Map(app.MapGroup("").RequireHost([.. server.Hosts]));
         await app.StartAsync();
         services.Port = new Uri(app.Services.GetRequiredService<Microsoft.AspNetCore.Hosting.Server.IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port;
+        // Beside the start, which the player waits for.
+        services.m_firstCopy = Task.Run(() => DatabaseFile.KeepCopy(database, file));
         return services;
     }
 

@@ -46,6 +46,15 @@ need_screen() {
   rm "$number"
 }
 
+# need_browser: draws the advertisements that are web pages. The game does without, its tests don't.
+need_browser() {
+  local name
+  for name in "${QUARRY_BROWSER:-chromium-headless-shell}" chromium google-chrome microsoft-edge; do
+    if command -v "$name" >/dev/null; then return; fi
+  done
+  if command -v dpkg >/dev/null; then need_packages chromium-headless-shell; fi
+}
+
 # at_exit COMMAND: done however the script ends, after what was said before.
 at_exit() {
   at_exit_commands+="$1; "

@@ -44,7 +44,7 @@ internal static partial class PlaceBench
         {
             var script = Path.Combine(data, "places.txt");
             File.WriteAllText(script, Way);
-            var start = new ProcessStartInfo(Environment.ProcessPath!, [typeof(PlaceBench).Assembly.Location, "--drive", script, "--data", data])
+            var start = new ProcessStartInfo(Environment.ProcessPath!, [Environment.GetCommandLineArgs()[0], "--drive", script, "--data", data])
             {
                 RedirectStandardOutput = true,
             };

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.Combat;
@@ -11,6 +13,7 @@ using AV.Q4.Shared.Core.Combat;
 using AV.Q4.Shared.Core.Location;
 using Keel.UI;
 using KeelDI;
+using Quarry.App.Pages;
 using Quarry.Engine;
 using Quarry.Engine.Net;
 using Quarry.Engine.Ui;
@@ -23,6 +26,7 @@ internal static class GameVerbs
     private const string HostEnding = ".quarry.test";
 
     // Nothing listens there.
+    private static TcpListener? s_silence;
     private static readonly Uri s_nowhere = new("http://127.0.0.1:1");
 
     private static readonly Dictionary<string, Uri> s_switchedOff = [];
@@ -45,6 +49,7 @@ internal static class GameVerbs
     {
         runner.Add("travel", Travel);
         runner.Add("host", SwitchHost);
+        runner.Add("kill", KillBrowser);
         runner.Add("press", Press);
         runner.Add("stand", Stand);
         runner.Add("lost", ExpectLoss);
@@ -232,17 +237,34 @@ internal static class GameVerbs
         throw new ScriptFailure("the server hasn't got it");
     }
 
-    /// <summary>host NAME off|on</summary>
+    /// <summary>host NAME off|silent|on: refuses, takes requests and never answers them, or works again.</summary>
     private static IEnumerable<bool> SwitchHost(ScriptLine line)
     {
-        var host = line.Value(0) + HostEnding;
-        if (line.Value(1) == "on" && s_switchedOff.Remove(host, out var known)) HostMap.Set(host, known);
-        if (line.Value(1) == "off")
+        var name = line.Value(0);
+        foreach (var host in name.EndsWith('*') ? HostMap.Hosts.Where(h => h.StartsWith(name[..^1], StringComparison.Ordinal)).ToList() : [name + HostEnding])
         {
-            s_switchedOff.TryAdd(host, HostMap.Resolve(new Uri("https://" + host)).Uri);
-            HostMap.Set(host, s_nowhere);
+            if (line.Value(1) == "on" && s_switchedOff.Remove(host, out var known)) HostMap.Set(host, known);
+            if (line.Value(1) is "off" or "silent")
+            {
+                s_switchedOff.TryAdd(host, HostMap.Resolve(new Uri("https://" + host)).Uri);
+                HostMap.Set(host, line.Value(1) == "off" ? s_nowhere : FindSilence());
+            }
         }
         yield return true;
+    }
+
+    /// <summary>kill browser: the one that draws pages is gone from one moment to the next.</summary>
+    private static IEnumerable<bool> KillBrowser(ScriptLine line)
+    {
+        Browser.Kill();
+        yield return true;
+    }
+
+    /// <summary>The system takes connections for it, and nobody ever looks at them.</summary>
+    private static Uri FindSilence()
+    {
+        if (s_silence == null) (s_silence = new TcpListener(IPAddress.Loopback, 0)).Start();
+        return new Uri("http://" + s_silence.LocalEndpoint);
     }
 
     /// <summary>press NAME [TIMES]: touches the middle of a button, found by its object's name or path, or by its text.</summary>

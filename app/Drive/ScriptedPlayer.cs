@@ -153,7 +153,13 @@ internal sealed class ScriptedPlayer
     /// <summary>One frame of somebody who only wants to get away unhurt.</summary>
     public void Evade(ICombatCharacter enemy)
     {
+        m_fightFrames++;
         if (TryDodge()) return;
+        if (enemy.attributes.attackDistance > FarShot)
+        {
+            Sidestep(enemy);
+            return;
+        }
         if (!IsWithin(enemy.pos, 6))
         {
             InputFeed.MoveStick(Vector2.Zero);

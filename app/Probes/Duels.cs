@@ -1,3 +1,4 @@
+using AV.Q4.Client.Core.AI;
 using Quarry.Engine;
 
 namespace Quarry.App.Probes;
@@ -12,7 +13,12 @@ public sealed class Duels : Component
     protected override void OnUpdate()
     {
         if (!Input.WentDown(Key.N)) return;
-        foreach (var present in Scenes.FindAll<ProbeEnemy>()) present.Object.Destroy();
+        foreach (var present in Scenes.FindAll<ProbeEnemy>())
+        {
+            // Otherwise its mind would stand there until the place is left, and whoever looks for enemies would find it.
+            present.GetComponent<EnemyCharacterAI>()?.stateMachine?.Dispose();
+            present.Object.Destroy();
+        }
         if (!m_waiting.TryDequeue(out var next)) return;
         next.SetActive(true);
         next.GetComponent<ProbeEnemy>()!.Begin();

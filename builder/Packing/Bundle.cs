@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Security.Cryptography;
 using Quarry.Engine;
 
@@ -12,12 +13,21 @@ internal sealed record Bundle(BundleInfo Info, AssetInfo[] Assets)
         using var data = new MemoryStream();
         foreach (var file in files)
         {
-            assets.Add(new AssetInfo(file.Address, file.Extension, name, data.Length, file.Data.Length, file.Labels ?? []));
-            data.Write(file.Data);
+            // A third is left of models. Pictures, sounds and films hardly get smaller, and texts are small as they are.
+            var deflated = file.Extension == ".glb" ? Deflate(file.Data) : [];
+            assets.Add(new AssetInfo(file.Address, file.Extension, name, data.Length, file.Data.Length, file.Labels ?? [], deflated.Length));
+            data.Write(deflated.Length > 0 ? deflated : file.Data);
         }
         var bytes = data.ToArray();
         var info = new BundleInfo(name, name + ".bundle", bytes.Length, Convert.ToHexStringLower(SHA256.HashData(bytes)), isRemote, needs ?? []);
         File.WriteAllBytes(Path.Combine(folder, info.File), bytes);
         return new Bundle(info, [.. assets]);
+    }
+
+    private static byte[] Deflate(byte[] data)
+    {
+        using var packed = new MemoryStream();
+        using (var stream = new DeflateStream(packed, CompressionLevel.Optimal)) stream.Write(data);
+        return packed.ToArray();
     }
 }

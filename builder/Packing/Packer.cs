@@ -27,6 +27,7 @@ public static class Packer
         var remote = Path.Combine(target, "Remote");
         Directory.CreateDirectory(remote);
         var authored = new ContentFolder(source, new DrawnPictures(Path.Combine(target, ".drawn"))).Read().ToList();
+        ProgramIcon.Write(authored, Path.Combine(target, ".program.ico"));
         var generated = Generate(generators ?? FindGenerators(), makers, target);
         // A pack that ends half-way must not pass for a whole one.
         File.WriteAllLines(stamp, [state[0]]);
@@ -36,7 +37,7 @@ public static class Packer
         var hub = Directory.CreateDirectory(Path.Combine(remote, "Hub")).FullName;
         HubData.Move(authored, Path.Combine(target, "Hub"), hub);
         ServedPictures.Write(Store(target, ".served", makers.Of(typeof(ServedPictures))), Path.Combine(hub, "Pictures"));
-        if (generators == null) ServedFilms.Write(Store(target, ".films", makers.Of(typeof(ServedFilms))), Path.Combine(remote, "Ads"));
+        if (generators == null) ServedAds.Write(Store(target, ".films", makers.Of(typeof(ServedAds))), Path.Combine(remote, "Ads"));
         var needs = new Needs(authored);
         Bundle[] builtIn = [Bundle.Write(target, BuiltIn, authored.Where(f => f.Bundle == null)), .. generated];
         var fetched = WriteFetched(remote, authored, needs, isOfHub: false);

@@ -17,7 +17,7 @@ internal static class Blasts
     private static Take Explosion(int seed, float size) =>
         Take.Noise(1 + 1.4f * size, seed).Low(t => 420 + 3800 * MathF.Exp(-t * (9 - 4 * size))).Decay(0.16f + 0.22f * size)
             .Add(Take.Tone(0.9f + 1.2f * size, t => (0.9f + seed % 9 * 0.025f) * (30 + 75 * MathF.Exp(-t * 11))).Decay(0.12f + 0.18f * size), 0, 0.8f)
-            .Add(Take.Noise(0.05f, seed + 1).High(1500).Decay(0.006f), 0, 0.8f).Drive(2.6f)
+            .Add(Take.Noise(0.05f, seed + 1).High(1500).Decay(0.006f), 0, 0.8f).Drive(2.6f).Low(12000)
             .Add(Steps.Grains(seed, (int)(90 * size), 1.3f, 700, 3400), 0.25f, 0.18f)
             .Room(0.8f + size, 0.18f, 900);
 

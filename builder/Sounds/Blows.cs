@@ -22,8 +22,8 @@ internal static class Blows
     internal static Take Wood(int seed)
     {
         var tune = 1 + seed % 11 * 0.015f;
-        return Take.Struck(0.35f, (178 * tune, 1, 0.045f), (312 * tune, 0.7f, 0.035f), (587 * tune, 0.4f, 0.02f), (1130 * tune, 0.25f, 0.012f))
-            .Add(Take.Noise(0.1f, seed).Low(3000).Decay(0.01f), 0, 0.9f)
+        return Take.Struck(0.35f, (178 * tune, 0.6f, 0.045f), (312 * tune, 0.7f, 0.035f), (587 * tune, 0.6f, 0.02f), (1130 * tune, 0.5f, 0.012f))
+            .Add(Take.Noise(0.1f, seed).Middle(1900, 0.6f).Decay(0.012f), 0, 1.8f)
             .Add(Steps.Grains(seed, 10, 0.18f, 900, 3200), 0.03f, 0.35f).Drive(1.5f).Room(0.35f, 0.1f);
     }
 
@@ -62,8 +62,8 @@ internal static class Blows
         var made = Take.Silence(0.2f);
         for (var i = 0; i < 9; i++)
         {
-            var (pitch, at) = (500 + random.NextSingle() * 1100, random.NextSingle() * 0.12f);
-            made.Add(Take.Tone(0.04f, t => pitch * (1 + t * 14)).Swell(0.2f), at, 0.25f);
+            var (pitch, at) = (600 + random.NextSingle() * 1300, random.NextSingle() * 0.12f);
+            made.Add(Take.Noise(0.04f, random.Next()).Middle(t => pitch * (1 - t * 9), 2).Swell(0.2f), at, 0.7f);
         }
         return made.Add(Take.Noise(0.16f, seed + 5).Middle(1700, 0.9f).Swell(0.25f), 0, 0.5f);
     }

@@ -27,7 +27,7 @@ internal static class Guns
         var made = Take.Noise(blast * 7, seed).Low(t => tone * differs * (0.35f + 2 * MathF.Exp(-t * 14))).High(180).Decay(blast)
             .Add(Take.Noise(0.08f, seed + 1).High(1400).Decay(0.009f), 0, crack)
             .Add(Take.Tone(blast * 8, t => blow * differs * (0.7f + MathF.Exp(-t * 24))).Decay(blast), 0, 0.45f)
-            .Drive(2.4f);
+            .Drive(2.4f).Low(12000);
         // The same blast once more from the edge of the forest, dull and late.
         made.Add(Take.Noise(0.9f, seed + 2).Low(1300).High(200).Swell(0.08f, 1.4f), 0.09f, 0.22f * echo);
         return made.Room(0.9f * echo, 0.16f, 2600);
@@ -36,7 +36,7 @@ internal static class Guns
     /// <summary>Runs in a circle for as long as somebody holds the trigger.</summary>
     private static Take Mounted(int seed)
     {
-        const int Rounds = 8;
+        const int Rounds = 24;
         const float Beat = 0.11f;
         var made = Take.Silence(Rounds * Beat);
         for (var i = 0; i < Rounds; i++) made.AddRound(Shot(seed + i, crack: 1, blast: 0.05f, tone: 2300, blow: 90, echo: 0.6f), i * Beat);

@@ -9,13 +9,22 @@ internal static class Music
 
     // As steps above the ground note, which is D.
     private static readonly int[][] s_road = [[0, 7, 10, 14], [-4, 3, 8, 15], [-2, 5, 10, 14], [-5, 2, 7, 12]];
-    private static readonly int[][] s_ring = [[0, 7, 12, 15], [1, 8, 12, 17], [0, 7, 12, 15], [-4, 3, 8, 12]];
+    private static readonly int[][] s_ring =
+    [
+        [0, 7, 12, 15], [1, 8, 12, 17], [0, 7, 12, 15], [-4, 3, 8, 12],
+        [0, 7, 12, 15], [1, 8, 13, 17], [-2, 5, 10, 13], [-4, 3, 8, 15],
+        [5, 8, 12, 17], [5, 8, 13, 17], [3, 7, 10, 15], [-4, 3, 8, 12],
+        [1, 8, 13, 17], [1, 8, 12, 17], [-5, 2, 7, 11], [-5, 2, 5, 11],
+    ];
+    private static readonly int[][] s_hunt = [[0, 7], [0, 8], [0, 7], [-2, 5], [0, 7], [1, 8], [-4, 3], [-2, 5]];
     private static readonly int[] s_scale = [12, 15, 17, 19, 22, 24, 27];
 
     public static IEnumerable<Recording> All =>
     [
         new("MusicRoad", () => Piece(s_road, s_scale, 146.8f, 5, notes: 11)),
-        new("MusicRing", () => Drummed(Piece(s_ring, s_scale, 110, 9, notes: 18))),
+        new("MusicRing", () => Drummed(Piece(s_ring, s_scale, 110, 9, notes: 72, restFrom: 6), steps: 8)),
+        new("MusicHunt", () => Drummed(Piece(s_hunt, s_scale, 146.8f, 13, notes: 10), steps: 16)),
+        .. Recording.Several("Phrase", 6, Phrase),
     ];
 
     /// <param name="restFrom">The first of two bars without notes: ears tire of what never pauses.</param>
@@ -42,16 +51,32 @@ internal static class Music
         return [.. sides.Select(s => s.Volume(0.85f / peak))];
     }
 
-    /// <summary>A drum that walks: two beats and a pause, eight steps a bar.</summary>
-    private static Take[] Drummed(Take[] sides)
+    /// <summary>A few notes on a guitar: a low string, then a walk up and down the scale.</summary>
+    private static Take Phrase(int seed)
     {
-        var beats = (int)MathF.Round(sides[0].Length / Bar * 8);
+        var random = new Random(seed);
+        var made = InterfaceSounds.Pluck(73.4f, 3, Rate).Volume(0.35f);
+        var (step, at) = (random.Next(s_scale.Length), Bar / 8);
+        for (var notes = 5 + random.Next(4); notes > 0; notes--)
+        {
+            made.Add(InterfaceSounds.Pluck(Pitch(146.8f, s_scale[step]), 3, Rate).Decay(0.9f).Low(2600), at, 0.3f + random.NextSingle() * 0.15f);
+            step = Math.Clamp(step + random.Next(-2, 3), 0, s_scale.Length - 1);
+            at += Bar / 8 * (random.Next(4) == 0 ? 2 : 1);
+        }
+        return made.Room(2, 0.25f, 2000);
+    }
+
+    /// <summary>A drum that walks: two beats and a pause.</summary>
+    /// <param name="steps">In each bar.</param>
+    private static Take[] Drummed(Take[] sides, int steps)
+    {
+        var beats = (int)MathF.Round(sides[0].Length / Bar * steps);
         for (var i = 0; i < beats; i++)
         {
             if (i % 4 is 2 or 3 && i % 16 != 15) continue;
             var drum = Take.Tone(0.5f, t => 92 + 70 * MathF.Exp(-t * 30), null, Rate).Decay(0.09f)
                 .Add(Take.Noise(0.2f, i, Rate).Middle(520, 0.7f).Decay(0.03f), 0, 0.8f);
-            foreach (var side in sides) side.AddRound(drum, i * Bar / 8, i % 4 == 0 ? 0.5f : 0.3f);
+            foreach (var side in sides) side.AddRound(drum, i * Bar / steps, i % 4 == 0 ? 0.5f : 0.3f);
         }
         foreach (var side in sides) side.Drive(1.2f);
         return sides;

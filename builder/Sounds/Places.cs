@@ -18,10 +18,10 @@ internal static class Places
         .. Recording.Several("Crow", 3, Crow),
         .. Recording.Several("FarMetal", 3, seed => Blows.Metal(seed).Low(900).Room(2, 0.5f, 900)),
         .. Recording.Several("FarStones", 3, seed => Steps.Grains(seed, 40, 1.4f, 500, 1800).Low(1500).Room(2, 0.5f, 1200)),
-        .. Recording.Several("Crickets", 2, Crickets),
-        Recording.Single("PumpCreak", PumpCreak),
-        Recording.Single("MillWater", MillWater),
-        Recording.Single("RainOnTin", seed => Steps.Grains(seed, 260, 6, 1800, 5200).Add(Take.Noise(6, seed).Middle(900, 0.8f), 0, 0.12f).Round(0.8f)),
+        Recording.Loop("Crickets", Crickets),
+        Recording.Loop("PumpCreak", PumpCreak),
+        Recording.Loop("MillWater", MillWater),
+        Recording.Loop("RainOnTin", seed => Steps.Grains(seed, 260, 6, 1800, 5200).Add(Take.Noise(6, seed).Middle(900, 0.8f), 0, 0.12f).Round(0.8f)),
         Recording.Single("Siren", Siren),
         Recording.Single("RadioVoice", RadioVoice),
     ];
@@ -93,12 +93,21 @@ internal static class Places
         return made.Room(1.6f, 0.4f, 2200);
     }
 
+    /// <summary>Four insects, each with a pitch and a time of its own, that rest now and then.</summary>
     private static Take Crickets(int seed)
     {
-        var made = Take.Silence(1.6f);
-        for (var i = 0; i < 9; i++)
+        const float Seconds = 13;
+        var (made, random) = (Take.Silence(Seconds), new Random(seed));
+        for (var insect = 0; insect < 4; insect++)
         {
-            for (var pulse = 0; pulse < 3; pulse++) made.Add(Take.Tone(0.016f, 4300 + seed % 200).Swell(), i * 0.17f + pulse * 0.024f, 0.3f);
+            var (pitch, pause, volume) = (3700 + random.NextSingle() * 1100, 0.45f + random.NextSingle() * 0.5f, 0.12f + random.NextSingle() * 0.2f);
+            var at = random.NextSingle() * pause;
+            for (var chirp = 1; at < Seconds; chirp++)
+            {
+                for (var pulse = 0; pulse < 3; pulse++)
+                    made.AddRound(Take.Tone(0.016f, _ => pitch).Swell(), at + pulse * 0.024f, volume * (0.7f + random.NextSingle() * 0.6f));
+                at += pause * (0.9f + random.NextSingle() * 0.2f) + (chirp % 8 == 0 ? 1.2f : 0);
+            }
         }
         return made;
     }

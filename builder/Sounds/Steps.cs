@@ -12,6 +12,7 @@ internal static class Steps
         .. Recording.Several("StepHeavy", 4, Heavy),
         .. Recording.Several("StepDrag", 4, Drag),
         .. Recording.Several("Fall", 3, seed => Heavy(seed).Volume(0.5f).Add(Things.Cloth(seed, 0.4f, 2), 0.15f, 0.6f)),
+        .. Recording.Several("Roll", 3, seed => Things.Cloth(seed, 0.42f, 3).Add(Dirt(seed), 0.1f, 0.7f).Add(Dirt(seed + 1), 0.38f, 0.9f)),
         .. Recording.Several("Climb", 3, seed => Wood(seed).Add(Voices.Effort(seed), 0.1f, 0.35f).Add(Wood(seed + 3), 0.42f, 0.8f)),
     ];
 

@@ -21,9 +21,19 @@ internal static class Things
         .. Recording.Several("Mine", 2, seed => Work(seed, 0.88f, s => Blows.Stone(s).Add(Blows.Metal(s), 0, 0.25f))),
         .. Recording.Several("Build", 2, seed => Work(seed, 0.5f, s => Blows.Wood(s).Add(Guns.Latch(s, 2150), 0, 0.8f))),
         Recording.Single("Craft", seed => Blows.Wood(seed).Volume(0.6f).Add(Blows.Metal(seed), 0.28f, 0.3f).Add(Blows.Wood(seed + 1), 0.56f, 0.6f).Add(Cloth(seed, 0.4f, 2), 0.7f, 0.5f)),
+        .. Recording.Several("Dazed", 2, Ringing),
+        .. Recording.Several("Slowed", 2, seed => Take.Tone(0.6f, t => 330 - 260 * t, p => 2 * p - 1).Low(t => 1100 - 900 * t).Swell(0.2f).Add(Cloth(seed, 0.6f, 2), 0, 0.5f)),
+        Recording.Single("SteadyAim", seed => Take.Noise(0.6f, seed).Middle(t => 900 + t * 900, 1.2f).Swell(0.7f, 1.5f).Add(Guns.Latch(seed, 1300), 0.62f, 0.3f)),
         Recording.Loop("Engine", Engine),
         Recording.Single("EngineStart", seed => Starter(seed).Add(Engine(seed).Shape(t => MathF.Max(0, 1 - t / 1.6f)), 0.85f, 0.9f)),
     ];
+
+    /// <summary>A dull knock, and two high tones that beat against each other.</summary>
+    private static Take Ringing(int seed)
+    {
+        var pitch = 2300 + seed % 5 * 60;
+        return Take.Struck(1.3f, (95, 1, 0.07f), (pitch, 0.16f, 0.45f), (pitch + 7, 0.16f, 0.4f)).Attack(0.004f);
+    }
 
     /// <summary>Five blows in the worker's own time.</summary>
     private static Take Work(int seed, float pause, Func<int, Take> blow) =>

@@ -14,7 +14,7 @@ internal static class Voices
 
     public static IEnumerable<Recording> All =>
     [
-        .. Recording.Several("PlayerPain", 3, seed => Speak(seed, 0.34f, 190, 125, s_ah, s_uh, rough: 0.25f, breath: 0.35f)),
+        .. Recording.Several("PlayerPain", 6, seed => Speak(seed, 0.24f + seed % 7 * 0.03f, 172 + seed % 11 * 4, 108 + seed % 5 * 8, s_ah, s_uh, rough: 0.25f, breath: 0.35f)),
         .. Recording.Several("PlayerDeath", 2, seed => Speak(seed, 1.1f, 185, 78, s_ah, s_mm, rough: 0.35f, breath: 0.5f)),
         .. Recording.Several("ManEffort", 3, seed => Speak(seed, 0.26f, 135, 105, s_oh, s_ah, rough: 0.25f, breath: 0.4f)),
         .. Recording.Several("ManDeath", 2, seed => Speak(seed, 0.9f, 165, 70, s_ah, s_oh, rough: 0.4f, breath: 0.4f)),

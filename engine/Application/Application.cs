@@ -23,6 +23,25 @@ public static partial class Application
     /// <summary>Whether next to nothing fits on the disk with the player's folder.</summary>
     public static bool IsDiskFull => new DriveInfo(DataPath).AvailableFreeSpace < 1 << 20;
 
+    /// <summary>One of the player's own folders that takes nothing, if there is any: it may belong to another user.</summary>
+    public static string? FindLockedFolder()
+    {
+        return ((string[])[DataPath, .. Directory.GetDirectories(DataPath)]).FirstOrDefault(f => !IsWritable(f));
+
+        static bool IsWritable(string folder)
+        {
+            try
+            {
+                using var file = new FileStream(Path.Combine(folder, ".try"), new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Options = FileOptions.DeleteOnClose });
+                return true;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                return false;
+            }
+        }
+    }
+
     /// <summary>Where the program and its built-in content lie; never written to.</summary>
     public static string ProgramPath => AppContext.BaseDirectory;
 

@@ -1,3 +1,5 @@
+using System.IO.Compression;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using Microsoft.Win32.SafeHandles;
 using Quarry.Engine.Files;
@@ -36,9 +38,11 @@ internal static class BundleStore
     /// <summary>What reads the first bytes of an asset, now or later. Fetched files may be gone later.</summary>
     public static Func<int, ReadOnlyMemory<byte>> Open(Catalog catalog, BundleInfo bundle, AssetInfo asset)
     {
-        if (!bundle.IsRemote) return count => ReadBuiltIn(Path.Combine(catalog.Location, bundle.File), asset, count);
-        var data = ReadFetched(bundle, asset);
-        return count => data[..count];
+        var data = bundle.IsRemote ? ReadFetched(bundle, asset) : default;
+        return asset.Deflated == 0 ? Read : count => Inflate(Read(asset.Deflated), count);
+
+        ReadOnlyMemory<byte> Read(int count) =>
+            bundle.IsRemote ? data[..count] : ReadBuiltIn(Path.Combine(catalog.Location, bundle.File), asset, count);
     }
 
     /// <summary>Two callers share one download.</summary>
@@ -64,6 +68,15 @@ internal static class BundleStore
         s_fetching.Clear();
         s_sound.Clear();
         TransformLocation = null;
+    }
+
+    private static ReadOnlyMemory<byte> Inflate(ReadOnlyMemory<byte> packed, int size)
+    {
+        MemoryMarshal.TryGetArray(packed, out var stored);
+        using var stream = new DeflateStream(new MemoryStream(stored.Array!, stored.Offset, stored.Count), CompressionMode.Decompress);
+        var data = GC.AllocateUninitializedArray<byte>(size);
+        stream.ReadExactly(data);
+        return data;
     }
 
     private static ReadOnlyMemory<byte> ReadBuiltIn(string path, AssetInfo asset, int size)
@@ -93,12 +106,12 @@ internal static class BundleStore
             s_open[bundle.Hash] = data;
         }
         CheckRange(asset, data.Length);
-        return data.AsMemory((int)asset.Offset, asset.Size);
+        return data.AsMemory((int)asset.Offset, asset.StoredSize);
     }
 
     private static void CheckRange(AssetInfo asset, long length)
     {
-        if (asset.Offset < 0 || asset.Size < 0 || asset.Offset + asset.Size > length) throw new InvalidDataException($"The bundle \"{asset.Bundle}\" is too short.");
+        if (asset.Offset < 0 || asset.Size < 0 || asset.Deflated < 0 || asset.Offset + asset.StoredSize > length) throw new InvalidDataException($"The bundle \"{asset.Bundle}\" is too short.");
     }
 
     private static async Task Download(Catalog catalog, BundleInfo bundle, Action<long>? progress)

@@ -9,7 +9,12 @@ namespace Quarry.Engine;
 public sealed record BundleInfo(string Name, string File, long Size, string Hash, bool IsRemote, string[] Needs);
 
 /// <summary>Where one asset lies.</summary>
-public sealed record AssetInfo(string Address, string Extension, string Bundle, long Offset, int Size, string[] Labels);
+/// <param name="Size">Bytes of its file.</param>
+/// <param name="Deflated">Bytes of it in the bundle where it is deflated there; 0 where it lies there as it is.</param>
+public sealed record AssetInfo(string Address, string Extension, string Bundle, long Offset, int Size, string[] Labels, int Deflated = 0)
+{
+    [JsonIgnore] public int StoredSize => Deflated == 0 ? Size : Deflated;
+}
 
 /// <summary>What exists and where it is packed. Several catalogs can be known at once.</summary>
 public sealed partial class Catalog

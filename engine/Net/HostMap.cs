@@ -18,6 +18,8 @@ public static class HostMap
         s_hosts[host] = local;
     }
 
+    public static IEnumerable<string> Hosts => s_hosts.Keys;
+
     public static void Remove(string host) => s_hosts.TryRemove(host, out _);
 
     /// <summary>The address to call, and the host that the call is meant for if it went elsewhere.</summary>

@@ -6,11 +6,13 @@ namespace Quarry.Engine.Sound;
 public static class SoundEvents
 {
     private const string MasterBank = "Master";
+    private const float CoverTime = 0.5f;
 
     private static readonly Dictionary<string, SoundBank> s_banks = [];
     private static readonly Dictionary<Guid, SoundEvent> s_events = [];
     private static readonly List<SoundInstance> s_playing = [];
     private static readonly HashSet<Guid> s_reported = [];
+    private static float s_uncovered = 1;
 
     /// <summary>Silences all events. Short sounds are lost: nobody wants to hear them later.</summary>
     public static bool IsMuted
@@ -29,6 +31,9 @@ public static class SoundEvents
 
     /// <summary>Holds all events, also those that start meanwhile.</summary>
     public static bool IsPaused { get; set; }
+
+    /// <summary>Lets all events fade away below something that covers the whole game and has sounds of its own, such as a film.</summary>
+    public static bool IsCovered { get; set; }
 
     /// <summary>True when the bank that everybody may use at any time is there.</summary>
     public static bool IsMasterBankLoaded => s_banks.ContainsKey(MasterBank);
@@ -77,8 +82,11 @@ public static class SoundEvents
             return SoundInstance.None;
         }
         if (IsMuted && !soundEvent.Loops) return SoundInstance.None;
+        var pause = Time.RealNow - soundEvent.LastPlayed;
+        if (pause < soundEvent.Gap) return SoundInstance.None;
+        soundEvent.LastPlayed = Time.RealNow;
         MakeRoom(soundEvent);
-        var made = new SoundInstance(soundEvent, position);
+        var made = new SoundInstance(soundEvent, position, delay: pause < soundEvent.Delay ? Random.Shared.NextSingle() * soundEvent.Delay : 0);
         s_playing.Add(made);
         if (!IsMuted && made.IsInRange) SoundOutput.Tell(sound.Path);
         return made;
@@ -91,10 +99,11 @@ public static class SoundEvents
     }
 
     internal static float VolumeOf(SoundEvent soundEvent) =>
-        IsMuted ? 0 : soundEvent.Volume * (soundEvent.IsMusic ? SoundBus.Music : SoundBus.Effects).Volume;
+        IsMuted ? 0 : s_uncovered * soundEvent.Volume * (soundEvent.IsMusic ? SoundBus.Music : SoundBus.Effects).Volume;
 
     internal static void Update()
     {
+        s_uncovered = Math.Clamp(s_uncovered + (IsCovered ? -1 : 1) * Time.UnscaledDelta / CoverTime, 0, 1);
         var isHeld = IsPaused || SoundOutput.IsPaused;
         foreach (var playing in s_playing) playing.Update(isHeld);
         s_playing.RemoveAll(static p => p.IsOver);
@@ -106,7 +115,8 @@ public static class SoundEvents
         s_events.Clear();
         s_playing.Clear();
         s_reported.Clear();
-        IsMuted = IsPaused = false;
+        IsMuted = IsPaused = IsCovered = false;
+        s_uncovered = 1;
         SoundBus.Effects.Volume = SoundBus.Music.Volume = 1;
     }
 

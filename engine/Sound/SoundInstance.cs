@@ -16,23 +16,30 @@ public sealed class SoundInstance
 {
     private const float Spreading = 0.8f;
 
+    /// <summary>Loops that come this slowly may begin in the middle: nobody hears where.</summary>
+    private const float SlowFade = 0.4f;
+
     private readonly SoundEvent? m_event;
     private readonly Voice? m_voice;
     private readonly float m_pitch = 1;
+    private readonly float m_volume = 1;
     private readonly float[] m_parameters = [];
     private readonly PassingVoice[] m_passing = [];
     private float m_fade = 1;
 
-    internal SoundInstance(SoundEvent soundEvent, Vector3 position)
+    internal SoundInstance(SoundEvent soundEvent, Vector3 position, float delay = 0)
     {
         m_event = soundEvent;
         Position = position;
         m_pitch = Around(soundEvent.Spread);
+        // No two steps are equally loud.
+        if (soundEvent is { Loops: false, Range: > 0 }) m_volume -= Random.Shared.NextSingle() * Math.Min(0.4f, soundEvent.Spread * 4);
         m_parameters = soundEvent.Parameters.Count == 0 ? [] : [.. soundEvent.Parameters.Select(p => p.Value)];
         m_passing = soundEvent.Passing.Count == 0 ? [] : [.. soundEvent.Passing.Select(p => new PassingVoice(p))];
         m_fade = soundEvent.Fade > 0 ? 0 : 1;
         State = SoundState.Starting;
-        if (soundEvent.Choose(position) is { } clip) m_voice = new Voice(clip) { Loops = soundEvent.Loops };
+        if (soundEvent.Choose(position) is { } clip) m_voice = new Voice(clip) { Loops = soundEvent.Loops, Delay = delay };
+        if (soundEvent.Loops && soundEvent.Fade >= SlowFade) m_voice?.Skip(Random.Shared.NextSingle() * m_voice.Clip.Length);
         Apply();
         if (m_voice != null) SoundOutput.Mixer.Play(m_voice);
     }
@@ -93,7 +100,7 @@ public sealed class SoundInstance
 
     private void Apply()
     {
-        var (volume, pitch) = (SoundEvents.VolumeOf(m_event!) * m_fade, m_pitch);
+        var (volume, pitch) = (SoundEvents.VolumeOf(m_event!) * m_volume * m_fade, m_pitch);
         for (var i = 0; i < m_parameters.Length; i++)
         {
             volume *= m_event!.Parameters[i].Volume.At(m_parameters[i]);

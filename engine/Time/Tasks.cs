@@ -49,7 +49,8 @@ public static class Tasks
     {
         using var stop = new CancellationTokenSource();
         if (await Task.WhenAny(task, Wait.Seconds(gameSeconds, token: stop.Token)) != task) throw new TimeoutException();
-        await stop.CancelAsync();
+        // Here and now: on another thread it would take more frames one day than the next, and no run would be like the last.
+        stop.Cancel();
         await task;
     }
 }

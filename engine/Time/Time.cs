@@ -8,8 +8,11 @@ public static class Time
 
     public const float FixedStep = 0.02f;
 
+    private static readonly HashSet<Component> s_stoppedBy = [];
     private static DateTime? s_utc;
     private static TimeSpan s_utcShift;
+    private static TimeSpan s_setBack;
+    private static DateTime s_lastFrame;
 
     /// <summary>Game seconds since the start; the same during the whole frame.</summary>
     public static double Now { get; private set; }
@@ -34,26 +37,48 @@ public static class Time
         set => field = float.IsFinite(value) ? Math.Clamp(value, 0, 100) : 1;
     } = 1;
 
+    /// <summary>Game time stands still whatever its scale is, such as behind a window over a fight.</summary>
+    public static bool IsStopped => s_stoppedBy.Count > 0;
+
     /// <summary>The device's clock, which scripts and tests can drive.</summary>
     public static DateTime UtcNow => (s_utc ?? DateTime.UtcNow) + s_utcShift;
+
+    /// <summary>
+    /// The device's clock, but when somebody sets that back while the program runs, this one goes on from where it was. For
+    /// whatever waits until a time: it would have to wait for as long as the clock was wrong.
+    /// </summary>
+    public static DateTime SteadyUtcNow => UtcNow + s_setBack;
 
     public static bool InFixedStep { get; private set; }
 
     /// <summary>Ties UTC to the frames from now on, so that a run is the same on every machine.</summary>
-    public static void DriveUtc(DateTime start) => s_utc = start;
+    public static void DriveUtc(DateTime start)
+    {
+        s_utc = start;
+        (s_setBack, s_lastFrame) = (default, default);
+    }
 
     public static void ShiftUtc(TimeSpan by) => s_utcShift += by;
+
+    internal static void SetStopped(Component by, bool isStopped)
+    {
+        if (isStopped) s_stoppedBy.Add(by);
+        else s_stoppedBy.Remove(by);
+    }
 
     internal static void BeginFrame(float realDelta)
     {
         realDelta = float.IsFinite(realDelta) ? Math.Clamp(realDelta, 0, MaxDelta) : 0;
         Frame++;
         UnscaledDelta = realDelta;
-        Delta = realDelta * Scale;
+        Delta = IsStopped ? 0 : realDelta * Scale;
         SmoothDelta += (Delta - SmoothDelta) * 0.2f;
         RealNow += realDelta;
         Now += Delta;
         if (s_utc != null) s_utc += TimeSpan.FromSeconds(realDelta);
+        // Clocks are put right by seconds all the time.
+        if (s_lastFrame - SteadyUtcNow > TimeSpan.FromMinutes(1)) s_setBack += s_lastFrame - SteadyUtcNow;
+        s_lastFrame = SteadyUtcNow;
     }
 
     internal static void InsideFixedStep(Action step)
@@ -78,7 +103,9 @@ public static class Time
         Delta = UnscaledDelta = SmoothDelta = 0;
         Frame = 0;
         Scale = 1;
+        s_stoppedBy.Clear();
         s_utc = null;
-        s_utcShift = default;
+        s_utcShift = s_setBack = default;
+        s_lastFrame = default;
     }
 }

@@ -69,7 +69,6 @@ public sealed partial class ServerApi
         }
         chest.containerState = ContainerState.OPENED;
         chest.NotifyUpdated();
-        if (isAtHome) SaveGameState();
     }
 
     /// <summary>At home it goes into the bag; elsewhere it is paid out with the location.</summary>
@@ -78,16 +77,21 @@ public sealed partial class ServerApi
         if (FindChest(containerId) is not { } chest) return;
         if (isAtHome)
         {
-            if (chest.containerState != ContainerState.OPENED) return;
-            foreach (var (itemId, count) in chest.rewardsIdCountPair)
-            {
-                if (itemConfigs.GetConfig(itemId) is { } item) TryReceiveItem(item, count, ItemGatheringType.HOME_CHEST);
-            }
+            if (chest.containerState == ContainerState.OPENED && !chest.isEmptied) SaveOnce(() => Empty(chest));
             return;
         }
         var held = m_gameState.rewards.containersRewards;
         foreach (var (itemId, count) in chest.rewardsIdCountPair) held[itemId] = held.GetValueOrDefault(itemId) + count;
         UpdateQuestItemsCollection();
+    }
+
+    private void Empty(LocationContainer chest)
+    {
+        chest.isEmptied = true;
+        foreach (var (itemId, count) in chest.rewardsIdCountPair)
+        {
+            if (itemConfigs.GetConfig(itemId) is { } item) TryReceiveItem(item, count, ItemGatheringType.HOME_CHEST);
+        }
     }
 
     public void GetEnemyRewards(int enemyId, Dictionary<ItemConfig, int> rewards)

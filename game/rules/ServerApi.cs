@@ -16,6 +16,7 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
     private static readonly ILog m_log = new Log<ServerApi>();
 
     private GameState m_gameState = null!;
+    private bool m_isSavingLater;
 
     public IReadOnlyGameState gameState => m_gameState;
 
@@ -151,8 +152,24 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
     /// <summary>The text is taken now; the upload goes on alone, and the cloud client keeps the order.</summary>
     private void SaveGameState()
     {
+        if (m_isSavingLater) return;
         if (!cloudSave.isInitialised) m_log.Error("AvCloudStorage is not initialised");
         else if (m_gameState != null) cloudSave.UploadData(KEY, serializer.Serialize(m_gameState)).Forget();
+    }
+
+    /// <summary>For changes of which the save must have all or none, wherever the program ends.</summary>
+    private void SaveOnce(Action change)
+    {
+        m_isSavingLater = true;
+        try
+        {
+            change();
+        }
+        finally
+        {
+            m_isSavingLater = false;
+            SaveGameState();
+        }
     }
 
     /// <summary>A bigger bag gives more rows.</summary>

@@ -44,6 +44,12 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
     public void OnLoadError(AdType failedType, LoadErrorType errorType, string message)
     {
         if (failedType != adType) return;
+        // Also what was ready can break.
+        if (isLoaded)
+        {
+            (isLoaded, isLoading) = (false, true);
+            Expired?.Invoke();
+        }
         Failed?.Invoke(errorType, message);
         AskLater().Forget(this);
     }

@@ -8,11 +8,13 @@ namespace Quarry.Services.Servers;
 /// </summary>
 public sealed class AdServer(LocalServicesOptions options) : IServer
 {
-    private const string HUB_KEY = "quarry-hub";
-
     private static readonly string[] s_moments = ["win", "impression", "start", "firstQuartile", "midpoint", "thirdQuartile", "complete", "close", "skip", "click"];
 
     private readonly Lock m_lock = new();
+
+    /// <summary>Which advertisement each app got when, in sales.</summary>
+    private readonly Dictionary<(string App, string Ad), int> m_sold = [];
+    private int m_sales;
 
     public string Name => "ads";
 
@@ -34,21 +36,27 @@ public sealed class AdServer(LocalServicesOptions options) : IServer
     private static Task SendOrder(HttpContext context) =>
         context.Response.WriteAsync(new JsonObject { ["sdk"] = new JsonArray("StravaneSDK", "mediation") }.ToJsonString());
 
-    /// <summary>Bids for full-screen videos; nobody here has banners.</summary>
     private async Task Bid(HttpContext context)
     {
         var request = await JsonNode.ParseAsync(context.Request.Body);
-        var place = request?["imp"]?[0];
-        // The hub asks before it turns the screen.
-        var isUpright = (string?)request?["app"]?["id"] == HUB_KEY || (int?)place?["video"]?["h"] > (int?)place?["video"]?["w"];
         var language = context.Request.Headers.AcceptLanguage.ToString().StartsWith("ru", StringComparison.Ordinal) ? "ru" : "en";
-        var ad = HouseAd.All.First(a => a.IsUpright == isUpright && a.Language == language);
-        if (place?["video"] == null || (int?)place["instl"] != 1 || !File.Exists(Path.Combine(options.MediaPath ?? "", ad.File)))
+        if (Choose(AdPlace.Read(request), language) is { } ad) await context.Response.WriteAsync(ad.CreateBid((string?)request!["id"] ?? "").ToJsonString());
+        else context.Response.StatusCode = StatusCodes.Status204NoContent;
+    }
+
+    /// <summary>Films and pages take turns, and what was sold longest ago comes first: nobody likes to see the same one twice.</summary>
+    private HouseAd? Choose(AdPlace place, string language)
+    {
+        var fitting = HouseAd.All.Where(ad => ad.Language == language && ad.Fits(place, options.MediaPath ?? "")).ToList();
+        lock (m_lock)
         {
-            context.Response.StatusCode = StatusCodes.Status204NoContent;
-            return;
+            var last = fitting.Where(ad => SoldAt(ad) > 0).MaxBy(SoldAt);
+            var chosen = fitting.OrderBy(ad => ad.GetType() == last?.GetType()).ThenBy(SoldAt).FirstOrDefault();
+            if (chosen != null) m_sold[(place.App, chosen.Name)] = ++m_sales;
+            return chosen;
         }
-        await context.Response.WriteAsync(ad.CreateBid((string?)request!["id"] ?? "").ToJsonString());
+
+        int SoldAt(HouseAd ad) => m_sold.GetValueOrDefault((place.App, ad.Name));
     }
 
     private Task Note(HttpContext context)

@@ -36,9 +36,19 @@ public sealed class CloudServer : IServer
     private Task SignIn(HttpContext context)
     {
         var id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(14));
-        var secret = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        var secret = CreateSecret();
         m_database.Execute("INSERT INTO cloud_users VALUES ($1, $2)", id, Hash(secret));
         return context.Response.WriteAsync($$"""{"id":"{{id}}","secret":"{{secret}}"}""");
+    }
+
+    /// <summary>The last user who has a document, with a new secret: only a mark of the old one is known.</summary>
+    public (string Id, string Secret)? Readmit()
+    {
+        var rows = m_database.Query("SELECT id FROM cloud_users WHERE id IN (SELECT id FROM cloud_documents) ORDER BY rowid DESC LIMIT 1");
+        if (rows is not [[string id]]) return null;
+        var secret = CreateSecret();
+        m_database.Execute("UPDATE cloud_users SET secret_hash = $1 WHERE id = $2", Hash(secret), id);
+        return (id, secret);
     }
 
     private Task DeleteUser(HttpContext context)
@@ -50,7 +60,12 @@ public sealed class CloudServer : IServer
 
     private Task Read(HttpContext context)
     {
-        if (!IsOwner(context, out var id)) return Refuse(context, StatusCodes.Status401Unauthorized);
+        if (!IsOwner(context, out var id))
+        {
+            // Where nobody is known at all, everything is lost, and the player may begin anew. A refusal must never lead him to that.
+            var isEmpty = m_database.Query("SELECT 1 FROM cloud_users LIMIT 1").Count == 0;
+            return Refuse(context, isEmpty ? StatusCodes.Status410Gone : StatusCodes.Status401Unauthorized);
+        }
         var rows = m_database.Query("SELECT revision, fields FROM cloud_documents WHERE collection = $1 AND id = $2", Collection(context), id);
         // A document that doesn't exist is an answer, not a failure: clients must never mix the two up.
         return context.Response.WriteAsync(rows is [[var revision, var fields]]
@@ -110,6 +125,8 @@ public sealed class CloudServer : IServer
     }
 
     private static string Collection(HttpContext context) => (string)context.Request.RouteValues["collection"]!;
+
+    private static string CreateSecret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
 
     private static byte[] Hash(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 

@@ -1,31 +1,26 @@
 using System.Text.Json.Nodes;
-using System.Xml.Linq;
 
 namespace Quarry.Services.Servers;
 
 /// <summary>An advertisement from the valley that the game plays in.</summary>
-/// <param name="Button">What stands on the button below the film.</param>
-/// <param name="Thanks">What the shop says to whoever presses it.</param>
-internal sealed record HouseAd(string Name, string Language, string Title, int Width, int Height, int Seconds, string Button, string Thanks)
+/// <param name="Thanks">What the shop says to whoever wants to buy.</param>
+internal abstract record HouseAd(string Name, string Language, string Title, string Thanks)
 {
     public const string Host = "ads.quarry.test";
 
-    private const int SecondsUntilSkip = 5;
-
-    private static readonly string[] s_tracked = ["start", "firstQuartile", "midpoint", "thirdQuartile", "complete", "close", "skip"];
-
     public static IReadOnlyList<HouseAd> All { get; } =
     [
-        new("Mattress", "en", "Hollow & Sons", 960, 540, 15, "Order now", "Thank you! Your mattress is on its way. The driver, we are told, is walking very slowly and does not answer his radio."),
-        new("MattressRu", "ru", "Холлоу и сыновья", 960, 540, 15, "Заказать", "Спасибо! Матрас уже в пути. Говорят, курьер идёт очень медленно и не отвечает по рации."),
-        new("Beans", "en", "Valley Beans", 540, 960, 13, "Taste them", "Thank you! Two tins wait for you at the old filling station. Please pick them up quietly."),
-        new("BeansRu", "ru", "Фасоль долины", 540, 960, 13, "Попробовать", "Спасибо! Две банки ждут тебя на старой заправке. Забирай, пожалуйста, потише."),
+        new HouseFilm("Mattress", "en", "Hollow & Sons", 960, 540, 15, "Order now", "Thank you! Your mattress is on its way. The driver, we are told, is walking very slowly and does not answer his radio."),
+        new HouseFilm("MattressRu", "ru", "Холлоу и сыновья", 960, 540, 15, "Заказать", "Спасибо! Матрас уже в пути. Говорят, курьер идёт очень медленно и не отвечает по рации."),
+        new HouseFilm("Beans", "en", "Valley Beans", 540, 960, 13, "Taste them", "Thank you! Two tins wait for you at the old filling station. Please pick them up quietly."),
+        new HouseFilm("BeansRu", "ru", "Фасоль долины", 540, 960, 13, "Попробовать", "Спасибо! Две банки ждут тебя на старой заправке. Забирай, пожалуйста, потише."),
+        new HousePage("Slippers", "en", "Valley Felt", PageKind.Rewarded, "Thank you! Your slippers have left already. Nobody heard them go."),
+        new HousePage("SlippersRu", "ru", "Войлок долины", PageKind.Rewarded, "Спасибо! Тапочки уже ушли к тебе. Никто не слышал как."),
+        new HousePage("Bus", "en", "Line 7", PageKind.Interstitial, "Thank you! Keep your ticket. Should the bus come, please wake the driver carefully."),
+        new HousePage("BusRu", "ru", "Автобус № 7", PageKind.Interstitial, "Спасибо! Сохрани билет. Если автобус придёт, буди водителя осторожно."),
+        new HousePage("Strip", "en", "Valley Felt", PageKind.Banner, "Thank you! Your slippers have left already. Nobody heard them go."),
+        new HousePage("StripRu", "ru", "Войлок долины", PageKind.Banner, "Спасибо! Тапочки уже ушли к тебе. Никто не слышал как."),
     ];
-
-    public bool IsUpright => Height > Width;
-
-    /// <summary>Below the folder of the media hosts.</summary>
-    public string File => $"Ads/{Name}.avi";
 
     public string ShopPage => $$"""
         <!DOCTYPE html>
@@ -39,6 +34,16 @@ internal sealed record HouseAd(string Name, string Language, string Title, int W
         </html>
         """;
 
+    protected abstract int Width { get; }
+
+    protected abstract int Height { get; }
+
+    /// <summary>What the buyer shows: a web page, or a document that tells where the film is.</summary>
+    protected abstract string Markup { get; }
+
+    /// <param name="mediaPath">The folder of the media hosts.</param>
+    public abstract bool Fits(AdPlace place, string mediaPath);
+
     /// <param name="id">Of the request that this answers.</param>
     public JsonObject CreateBid(string id) => new()
     {
@@ -49,7 +54,7 @@ internal sealed record HouseAd(string Name, string Language, string Title, int W
             ["bid"] = new JsonArray(new JsonObject
             {
                 ["nurl"] = Pixel("win"),
-                ["adm"] = CreateDocument().ToString(SaveOptions.DisableFormatting),
+                ["adm"] = Markup,
                 ["w"] = Width,
                 ["h"] = Height,
                 ["ext"] = new JsonObject { ["cache_max"] = 3, ["cache_timeout"] = 86400, ["req_timeout"] = 5, ["imp_timeout"] = 0 },
@@ -57,24 +62,7 @@ internal sealed record HouseAd(string Name, string Language, string Title, int W
         }),
     };
 
-    private XElement CreateDocument() =>
-        new("VAST", new XAttribute("version", "2.0"), new XElement(
-            "Ad", new XAttribute("id", 1), new XElement(
-                "InLine",
-                new XElement("AdSystem", "Quarry"),
-                new XElement("AdTitle", Title),
-                new XElement("Impression", Pixel("impression")),
-                new XElement("Creatives", new XElement("Creative", new XAttribute("id", 1), new XAttribute("adID", 1), CreateLinear())))));
+    protected string ShopAddress => $"https://{Host}/shop/{Name}";
 
-    private XElement CreateLinear() => new(
-        "Linear", new XAttribute("skipoffset", SecondsUntilSkip),
-        new XElement("Duration", TimeSpan.FromSeconds(Seconds).ToString("c")),
-        new XElement("MediaFiles", new XElement(
-            "MediaFile", new XAttribute("id", 1), new XAttribute("bitrate", 0), new XAttribute("width", Width), new XAttribute("height", Height),
-            new XAttribute("type", "video/x-msvideo"), new XAttribute("codec", "mjpeg"), $"https://media.quarry.test/{File}")),
-        new XElement("TrackingEvents", s_tracked.Select(moment => new XElement("Tracking", new XAttribute("event", moment), Pixel(moment)))),
-        new XElement("VideoClicks", new XElement("ClickThrough", $"https://{Host}/shop/{Name}"), new XElement("ClickTracking", Pixel("click"))),
-        new XElement("Extension", Button));
-
-    private string Pixel(string moment) => $"https://{Host}/pixel/{Name}/{moment}";
+    protected string Pixel(string moment) => $"https://{Host}/pixel/{Name}/{moment}";
 }

@@ -100,6 +100,74 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal("newest", json);
     }
 
+    [Theory]
+    [InlineData("damaged")]
+    [InlineData("empty")]
+    [InlineData("gone")]
+    [InlineData("folder")]
+    public void The_servers_come_back_with_what_the_player_had(string harm)
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
+        var file = Path.Combine(m_services.Folder, "services.db");
+        m_services.Restart(() =>
+        {
+            File.Delete(file);
+            if (harm == "folder") Directory.CreateDirectory(file);
+            else if (harm != "gone") File.WriteAllBytes(file, harm == "empty" ? [] : Encoding.UTF8.GetBytes(string.Concat(Enumerable.Repeat("junk", 5000))));
+        });
+
+        Assert.True(Start().TryGetData(Key, out var json));
+        Assert.Equal("progress", json);
+    }
+
+    [Fact]
+    public void Only_a_player_whose_save_is_gone_for_good_may_begin_anew()
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
+        var player = AvCloudStorage.authId;
+        m_services.Restart(() => Array.ForEach(Directory.GetFiles(m_services.Folder, "services.db*"), File.Delete));
+        ForgetProcess();
+        var save = new AVAuth();
+        Assert.Throws<CloudLostException>(() => ServicesFixture.Run(save.AuthAsync));
+
+        save.BeginAnew();
+        ServicesFixture.Run(save.AuthAsync);
+        Assert.False(save.TryGetData(Key, out _));
+        ServicesFixture.Run(() => save.UploadData(Key, "new"));
+        Assert.NotEqual(player, AvCloudStorage.authId);
+
+        // Refused for another reason, he must not be led to a new game.
+        CloudUsers.Default.Readmit(player, "a wrong secret");
+        Assert.Throws<TimeoutException>(() => Start(framesFaster: 20));
+    }
+
+    [Fact]
+    public void The_servers_know_the_player_whom_the_game_has_forgotten()
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
+        var player = AvCloudStorage.authId;
+        Directory.Delete(Path.Combine(m_services.Folder, "Cloud"), recursive: true);
+        ForgetProcess();
+        var (id, secret) = m_services.Services.ReadmitPlayer()!.Value;
+        CloudUsers.Default.Readmit(id, secret);
+
+        Assert.True(Start().TryGetData(Key, out _));
+        Assert.Equal(player, AvCloudStorage.authId);
+    }
+
+    [Fact]
+    public void A_start_that_failed_can_be_tried_again()
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
+        m_services.Services.SetFault("cloud", Fault.Parse("refuse"));
+        ForgetProcess();
+        var save = new AVAuth();
+        Assert.Throws<TimeoutException>(() => ServicesFixture.Run(save.AuthAsync, 0.02f));
+        m_services.Services.SetFault("cloud", Fault.None);
+        ServicesFixture.Run(save.AuthAsync);
+        Assert.True(save.TryGetData(Key, out _));
+    }
+
     /// <summary>The machine lost its power while the file was written.</summary>
     [Theory]
     [InlineData("")]

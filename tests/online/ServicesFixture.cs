@@ -28,7 +28,7 @@ public sealed class ServicesFixture : IDisposable
 
     public string ConfigPath => Path.Combine(Folder, "offered");
 
-    public LocalServices Services { get; }
+    public LocalServices Services { get; private set; }
 
     /// <summary>Runs frames until the task is over.</summary>
     public static T Run<T>(Func<Task<T>> work, float frame = 0.001f)
@@ -51,6 +51,14 @@ public sealed class ServicesFixture : IDisposable
         await work();
         return true;
     }, frame);
+
+    /// <summary>The servers end, and others begin with the same folder.</summary>
+    public void Restart(Action meanwhile)
+    {
+        Services.DisposeAsync().AsTask().Wait();
+        meanwhile();
+        Services = Start();
+    }
 
     public void Dispose()
     {

@@ -1,6 +1,7 @@
 using System.Reflection;
 using AV.Q4.Shared;
 using Newtonsoft.Json.Linq;
+using Quarry.Engine;
 using Quarry.Rules.Tests.Player;
 
 namespace Quarry.Rules.Tests;
@@ -10,6 +11,82 @@ public class SavingTests
     /// <summary>Health, the magazine and effects may wait for the next save; nobody loses anything he owns by that.</summary>
     private static readonly string[] s_owned = ["profile", "locationsPassing", "homeLocationState", "rewards", "quests", "items", "equipment"];
 
+    /// <summary>Otherwise a test that fails once can't be looked at.</summary>
+    [Fact]
+    public void One_seed_is_one_game_to_the_letter()
+    {
+        Assert.Equal(Play(), Play());
+
+        static string Play()
+        {
+            using var game = new RulesGame(5);
+            var player = new HonestPlayer(game);
+            player.PlayTutorial();
+            player.PlayEvening();
+            return string.Join('\n', player.Diary) + game.Serializer.Serialize(game.State);
+        }
+    }
+
+    /// <summary>His clock ran a year ahead while he played, and was put right before the next start or in the middle of the game.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_waits_for_a_time_that_a_wrong_clock_has_named(bool isPlaying)
+    {
+        var (year, minute) = (TimeSpan.FromDays(365), TimeSpan.FromMinutes(1));
+        using var game = new RulesGame(2);
+        var player = new HonestPlayer(game);
+        player.PlayTutorial();
+        game.Pass(year);
+        player.PlayEvening();
+        game.Api.SetLastVisitedLocation(2, 2);
+        var energy = game.State.playerProfile.energy;
+        var before = Times();
+        Assert.True(before.Count > 5);
+        GameLoop.RunFrame(0.02f);
+
+        game.Pass(-year);
+        if (isPlaying) GameLoop.RunFrame(0.02f);
+        else game.Restart();
+
+        var moved = isPlaying ? TimeSpan.Zero : year;
+        foreach (var (path, time) in Times()) Assert.True(!before.TryGetValue(path, out var old) || (old - moved - time).Duration() < minute, $"{path}: {old} became {time}");
+        game.Pass(TimeSpan.FromHours(1));
+        game.Api.UpdateEnergy();
+        Assert.True(game.State.playerProfile.energy > energy);
+
+        Dictionary<string, DateTime> Times() => JObject.Parse(game.Save.Text).Descendants().OfType<JValue>()
+            .Where(v => v.Value is DateTime time && time != default).ToDictionary(v => v.Path, v => (DateTime)v.Value!);
+    }
+
+    [Fact]
+    public void Whoever_quits_between_opening_a_chest_and_taking_what_is_in_it_finds_it_closed_again()
+    {
+        using var game = new RulesGame(2);
+        game.Api.SetLastVisitedLocation(1, 1);
+        var chest = game.State.homeLocationState!.EnumerateChests().First();
+        game.Run(() => game.Api.OpenContainer(chest));
+        game.Api.UpdateEnergy();
+        game.Api.SetTutorialStep(TutorialStepType.COMPLETE);
+        game.Restart();
+        game.Api.SetLastVisitedLocation(1, 1);
+        Assert.Equal(0, Count());
+
+        var writes = game.Save.Writes;
+        game.Run(() => game.Api.OpenContainer(chest));
+        Assert.Equal(writes, game.Save.Writes);
+        game.Api.HoldContainerReward(chest);
+        var taken = Count();
+        Assert.Equal((true, writes + 1), (taken > 0, game.Save.Writes));
+        game.Restart();
+        game.Api.SetLastVisitedLocation(1, 1);
+        game.Run(() => game.Api.OpenContainer(chest));
+        game.Api.HoldContainerReward(chest);
+        Assert.Equal(taken, Count());
+
+        int Count() => game.State.inventory.items.Sum(i => i?.count ?? 0);
+    }
+
     [Fact]
     public void Every_call_saves_what_it_changes()
     {
@@ -18,7 +95,7 @@ public class SavingTests
         game.Api = SaveWatcher.Around(game, forgotten);
         var player = new HonestPlayer(game);
         player.PlayTutorial();
-        for (var evening = 0; evening < 6; evening++) player.PlayEvening();
+        for (var evening = 0; evening < 6 && !player.Has("LastShift"); evening++) player.PlayEvening();
         Assert.Empty(forgotten);
     }
 

@@ -33,6 +33,37 @@ public class WholeGameTests(ITestOutputHelper output)
         foreach (var place in (string[])["TruckDepot, EASY", "QuarryGate, EASY", "QuarryPit, EASY"]) Assert.InRange(Tries(place), 1.1, 3.4);
     }
 
+    /// <summary>Whoever has beaten the boss still has something to want in the second week, and is beaten now and then.</summary>
+    [Fact]
+    public void The_last_quest_ends_in_the_second_week()
+    {
+        var players = Enumerable.Range(1, 9).Select(PlayTwoWeeks).ToList();
+        foreach (var (player, ended) in players)
+        {
+            output.WriteLine($"last quest on evening {ended}, {player.Trips} trips, {player.Deaths} deaths, thrown away: "
+                + string.Join(", ", player.ThrownAway.OrderByDescending(t => t.Value).Take(9).Select(t => $"{t.Value} {t.Key}")));
+        }
+        var evenings = players.Select(p => p.Ended).Order().ToList();
+        Assert.InRange(evenings[evenings.Count / 2], 9, 14);
+        Assert.InRange(players.Average(p => p.Player.Deaths), 5, 20);
+        // Each heap is thrown away with a question.
+        Assert.All(players, p => Assert.All(p.Player.ThrownAway, t => Assert.InRange(t.Value, 0, 1500)));
+    }
+
+    private static (HonestPlayer Player, int Ended) PlayTwoWeeks(int seed)
+    {
+        using var game = new RulesGame(seed);
+        var player = new HonestPlayer(game);
+        player.PlayTutorial();
+        var ended = int.MaxValue;
+        for (var evening = 1; evening <= 14; evening++)
+        {
+            player.PlayEvening();
+            if (player.IsStoryOver) ended = Math.Min(ended, evening);
+        }
+        return (player, ended);
+    }
+
     private HonestPlayer Play(int seed)
     {
         using var game = new RulesGame(seed);

@@ -6,7 +6,7 @@ namespace AV.Q4.Client;
 /// A waiting time on show: says once a second how long it still is, and at zero that it is over. Its owner updates it
 /// in every frame in which it can be seen.
 /// </summary>
-public sealed class Countdown(ITimeProvider timeProvider, Action<TimeSpan> show, Action over)
+public sealed class Countdown(ITimeProvider timeProvider, Action<TimeSpan> show, Action? over = null)
 {
     private DateTime? m_end;
     private double m_shownSeconds;
@@ -35,6 +35,6 @@ public sealed class Countdown(ITimeProvider timeProvider, Action<TimeSpan> show,
             return;
         }
         m_end = null;
-        over();
+        over?.Invoke();
     }
 }

@@ -28,7 +28,7 @@ public sealed class NtpTimeProvider(
     private readonly TimeSpan m_utcTimeOffset = TimeZoneInfo.Local.GetUtcOffset(DateTime.UtcNow);
     private TimeSpan m_serverTimeOffset;
 
-    public DateTime utcTime => Time.UtcNow + m_serverTimeOffset;
+    public DateTime utcTime => Time.SteadyUtcNow + m_serverTimeOffset;
 
     public DateTime localTime => ConvertUtcToLocalTime(utcTime);
 
@@ -51,7 +51,7 @@ public sealed class NtpTimeProvider(
             }
             else
             {
-                m_serverTimeOffset = time - Time.UtcNow;
+                m_serverTimeOffset = time - Time.SteadyUtcNow;
                 m_log.Info($"Got valid time: {time}. Server time offset: {m_serverTimeOffset}");
                 return;
             }

@@ -33,6 +33,7 @@ public sealed class CloudDocument
     }
 
     /// <summary>Null when the document certainly doesn't exist.</summary>
+    /// <exception cref="CloudLostException">The document certainly existed, and is gone.</exception>
     /// <exception cref="CloudException">Nobody can tell what the document holds.</exception>
     public async Task<Dictionary<string, string>?> Read()
     {
@@ -45,6 +46,7 @@ public sealed class CloudDocument
             }
         }
         var answer = await Http.Get(m_url, headers: m_user.Headers);
+        if (answer.Status == (int)HttpStatusCode.Gone) throw new CloudLostException();
         if (!answer.IsSuccess) throw new CloudException($"The document can't be read: {answer.Error}");
         try
         {

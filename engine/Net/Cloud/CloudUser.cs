@@ -13,4 +13,7 @@ public sealed class CloudUser(string id, string secret)
     public override string ToString() => Id;
 }
 
-public sealed class CloudException(string message) : Exception(message);
+public class CloudException(string message) : Exception(message);
+
+/// <summary>The service has begun anew and knows nobody: what it held is gone for good.</summary>
+public sealed class CloudLostException() : CloudException("The service knows nobody any more.");

@@ -4,7 +4,7 @@ using Quarry.Engine.Files;
 
 namespace Quarry.Engine.Net.Cloud;
 
-/// <summary>Who plays on this machine: signed in without a form, kept across starts. Deleting the folder makes a new player.</summary>
+/// <summary>Who plays on this machine: signed in without a form, kept across starts.</summary>
 public sealed class CloudUsers(string folder)
 {
     public const string Address = "https://cloud.quarry.test";
@@ -34,10 +34,19 @@ public sealed class CloudUsers(string folder)
         var user = Current ?? throw new CloudException("No user is signed in");
         var reply = await Http.Send(HttpMethod.Delete, $"{Address}/users/{user.Id}", null, 10, user.Headers);
         if (!reply.IsSuccess) throw new CloudException($"The user can't be deleted: {reply.Error}");
+        Forget();
+    }
+
+    /// <summary>The next sign-in makes a new player.</summary>
+    public void Forget()
+    {
         File.Delete(m_file);
         File.Delete(m_spareFile);
         Current = null;
     }
+
+    /// <summary>For a service that knows who plays here although this machine has lost its record of him.</summary>
+    public void Readmit(string id, string secret) => Keep(Current = new CloudUser(id, secret));
 
     private void Keep(CloudUser user)
     {

@@ -19,7 +19,7 @@ internal sealed class Mixer
 {
     public const int Rate = 48000;
 
-    private const float Loudest = 0.9f;
+    private const float Loudest = 0.72f;
 
     private readonly Lock m_lock = new();
     private readonly List<IVoice> m_voices = [];
@@ -65,8 +65,10 @@ internal sealed class Mixer
         var peak = 0f;
         foreach (var sample in output) peak = Math.Max(peak, Math.Abs(sample));
         var wanted = peak * m_gain > Loudest ? Loudest / peak : Math.Min(Math.Min(1, m_gain * 1.02f), peak > 0 ? Loudest / peak : 1);
-        // Down within a millisecond, or the crack of a shot would be over before it is lowered.
-        var step = (wanted - m_gain) / (wanted < m_gain ? 48 : output.Length / 2f);
+        var first = 0;
+        while (first < output.Length && Math.Abs(output[first]) * m_gain <= Loudest) first++;
+        // Down before the first sample that is too loud, at the latest within a millisecond: the crack of a shot is soon over.
+        var step = (wanted - m_gain) / (wanted < m_gain ? Math.Clamp(first / 2, 1, 48) : output.Length / 2f);
         for (var i = 0; i < output.Length; i += 2)
         {
             m_gain = step < 0 ? Math.Max(wanted, m_gain + step) : m_gain + step;

@@ -32,6 +32,9 @@ internal sealed class Voice(AudioClip clip) : IVoice
     /// <summary>Seconds in which it comes and goes.</summary>
     public float FadeTime { get; set; }
 
+    /// <summary>Seconds until it begins.</summary>
+    public float Delay { get; set; }
+
     public bool IsPaused { get; set; }
 
     /// <summary>Asks the mixer to let go of it.</summary>
@@ -47,6 +50,7 @@ internal sealed class Voice(AudioClip clip) : IVoice
     public void Mix(Span<float> output)
     {
         var frames = output.Length / 2;
+        if (IsDelayed((float)frames / Mixer.Rate)) return;
         var step = FadeTime > 0 ? frames / (FadeTime * Mixer.Rate) : 1;
         m_fade = Math.Clamp(m_fade + (IsPaused || IsStopped ? -step : step), 0, 1);
         var (left, right) = (Left * m_fade, Right * m_fade);
@@ -70,9 +74,16 @@ internal sealed class Voice(AudioClip clip) : IVoice
     public void Skip(float seconds)
     {
         if (IsStopped) IsOver = true;
-        if (IsPaused || IsOver) return;
+        if (IsPaused || IsOver || IsDelayed(seconds)) return;
         m_at += seconds * Clip.Rate * Pitch;
         Wrap();
+    }
+
+    private bool IsDelayed(float seconds)
+    {
+        if (Delay <= 0 || IsStopped) return false;
+        if (!IsPaused) Delay -= seconds;
+        return true;
     }
 
     private void Add(Span<float> output, float leftStep, float rightStep)

@@ -8,6 +8,8 @@ public static class AnimationViewExtensions
     public static void SetMovementSpeedMultiplier(this BaseAnimationView view, float value) =>
         view.animator.SetFloat(AnimatorParameters.MovementSpeedMultiplier, value);
 
+    public static void SetStealth(this BaseAnimationView view, bool isSneaking) => view.animator.SetBool(AnimatorParameters.IsStealth, isSneaking);
+
     public static void SetCombat(this BaseAnimationView view, bool isCombat) => view.animator.SetBool(AnimatorParameters.IsCombat, isCombat);
 
     public static void ResetCombat(this BaseAnimationView view) => view.animator.SetBool(AnimatorParameters.IsPlayingAttack, false);

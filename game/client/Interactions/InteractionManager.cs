@@ -15,10 +15,9 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
 
     private readonly List<IInteractiveObject> m_interactiveObjects = [];
     private IInteractiveObject? m_interactiveObject;
-    private IInteractiveObject? m_currentInteractiveObject;
 
-    /// <summary>Its clips are still in place, so that using it again needs no loading.</summary>
-    private IInteractiveObject? m_lastInteractedObject;
+    /// <summary>What the player uses, or used last: its clips are still in place, so that using it again needs no loading.</summary>
+    private IInteractiveObject? m_usedObject;
 
     /// <summary>He has said why not. While the button is held, once is enough.</summary>
     private IInteractiveObject? m_refused;
@@ -27,6 +26,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     private bool m_hasCrossed;
     private bool m_isFinishedInteraction;
     private bool m_preparingForInteraction;
+    private int m_leftPlacesCount;
     private readonly NavPath m_path = new();
     private ((IInteractiveObject?, Vector3) Asked, bool IsShort) m_lastWay;
 
@@ -88,8 +88,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
         if (interaction == null) return true;
         if (!interaction.TryInterrupt()) return false;
         interaction = null;
-        m_currentInteractiveObject!.InterruptInteraction();
-        m_lastInteractedObject = m_currentInteractiveObject;
+        m_usedObject!.InterruptInteraction();
         m_isFinishedInteraction = true;
         ReleaseResources();
         return true;
@@ -106,7 +105,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
         }
         if (!readOnlyActionProvider.isInteractionPressed) (m_refused, m_hasCrossed) = (null, false);
         interactiveObject = FindUsable();
-        if (interactiveObject == null || interactiveObject != m_lastInteractedObject || !readOnlyActionProvider.isInteractionPressed) ReleaseResources();
+        if (interactiveObject == null || interactiveObject != m_usedObject || !readOnlyActionProvider.isInteractionPressed) ReleaseResources();
     }
 
     public void RegisterInteractiveObject(IInteractiveObject interactiveObject)
@@ -144,53 +143,51 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
         }
         var settings = interactionSettingsProvider.GetInteractionSettings(target.interactionType);
         m_preparingForInteraction = true;
+        var (isReady, place) = (false, m_leftPlacesCount);
         try
         {
             await LoadResources(target, settings.resourceAddress);
+            // The player may have walked off meanwhile, or travelled.
+            isReady = interactiveObject == target && place == m_leftPlacesCount;
         }
         finally
         {
             m_preparingForInteraction = false;
+            if (!isReady) interactionResourceChanger.ReleaseResources();
         }
-        if (interactiveObject != target)
-        {
-            // The player walked off meanwhile.
-            interactionResourceChanger.ReleaseResources();
-            return;
-        }
+        if (!isReady) return;
         playerNoiseGenerator.GenerateNoise(settings.noiseRange);
+        m_usedObject = target;
         interaction = target.StartInteraction();
-        m_currentInteractiveObject = target;
     }
 
     private async Task LoadResources(IInteractiveObject target, string? address)
     {
         var resources = await interactionResourceLoader.LoadResources(address);
-        if (resources != null && m_lastInteractedObject != target) await interactionResourceChanger.LoadResources(resources);
+        if (resources != null && m_usedObject != target) await interactionResourceChanger.LoadResources(resources);
     }
 
     private void Finish()
     {
         m_isFinishedInteraction = true;
-        foreach (var condition in m_currentInteractiveObject!.interactionConditions) condition.Apply();
-        m_lastInteractedObject = m_currentInteractiveObject;
+        foreach (var condition in m_usedObject!.interactionConditions) condition.Apply();
         m_hasCrossed = interaction is BaseMovingInteraction;
         interaction = null;
     }
 
     private void ReleaseResources()
     {
-        if (m_lastInteractedObject == null) return;
-        m_lastInteractedObject = null;
+        if (m_usedObject == null) return;
+        m_usedObject = null;
         interactionResourceChanger.ReleaseResources();
         playerView.HideTemporaryWeapon();
     }
 
     private void Drop()
     {
+        m_leftPlacesCount++;
         interaction?.Abort();
         interaction = null;
-        m_currentInteractiveObject = null;
         ReleaseResources();
     }
 

@@ -136,8 +136,9 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
 
     private void SwitchWeapon()
     {
-        // Its blow would never land: with the weapon he changes all his movements.
+        // With the weapon the player changes all his movements: his blow would never land, and he would climb standing upright.
         if (playerView.animationView.isAttacking || playerAbilityController.activeAbility != null) return;
+        if (interactionManager.state == InteractionState.INTERACTION_IN_PROGRESS) return;
         var (primary, secondary) = (equipment.GetCellInfo(EquipmentCellType.PRIMARY), equipment.GetCellInfo(EquipmentCellType.SECONDARY));
         switch (equipment.primary, equipment.secondary)
         {

@@ -120,7 +120,7 @@ public sealed class PlayerMovementController : BaseMovementController
             MoveTo(direction, joystickController.dirMagnitude);
             ModifyMovementStrength();
             MoveAndRoundCorners();
-            playerNoiseGenerator.GenerateNoise(gameSettings.walkNoiseRange);
+            playerNoiseGenerator.GenerateNoise(m_animationView.isInStealth ? gameSettings.crouchNoiseRange : gameSettings.walkNoiseRange);
         }
         else
         {

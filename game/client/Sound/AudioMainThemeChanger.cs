@@ -3,7 +3,7 @@ using Quarry.Engine.Sound;
 
 namespace AV.Q4.Client;
 
-/// <summary>Lets windows swap the ambience for a theme of their own, and back.</summary>
+/// <summary>Lets somebody in a place bring a theme of his own in place of the ambience, and take it back.</summary>
 public sealed class AudioMainThemeChanger : KeelBehaviour
 {
     private static readonly ILog m_log = new Log<AudioMainThemeChanger>();
@@ -13,10 +13,10 @@ public sealed class AudioMainThemeChanger : KeelBehaviour
     [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
 
     [AuthoredAction]
-    public void ChangeMainTheme() => locationAudioPlayer.ChangeMainTheme(m_eventReference);
+    public void ChangeMainTheme() => locationAudioPlayer.ChangePlaceTheme(m_eventReference);
 
     [AuthoredAction]
-    public void PlayOriginalTheme() => locationAudioPlayer.PlayOriginalTheme();
+    public void PlayOriginalTheme() => locationAudioPlayer.ChangePlaceTheme(default);
 
     protected override void OnCreated()
     {

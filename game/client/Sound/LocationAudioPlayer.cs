@@ -13,6 +13,9 @@ public interface ILocationAudioPlayer
     void ChangeMainTheme(SoundRef soundEvent);
 
     void PlayOriginalTheme();
+
+    /// <summary>What the place itself wants to be heard from here on, in place of its ambience; nothing ends that. Windows come back to it.</summary>
+    void ChangePlaceTheme(SoundRef soundEvent);
 }
 
 /// <summary>Lets the place be heard in which the player is.</summary>
@@ -23,15 +26,22 @@ public sealed class LocationAudioPlayer : KeelBehaviour, ILocationAudioPlayer
     private SoundEmitter m_eventEmitter = null!;
     private string m_sfxLocationBundleName = "";
     private SoundRef m_sfxAmbientEvent;
+    private SoundRef m_placeTheme;
 
     public event Action? LocationSoundsLoaded;
 
     [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
 
-    public void PlayOriginalTheme() => Play(m_sfxAmbientEvent);
+    public void PlayOriginalTheme() => Play(m_placeTheme.IsEmpty ? m_sfxAmbientEvent : m_placeTheme);
 
     public void ChangeMainTheme(SoundRef soundEvent) => Play(soundEvent);
+
+    public void ChangePlaceTheme(SoundRef soundEvent)
+    {
+        m_placeTheme = soundEvent;
+        PlayOriginalTheme();
+    }
 
     protected override void OnCreated()
     {
@@ -84,13 +94,16 @@ public sealed class LocationAudioPlayer : KeelBehaviour, ILocationAudioPlayer
     private void OnBeforeLocationUnload()
     {
         m_eventEmitter.Stop();
+        m_placeTheme = default;
         audioSystem.ReleaseBank(m_sfxLocationBundleName);
         m_sfxLocationBundleName = "";
     }
 
     private void Play(SoundRef soundEvent)
     {
-        if (m_eventEmitter.IsPlaying) m_eventEmitter.Stop();
+        // Not from the beginning again for whoever only closed a window.
+        if (m_eventEmitter.IsPlaying && m_eventEmitter.Event.Equals(soundEvent)) return;
+        m_eventEmitter.Stop();
         m_eventEmitter.Event = soundEvent;
         m_eventEmitter.Play();
     }

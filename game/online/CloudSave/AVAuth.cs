@@ -1,5 +1,6 @@
 using Ambervale.CloudStorage;
 using Quarry.Engine;
+using Quarry.Engine.Net.Cloud;
 
 namespace AV.Q4.Client.AVMeta;
 
@@ -10,20 +11,44 @@ public sealed class AVAuth : ICloudSave
 
     private static readonly ILog m_log = new Log<AVAuth>();
 
-    private readonly TaskCompletionSource m_auth = new();
-    private readonly TaskCompletionSource m_loadData = new();
+    private TaskCompletionSource m_auth = new();
+    private TaskCompletionSource m_loadData = new();
     private IDictionary<string, object> m_loadedData = new Dictionary<string, object>();
     private bool m_isNewUser;
+    private bool m_hasFailed;
 
     public bool isInitialised => AvCloudStorage.isInitialised;
 
+    /// <summary>After a failure it may be called again.</summary>
     /// <exception cref="TimeoutException">Nobody can tell whether this player has a save: the game must not go on.</exception>
+    /// <exception cref="CloudLostException">He had one, and it is lost.</exception>
     public async Task AuthAsync()
+    {
+        if (!m_hasFailed && !TryBegin()) return;
+        m_hasFailed = true;
+        if (!AvCloudStorage.isAuthorised) AvCloudStorage.Authorise();
+        await m_auth.Task.WithTimeLimit(WAIT_LIMIT);
+        if (!m_isNewUser)
+        {
+            AvCloudStorage.LoadData();
+            await m_loadData.Task.WithTimeLimit(WAIT_LIMIT);
+        }
+        m_hasFailed = false;
+    }
+
+    /// <summary>For a player whose save is lost: the next sign-in is a new one's.</summary>
+    public void BeginAnew()
+    {
+        AvCloudStorage.ForgetCurrentUser();
+        (m_auth, m_loadData) = (new(), new());
+    }
+
+    private bool TryBegin()
     {
         if (!AvCloudStorage.TryInit(true))
         {
             m_log.Error("SDK initialization failed! For more information see logs before");
-            return;
+            return false;
         }
         var events = AvCloudStorage.apiEvents!;
         events.AuthoriseCompleteEvent += OnAuthoriseCompleted;
@@ -32,12 +57,8 @@ public sealed class AVAuth : ICloudSave
         events.DataLoadErrorEvent += OnDataLoadFailed;
         events.DataUploadedEvent += OnDataUploaded;
         events.DataUploadErrorEvent += OnDataUploadFailed;
-
-        AvCloudStorage.Authorise();
-        await m_auth.Task.WithTimeLimit(WAIT_LIMIT);
-        if (m_isNewUser) return;
-        AvCloudStorage.LoadData();
-        await m_loadData.Task.WithTimeLimit(WAIT_LIMIT);
+        events.DataLostEvent += () => m_loadData.TrySetException(new CloudLostException());
+        return true;
     }
 
     public bool TryGetData(string key, out string json)

@@ -10,6 +10,8 @@ public delegate void DataLoadedDelegate(IDictionary<string, object> data);
 
 public delegate void DataLoadErrorDelegate(string error);
 
+public delegate void DataLostDelegate();
+
 public delegate void DataUploadedDelegate();
 
 public delegate void DataUploadErrorDelegate(string error);
@@ -21,6 +23,7 @@ public sealed class ApiEvents
     public event AuthoriseErrorDelegate? AuthoriseErrorEvent;
     public event DataLoadedDelegate? DataLoadedEvent;
     public event DataLoadErrorDelegate? DataLoadErrorEvent;
+    public event DataLostDelegate? DataLostEvent;
     public event DataUploadedDelegate? DataUploadedEvent;
     public event DataUploadErrorDelegate? DataUploadErrorEvent;
 
@@ -31,6 +34,8 @@ public sealed class ApiEvents
     public void OnDataLoaded(IDictionary<string, object> data) => Raise(nameof(DataLoadedEvent), () => DataLoadedEvent?.Invoke(data));
 
     public void OnDataLoadError(string error) => Raise(nameof(DataLoadErrorEvent), () => DataLoadErrorEvent?.Invoke(error));
+
+    public void OnDataLost() => Raise(nameof(DataLostEvent), () => DataLostEvent?.Invoke());
 
     public void OnDataUploaded() => Raise(nameof(DataUploadedEvent), () => DataUploadedEvent?.Invoke());
 

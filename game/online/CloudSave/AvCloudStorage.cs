@@ -102,13 +102,20 @@ public static class AvCloudStorage
         LogService.LogMessage("Data was successful uploaded", nameof(UploadDataAsync));
     }
 
+    /// <summary>The next sign-in makes a new player. For one whose save is lost.</summary>
+    public static void ForgetCurrentUser()
+    {
+        m_auth.Forget();
+        m_userId = "";
+        m_isAuthorised = false;
+    }
+
     /// <summary>The player's document stays.</summary>
     public static async Task DeleteCurrentUser()
     {
         if (!m_isInitialised) throw new InvalidOperationException(NOT_INITIALISED);
         await m_auth.DeleteCurrent();
-        m_userId = "";
-        m_isAuthorised = false;
+        ForgetCurrentUser();
         LogService.LogMessage("User was deleted", nameof(DeleteCurrentUser));
     }
 
@@ -149,7 +156,17 @@ public static class AvCloudStorage
     /// </summary>
     private static async Task Load()
     {
-        var data = await m_cloudDb.Get(CLOUD_STORAGE_COLLECTION_NAME).Read();
+        IReadOnlyDictionary<string, string>? data;
+        try
+        {
+            data = await m_cloudDb.Get(CLOUD_STORAGE_COLLECTION_NAME).Read();
+        }
+        catch (CloudLostException e)
+        {
+            LogService.LogError(e.Message, nameof(LoadData));
+            m_apiEvents?.OnDataLost();
+            return;
+        }
         if (data == null)
         {
             Refuse($"Cant find user {m_userId} data in db", nameof(LoadData), LoadError);

@@ -27,6 +27,9 @@ namespace AV.Q4.Shared.Core.Containers
 
         ContentGenerationState contentState { get; }
 
+        /// <summary>Its rewards are in somebody's bag, if it had any.</summary>
+        bool isEmptied { get; }
+
         /// <summary>Item server id to count.</summary>
         IReadOnlyDictionary<int, int> rewardsIdCountPair { get; }
     }
@@ -47,6 +50,8 @@ namespace AV.Q4.Server.Core.Containers
         public ContainerState containerState { get; set; } = state;
 
         public ContentGenerationState contentState { get; set; }
+
+        public bool isEmptied { get; set; } = state == ContainerState.OPENED;
 
         public IReadOnlyDictionary<int, int> rewardsIdCountPair => m_rewardsIdCountPair;
 

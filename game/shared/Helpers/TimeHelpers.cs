@@ -4,7 +4,7 @@ namespace AV.Q4.Shared
     public sealed class BaseTimeProvider : ITimeProvider
     {
         // Scripts and tests drive this clock.
-        public DateTime utcTime => Quarry.Engine.Time.UtcNow;
+        public DateTime utcTime => Quarry.Engine.Time.SteadyUtcNow;
 
         public DateTime localTime => utcTime.ToLocalTime();
 

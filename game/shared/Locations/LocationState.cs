@@ -86,10 +86,9 @@ namespace AV.Q4.Server
             m_locationItems.Values.Any(i => i.isTaken && i.content.Exists(c => !c.isUsed && c.config.id == itemId));
 
         /// <summary>Also hands the extra rewards of each difficulty to enemies without one, so the characters must be there first.</summary>
-        public void SetLocationDifficulty(IEnumerable<KeyValuePair<int, LocationDifficulty>> levels)
+        public void SetLocationDifficulty(IEnumerable<KeyValuePair<int, LocationDifficulty>> levels, IRandomGenerator random)
         {
             m_difficultyLevels.Clear();
-            var random = new Random();
             foreach (var (key, level) in levels)
             {
                 m_difficultyLevels.Add(key, level);
@@ -98,7 +97,7 @@ namespace AV.Q4.Server
                 foreach (var reward in level.allEnemiesRewards ?? [])
                 {
                     if (candidates.Count == 0) break;
-                    var index = random.Next(candidates.Count);
+                    var index = random.GetRandom(0, candidates.Count);
                     candidates[index].rewardConfigId = reward;
                     candidates.RemoveAt(index);
                 }

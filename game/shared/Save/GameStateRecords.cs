@@ -67,6 +67,9 @@ namespace AV.Q4.Server.Serialization
         [JsonProperty(Required = Required.Always)] public Dictionary<int, ItemState> items { get; set; } = [];
         [JsonProperty(Required = Required.Always)] public Dictionary<EquipmentCellType, ItemState> equipment { get; set; } = [];
         [JsonProperty(Required = Required.Always)] public SerializableCraftBonusState craftBonusState { get; set; } = new();
+
+        /// <summary>When it was saved, by the same clock as all times above.</summary>
+        [JsonProperty] public DateTime savingTime { get; set; }
     }
 
     public sealed class SerializablePlayerState

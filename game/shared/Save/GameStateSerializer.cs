@@ -13,6 +13,13 @@ public sealed class GameStateSerializer
         ContractResolver = new PrivateSetterResolver(),
     };
 
+    /// <summary>Clocks are put right by seconds all the time.</summary>
+    private static readonly TimeSpan m_tolerance = TimeSpan.FromMinutes(1);
+
+    private static readonly ILog m_log = new Log<GameStateSerializer>();
+
+    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
+
     [Dependency] private IItemFactory itemFactory { get; set; } = null!;
 
     [Dependency] private IGameSettings gameSettings { get; set; } = null!;
@@ -37,13 +44,20 @@ public sealed class GameStateSerializer
             items = CreateSerializableInventory(state.inventory),
             equipment = CreateSerializableEquipment(state.equipment),
             craftBonusState = CreateSerializableCraftBonus(state.craftBonuses),
+            savingTime = timeProvider.utcTime,
         },
         m_settings);
 
     /// <summary>Throws for a text that isn't a whole document; the caller keeps what he had.</summary>
     public GameState DeserializeGameState(string text)
     {
-        var record = JsonConvert.DeserializeObject<SerializableGameState>(text, m_settings) ?? throw new JsonSerializationException("The save is empty");
+        var record = Read(text);
+        // It was saved while the clock was ahead. Nothing that waits for a time may wait for as long as that.
+        if (record.savingTime - timeProvider.utcTime is var ahead && ahead > m_tolerance)
+        {
+            m_log.Warning($"The clock was set back by {ahead} since the last save, and so are all times in it");
+            record = Read(text, new EarlierTimes(ahead));
+        }
         return new GameState(
             CreateInventory(record.items, itemFactory, gameSettings),
             CreateEquipment(record.equipment, itemFactory, gameSettings.quickPocketsCount))
@@ -62,5 +76,20 @@ public sealed class GameStateSerializer
             quests = serializationFactory.CreateQuestCollection(record.quests),
             craftBonuses = serializationFactory.CreateCraftBonus(record.craftBonusState),
         };
+    }
+
+    private static SerializableGameState Read(string text, params JsonConverter[] converters) =>
+        JsonConvert.DeserializeObject<SerializableGameState>(text, new JsonSerializerSettings(m_settings) { Converters = converters })
+        ?? throw new JsonSerializationException("The save is empty");
+
+    private sealed class EarlierTimes(TimeSpan by) : JsonConverter<DateTime>
+    {
+        public override bool CanWrite => false;
+
+        /// <summary>What never happened stays so.</summary>
+        public override DateTime ReadJson(JsonReader reader, Type objectType, DateTime existingValue, bool hasExistingValue, JsonSerializer serializer) =>
+            reader.Value is DateTime time ? time.Ticks > by.Ticks ? time - by : time : default;
+
+        public override void WriteJson(JsonWriter writer, DateTime value, JsonSerializer serializer) => throw new NotSupportedException();
     }
 }

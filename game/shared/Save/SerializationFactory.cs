@@ -19,6 +19,7 @@ public sealed class SerializationFactory
     [Dependency] private IConfigStorage<QuestConfig> questConfigs { get; set; } = null!;
     [Dependency] private IBuilder<QuestCollection> questCollectionBuilder { get; set; } = null!;
     [Dependency] private IBuilder<CraftBonusState> craftBonusStateBuilder { get; set; } = null!;
+    [Dependency] private IRandomGenerator randomGenerator { get; set; } = null!;
 
     public AbilityEffects CreateEmptyAbilityEffects() => abilityEffectsBuilder.BuildUp(new AbilityEffects());
 
@@ -107,7 +108,7 @@ public sealed class SerializationFactory
         var state = new LocationState();
         foreach (var (id, character) in record.characters) state.SetCharacterState(id, CreateCharacterState(character));
         foreach (var (id, hive) in record.hives) state.SetHiveState(id, CreateHive(id, hive));
-        state.SetLocationDifficulty(record.difficultyLevels.Select(d => KeyValuePair.Create(d.Key, new LocationDifficulty(d.Value))));
+        state.SetLocationDifficulty(record.difficultyLevels.Select(d => KeyValuePair.Create(d.Key, new LocationDifficulty(d.Value))), randomGenerator);
         foreach (var (id, chest) in record.containers) state.SetLocationContainer(CreateContainer(id, chest, isLayout));
         foreach (var (id, machine) in record.craftMachines)
         {

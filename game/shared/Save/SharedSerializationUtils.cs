@@ -22,8 +22,14 @@ public static class SharedSerializationUtils
         return record;
     }
 
-    public static SerializableContainer CreateSerializableContainer(IReadOnlyLocationContainer container) =>
-        new() { state = ToSerializableContainerState(container.containerState), containerRewardId = container.containerRewardId };
+    /// <summary>Whoever leaves the game between opening a chest and taking what is in it finds it closed again.</summary>
+    public static SerializableContainer CreateSerializableContainer(IReadOnlyLocationContainer container) => new()
+    {
+        state = container is { containerState: ContainerState.OPENED, isEmptied: false }
+            ? SerializableContainerStatus.CLOSED
+            : ToSerializableContainerState(container.containerState),
+        containerRewardId = container.containerRewardId,
+    };
 
     public static SerializableCraftMachine CreateSerializableCraftMachine(IReadOnlyCraftMachine machine) => new()
     {

@@ -1,5 +1,6 @@
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Sound;
 using Quarry.Engine.Ui;
 using Quarry.Engine.Video;
 
@@ -39,6 +40,8 @@ public sealed class VideoPlayerPanel : TweenedWindow
 
     protected override void OnStateChanged()
     {
+        // Otherwise the place's rain would fall into the film.
+        SoundEvents.IsCovered = state is WindowState.Opening or WindowState.Opened;
         if (state == WindowState.Opened) Time.Scale = 0;
         if (state == WindowState.Closing)
         {
@@ -51,6 +54,7 @@ public sealed class VideoPlayerPanel : TweenedWindow
 
     protected override void OnDestroy()
     {
+        SoundEvents.IsCovered = false;
         StopListening();
         ReleasePicture();
         base.OnDestroy();

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using AV.Q4.Client.Content;
 using Quarry.Engine;
+using Quarry.Engine.Sound;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
@@ -16,6 +17,7 @@ public sealed class AbilityButton : KeelBehaviour
 
     /// <summary>A tap on a key is shorter.</summary>
     private const float HOLD_SECONDS = 0.2f;
+    private const string REFUSAL_SOUND = "event:/UI/Deny";
 
     [Authored] private Image? m_iconImage;
     [Authored(Meaning = "Full while the ability has just been used")] private Image? m_cooldownImage;
@@ -31,6 +33,9 @@ public sealed class AbilityButton : KeelBehaviour
     private bool m_isKeyHeld;
     private float m_heldSeconds;
     private bool m_looksUsed;
+
+    /// <summary>No cooldown has begun since it was used: nobody was near, say.</summary>
+    private bool m_hasComeToNothing;
 
     public event Action<IAbilityConfig>? Use;
     public event Action<IAbilityConfig>? Prepare;
@@ -67,7 +72,7 @@ public sealed class AbilityButton : KeelBehaviour
         m_normalSprite?.Release();
         m_disabledSprite?.Release();
         m_abilityConfig = null;
-        m_isDragging = m_isKeyHeld = false;
+        StopAiming();
         Object.SetActive(false);
         button.Clicked.Remove(OnClick);
         trigger.Remove(PointerKinds.BeginDrag, OnBeginDrag);
@@ -84,8 +89,11 @@ public sealed class AbilityButton : KeelBehaviour
         {
             m_cooldownImage.FillAmount = value;
             ShowUsed((int)(Math.Clamp(value, 0, 1) * m_abilityConfig.cooldown));
+            m_hasComeToNothing = false;
         }
-        if (m_looksUsed && isReady && !isInUse) ShowReady();
+        if (!m_looksUsed || !isReady || isInUse) return;
+        if (m_hasComeToNothing) SoundEvents.Play(REFUSAL_SOUND, Vector3.Zero);
+        ShowReady();
     }
 
     protected override void OnCreated()
@@ -127,12 +135,10 @@ public sealed class AbilityButton : KeelBehaviour
     private void HearKey()
     {
         // A window came between: nothing was let go, so nothing is thrown.
-        if (m_isKeyHeld && !button.IsPressed)
-        {
-            m_isDragging = m_isKeyHeld = false;
-            CancelPrepare?.Invoke();
-        }
-        m_heldSeconds = button.IsPressed && Input.Touches.Count == 0 ? m_heldSeconds + Time.UnscaledDelta : 0;
+        if (m_isKeyHeld && !button.IsPressed) StopAiming();
+        // A finger on the button drags it instead. The mouse may go on shooting meanwhile.
+        var isKey = button.IsPressed && !Input.Touches.Any(t => button.Rect.WorldRect.Contains(t.Position));
+        m_heldSeconds = isKey ? m_heldSeconds + Time.UnscaledDelta : 0;
         if (m_heldSeconds < HOLD_SECONDS || m_isDragging || m_abilityConfig is not { prepared: true }) return;
         BeginAiming();
         m_isKeyHeld = m_isDragging;
@@ -172,6 +178,14 @@ public sealed class AbilityButton : KeelBehaviour
         else UseNow(m_abilityConfig);
     }
 
+    /// <summary>Whoever aims would wait for ever for a button that has forgotten him.</summary>
+    private void StopAiming()
+    {
+        if (!m_isDragging) return;
+        m_isDragging = m_isKeyHeld = false;
+        CancelPrepare?.Invoke();
+    }
+
     private void ShowReady()
     {
         m_looksUsed = false;
@@ -182,6 +196,7 @@ public sealed class AbilityButton : KeelBehaviour
     private void UseNow(IAbilityConfig config)
     {
         Use?.Invoke(config);
+        m_hasComeToNothing = true;
         ShowUsed(config.cooldown);
     }
 

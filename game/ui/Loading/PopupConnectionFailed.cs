@@ -1,10 +1,30 @@
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client;
 
-/// <summary>Nothing goes on without the servers: the only way is out.</summary>
+/// <summary>Nothing goes on like this: the player tries again, or leaves.</summary>
 public sealed class PopupConnectionFailed : TweenedWindow
 {
+    private TaskCompletionSource? m_answer;
+
+    /// <summary>Opens it, and ends when the player wants to try again.</summary>
+    /// <param name="values">What the text names, such as a folder.</param>
+    public async Task AskToTryAgain(params object[] values)
+    {
+        if (values.Length > 0 && Object.FindChild("Window/Text")?.GetComponent<Label>() is { } text)
+        {
+            text.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, text.Key, values);
+        }
+        m_answer = new TaskCompletionSource();
+        if (!this.IsOpened()) OpenNow();
+        await m_answer.Task;
+        CloseNow();
+    }
+
+    [AuthoredAction]
+    public void TryAgain() => m_answer?.TrySetResult();
+
     [AuthoredAction]
     public void CloseApp() => GameLoop.Quit();
 }

@@ -36,6 +36,7 @@ public sealed class MapLevelPanel : TweenedWindow
     [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IGlobalMapSelection globalMapSelection { get; set; } = null!;
+    [Dependency] private IPlayerOpponentsCountProvider playerOpponentsCountProvider { get; set; } = null!;
 
     public void OpenPanel()
     {
@@ -88,6 +89,13 @@ public sealed class MapLevelPanel : TweenedWindow
 
     private async Task StartLevelAsync()
     {
+        // As at the map table: a trip is no way out of a fight.
+        playerOpponentsCountProvider.ForceUpdate();
+        if (playerOpponentsCountProvider.opponentsCount > 0)
+        {
+            windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(LocalizationExtensions.CreateStringUI("condition_combat").ToString()).Forget(this);
+            return;
+        }
         Close();
         windowManager.FindWindow<GlobalMapPanel>().CloseIfOpen();
         if (selectedLocation!.serverId == LocationUtils.HOME_LOCATION_ID) await travelMediator.TryTravelToLocationAsync(selectedLocation.id, StartPosMarker.MAIN);

@@ -14,14 +14,13 @@ public sealed class DeathPenaltyView : HealthPenaltyView
     private Countdown? m_countdown;
 
     [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
-    [Dependency] private IServerApi serverApi { get; set; } = null!;
 
     protected override void OnCreated()
     {
         this.CheckNotNull(m_penaltyTitle);
         this.CheckNotNull(m_remainingTime);
         this.CheckNotNull(m_decreasedAmount);
-        m_countdown = new Countdown(timeProvider, left => m_remainingTime?.Text = left.FormatTimeLong(), serverApi.UpdatePlayerAbilityEffects);
+        m_countdown = new Countdown(timeProvider, left => m_remainingTime?.Text = left.FormatTimeLong());
     }
 
     protected override void OnUpdate() => m_countdown?.Update();

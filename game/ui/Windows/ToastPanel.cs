@@ -41,7 +41,7 @@ public sealed class ToastPanel : TweenedWindow
         }
         var number = ++m_lastNumber;
         this.OpenIfClosed();
-        await Wait.Seconds(delay, this);
+        await Wait.RealSeconds(delay, this);
         // A newer message has its own time.
         if (number == m_lastNumber) await CloseAsync();
     }

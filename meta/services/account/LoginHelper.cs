@@ -9,6 +9,9 @@ public interface ILoginHelper
     /// <param name="_authorizationToken">A credential out of a link, for players whom this device doesn't know yet.</param>
     Task Login(string? _authorizationToken = null);
 
+    /// <summary>A link has brought another account's token. Should it be good for nothing, this one goes on.</summary>
+    void KeepForLater(string? _mainToken);
+
     /// <summary>Loads the player, then the account.</summary>
     Task GetPlayerInfo();
 }
@@ -16,6 +19,10 @@ public interface ILoginHelper
 public sealed class LoginHelper(IModel model, IMainCommandHandler commandHandler, ICommandFactory commandFactory) : ILoginHelper
 {
     private const string LOG_SENDER = "NetworkHelper";
+
+    private string? m_mainTokenBeforeLink;
+
+    public void KeepForLater(string? _mainToken) => m_mainTokenBeforeLink = _mainToken;
 
     public async Task Login(string? _authorizationToken = null)
     {
@@ -63,8 +70,9 @@ public sealed class LoginHelper(IModel model, IMainCommandHandler commandHandler
         }
         else if (command.errorMessage == ErrorCodeConstants.DOCUMENT_WAS_DELETED)
         {
-            LogService.LogMessage("Account was deleted. Create new one", LOG_SENDER);
-            model.ApplyTokens(null, null, null);
+            LogService.LogMessage(m_mainTokenBeforeLink == null ? "Account was deleted. Create new one" : "The link leads to no account", LOG_SENDER);
+            model.ApplyTokens(null, m_mainTokenBeforeLink, null);
+            m_mainTokenBeforeLink = null;
             await Login();
         }
         else

@@ -7,13 +7,15 @@ public sealed class AudioMeta : Component
 {
     [Authored] private string m_eventName = "";
 
+    [Authored(Meaning = "How its pitch differs from time to time")] private SoundPitchParams? m_pitchParams;
+
     public string eventName => m_eventName;
 
     // The service may come later than the component.
     private static IAudioService<AudioServiceItem> audioService => ServiceLocator.Get<IAudioService<AudioServiceItem>>();
 
     [AuthoredAction]
-    public void Play() => audioService.PlayEvent(m_eventName);
+    public void Play() => audioService.PlayEvent(m_eventName, m_pitchParams);
 
     public void Play(SoundPitchParams? pitch) => audioService.PlayEvent(m_eventName, pitch);
 

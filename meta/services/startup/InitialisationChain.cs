@@ -19,8 +19,12 @@ public sealed class InitialisationChain(InitialisationData data)
     private string m_failedHandlerId = "";
     private int m_preInitRetries;
     private int m_initRetries;
+    private double m_nextAttempt;
 
     public void SetupStartHandler(IChainHandler<InitialisationData, AVMetaErrorData> handler) => m_startHandler = handler;
+
+    /// <summary>Ends the present wait.</summary>
+    public void Hurry() => m_nextAttempt = 0;
 
     public async Task StartChainHandling()
     {
@@ -85,7 +89,8 @@ public sealed class InitialisationChain(InitialisationData data)
         }
         var seconds = 1 << Math.Min(isMetaApp ? m_initRetries * 2 : m_initRetries, MAX_WAIT_EXPONENT);
         LogError($"Attempt {m_initRetries} to init was failed. Trying once again after {seconds} seconds delay");
-        await Wait.Seconds(seconds);
+        m_nextAttempt = Time.Now + seconds;
+        await Wait.Until(() => Time.Now >= m_nextAttempt);
         return true;
     }
 

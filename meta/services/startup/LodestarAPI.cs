@@ -19,6 +19,7 @@ public static partial class LodestarAPI
     private static InitialisationData m_data = new();
     private static bool m_isInitialing;
     private static bool m_hasLogger;
+    private static InitialisationChain? m_chain;
 
     public static ApiEvents events { get; private set; } = new();
 
@@ -67,10 +68,13 @@ public static partial class LodestarAPI
 
         if (!m_hasLogger) LogService.AddLogger(_hostLogger ?? new EngineConsoleLogger(), ExternalLibrariesConstants.isTestApp || _hostLogger != null);
         m_hasLogger = true;
-        var chain = new InitialisationChain(m_data);
-        chain.SetupStartHandler(CreateHandlers());
-        chain.StartChainHandling().Forget();
+        m_chain = new InitialisationChain(m_data);
+        m_chain.SetupStartHandler(CreateHandlers());
+        m_chain.StartChainHandling().Forget();
     }
+
+    /// <summary>The player wants the hub now: a start-up that waits for its next attempt doesn't wait any longer.</summary>
+    public static void HurryInit() => m_chain?.Hurry();
 
     /// <summary>For quests that the host game counts: daily ones, single ones and those of events.</summary>
     public static void UpdateQuestProgress(string _questId, float _newProgressValue)

@@ -16,6 +16,7 @@ public sealed class ClickResultComponent : Component
     [Authored(Meaning = "A ClickInfoComponent")] private SceneObject m_clickInfoComponent = null!;
     [Authored(Meaning = "Steps of a tutorial that a tap completes")] private List<string> m_tutorStepsToFinish = [];
     [Authored] private AudioMeta? m_onSuccessClickSound;
+    [Authored(Meaning = "For taps that bring nothing, since he is too tired")] private AudioMeta? m_onRefusedSound;
     [Authored] private SoundPitchParams? m_pitchParams;
 
     /// <summary>Taps that follow each other sooner share one number.</summary>
@@ -33,7 +34,13 @@ public sealed class ClickResultComponent : Component
         var clicks = clicker.onClickHandledCommand;
         Hold(clicks.Subscribe(ShowResult));
         Hold(clicks.Subscribe(_ => TryTutorAction()));
-        Hold(clicker.onClickRefusedCommand.Subscribe(place => Answer(place).ShowFull()));
+        Hold(clicker.onClickRefusedCommand.Subscribe(ShowRefusal));
+    }
+
+    private void ShowRefusal(Vector3 place)
+    {
+        Answer(place).ShowFull();
+        m_onRefusedSound?.Play();
     }
 
     private void ShowResult(ClickResultData click)

@@ -7,6 +7,7 @@ using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Scene3D;
 using Ambervale.Lodestar.Services.ScreenService;
+using Ambervale.Lodestar.Services.SoundService.Components;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 using R3;
@@ -18,6 +19,9 @@ public sealed class CardView : Component
 {
     private const string LOG_SENDER = nameof(CardView);
 
+    /// <summary>Whoever rests for so many seconds takes hold of the card anew.</summary>
+    private const double PAUSE_BETWEEN_TURNS = 0.4;
+
     [Authored] private BaseWindow m_window = null!;
     [Authored(Meaning = "Its content is dragged about, and the card turns with it")] private ScrollView m_dragPad = null!;
     [Authored] private AVLocalisedRichText m_nameText = null!;
@@ -25,6 +29,7 @@ public sealed class CardView : Component
     [Authored] private Button m_mergeButton = null!;
     [Authored] private Button m_infoButton = null!;
     [Authored] private float m_rotationSensitive = 1;
+    [Authored(Meaning = "Heard whenever the player takes hold of the card to turn it")] private AudioMeta? m_turnSound;
     [Authored(Meaning = "Idle seconds until the card turns by itself")] private float m_secondsBeforeAnimation = 4;
 
     private CollectableItemView? m_selectedItemView;
@@ -32,6 +37,7 @@ public sealed class CardView : Component
     private ItemModel? m_cardModel;
     private CancellationTokenSource? m_idle;
     private Vector2? m_restPosition;
+    private double m_lastDragged = double.NegativeInfinity;
 
     private static ItemsViewModel Items => ServiceLocator.Get<ItemsViewModel>();
 
@@ -141,6 +147,8 @@ public sealed class CardView : Component
         }
         if (m_restPosition is not { } rest) return;
         m_idle?.Cancel();
+        if (Time.RealNow - m_lastDragged > PAUSE_BETWEEN_TURNS) m_turnSound?.Play();
+        m_lastDragged = Time.RealNow;
         var way = rest - m_dragPad.Content!.AnchoredPosition;
         m_selectedItemView.RotateCardByUser(way / m_dragPad.Rect.Size * m_rotationSensitive);
     }

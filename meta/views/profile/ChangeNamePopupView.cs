@@ -22,6 +22,7 @@ public sealed class ChangeNamePopupView : BasePopupView, IPopup
     private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
 
     private NameRules m_rules = null!;
+    private bool m_isSaving;
 
     public void Init() => BaseInit("ui_profile_changeName", null, null, closesByBackground: true);
 
@@ -34,9 +35,16 @@ public sealed class ChangeNamePopupView : BasePopupView, IPopup
         m_nameInput.Submitted += _ => Save();
         m_saveButton.Clicked.Add(Save);
         Hold(m_profile.userName.Subscribe(name => m_nameInput.Text = name ?? ""));
-        Hold(m_profile.onChangeNameError.Subscribe(code => m_errorText.SetKey(errorCodes.FindLocale(code, "Cant change name because of error: ", nameof(ChangeNamePopupView)))));
+        Hold(m_profile.onChangeNameError.Subscribe(code =>
+        {
+            m_errorText.SetKey(errorCodes.FindLocale(code, "Cant change name because of error: ", nameof(ChangeNamePopupView)));
+            // The popup has closed by then, and not every screen below it speaks of names.
+            if (m_isSaving) ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SOMETHING_GONE_WRONG);
+            m_isSaving = false;
+        }));
         Hold(m_profile.onChangeNameSuccess.Subscribe(_ =>
         {
+            m_isSaving = false;
             m_errorText.SetKey(null);
             m_nameChanged?.StartFade();
         }));
@@ -59,6 +67,7 @@ public sealed class ChangeNamePopupView : BasePopupView, IPopup
             m_errorText.SetKey(m_wrongNameLengthLocale);
             return;
         }
+        m_isSaving = true;
         m_profile.changeUserName.Execute(m_nameInput.Text);
         ClosePopupWindow();
     }

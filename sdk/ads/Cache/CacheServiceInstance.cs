@@ -8,6 +8,9 @@ public sealed partial class CacheServiceInstance(string instanceFolderName)
     /// <summary>Seconds to wait before asking again for an advertisement that nobody had.</summary>
     public float m_requestTimeOut = 5;
 
+    /// <summary>A page failed, so the next advertisement shall be a film.</summary>
+    public bool WantsFilm { get; set; }
+
     private static string Root => Path.Combine(Application.DataPath, "avad_cache");
 
     private static string UserFile => Path.Combine(Root, "user_data.json");

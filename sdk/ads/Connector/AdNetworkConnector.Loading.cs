@@ -46,7 +46,9 @@ public sealed partial class AdNetworkConnector
             return;
         }
         var loading = new AdNetworkConnectorLoadListener(listener);
-        if (m_cache.GetFreeMraidDataId(adType) is { } id && m_cache.GetMraidData(id) is { } kept)
+        // Only pages can be banners.
+        var takesPages = !m_cache.WantsFilm || adType == AdType.BANNER;
+        if (takesPages && m_cache.GetFreeMraidDataId(adType) is { } id && m_cache.GetMraidData(id) is { } kept)
         {
             m_cache.Loadings[adType].Add(id, loading);
             OpenPage(kept, loading);
@@ -60,7 +62,7 @@ public sealed partial class AdNetworkConnector
             m_adType = adType,
             m_isTest = workParams.m_test || workParams.m_isEditor,
             m_hasVideo = workParams.m_videoAvailable || workParams.m_isEditor,
-            m_hasBanner = workParams.m_mraidAvailable && !workParams.m_isEditor,
+            m_hasBanner = workParams.m_mraidAvailable && !workParams.m_isEditor && takesPages,
         };
         m_cache.Loadings[adType].Add(request.m_id, loading);
         restController.SendRtbRequest(request, isMeta, workParams.m_isSspEnabled, Answer, error => Fail(request.m_id, adType, loading, error.m_errorType, error.Message));
@@ -162,6 +164,7 @@ public sealed partial class AdNetworkConnector
         {
             m_cache.SaveVideoCreativeFile(data.m_id, video);
             m_cache.FinishLoading(data.m_id, isMraid: false, success: true);
+            m_cache.WantsFilm = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

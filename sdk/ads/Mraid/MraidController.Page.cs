@@ -10,9 +10,17 @@ public sealed partial class MraidController
     private JsResizeProperties? m_resizeProperties;
     private ScreenOrientation? m_shownOrientation;
 
+    private bool IsEnlarged => m_webViewComponents.Count > 0 || m_currentWebViewComponent is { CurrentState: MraidStates.RESIZED or MraidStates.EXPANDED };
+
+    /// <summary>Where the page lies until it wants another place.</summary>
+    private JsResizeProperties Home =>
+        IsBanner ? Place(m_position, (int)Screen.Width, (int)Screen.Height) : new JsResizeProperties { m_width = Width, m_height = Height };
+
     /// <summary>Does what a page asks for. What it may not ask, or what makes no sense, is passed over.</summary>
     internal void ExecuteEvent(string name, string message)
     {
+        // Nobody looks at it yet, so nothing of the player's may change.
+        if (!IsVisible && name is "open" or "expand" or "storePicture") return;
         switch (name)
         {
             case "close":
@@ -37,8 +45,7 @@ public sealed partial class MraidController
                 break;
             case "setOrientationProperties":
                 m_orientationProperties = Json.Read<JsOrientationProperties>(message);
-                if (m_orientationProperties.m_allowOrientationChange) break;
-                Screen.Orientation = m_orientationProperties.m_forceOrientation == MraidOrientations.LANDSCAPE ? ScreenOrientation.Landscape : ScreenOrientation.Portrait;
+                if (IsVisible) TurnScreen();
                 break;
             case "rewardReceived":
                 m_rewardReceived = Json.Read<JsBoolEvent>(message).m_value;
@@ -70,6 +77,12 @@ public sealed partial class MraidController
             geo => Send(MraidEvents.Geolocation(geo, (Time.UtcNow - DateTime.UnixEpoch).TotalSeconds - geo.lastFix)), static _ => { }));
     }
 
+    private void TurnScreen()
+    {
+        if (m_orientationProperties.m_allowOrientationChange) return;
+        Screen.Orientation = m_orientationProperties.m_forceOrientation == MraidOrientations.LANDSCAPE ? ScreenOrientation.Landscape : ScreenOrientation.Portrait;
+    }
+
     private void SendOrientation()
     {
         m_shownOrientation = Screen.Orientation;
@@ -88,7 +101,7 @@ public sealed partial class MraidController
         }
         if (m_currentWebViewComponent is not { CurrentState: MraidStates.RESIZED or MraidStates.EXPANDED } front) return;
         front.ChangeState(MraidStates.DEFAULT);
-        ResizeTo(Width, Height);
+        ResizeTo(Home);
     }
 
     /// <param name="url">What to show in the larger view; empty for the same page.</param>
@@ -98,7 +111,7 @@ public sealed partial class MraidController
         front.ChangeState(MraidStates.EXPANDED);
         if (url.Length == 0)
         {
-            ResizeTo(size.m_width, size.m_height);
+            ResizeTo(new JsResizeProperties { m_width = size.m_width, m_height = size.m_height });
             return;
         }
         front.Show(false);
@@ -106,9 +119,9 @@ public sealed partial class MraidController
         OpenView(url, size.m_width, size.m_height, isVisible: true);
     }
 
-    private void ResizeTo(int width, int height)
+    private void ResizeTo(JsResizeProperties place)
     {
-        m_resizeProperties = new JsResizeProperties { m_width = width, m_height = height, m_customClosePosition = "top-right", m_allowOffscreen = true };
+        m_resizeProperties = place;
         Resize();
     }
 

@@ -28,6 +28,8 @@ public sealed partial class MraidController : Component
     private bool m_rewardReceived;
     private bool m_expired;
     private bool m_loaded;
+    private BannerPosition m_position;
+    private PageExit? m_exit;
 
     public MraidData mraidData => m_mraidData;
 
@@ -58,12 +60,13 @@ public sealed partial class MraidController : Component
     public void ShowWebView(IAdShowListener listener, BannerPosition position)
     {
         Cache.MarkAsDisplayed(m_mraidData.m_id, isMraid: true);
-        m_showListener = listener;
+        (m_showListener, m_position) = (listener, position);
         listener.OnShowStart(AdType);
         Send(MraidEvents.Viewable(true));
-        if (IsBanner) m_currentWebViewComponent?.Resize(Place(position, (int)Screen.Width, (int)Screen.Height));
+        if (IsBanner) m_currentWebViewComponent?.Resize(Home);
         m_currentWebViewComponent?.Show(true);
         ScreenHelper.LockScreenOrientation();
+        TurnScreen();
     }
 
     /// <summary>Ends the advertisement and tells how.</summary>
@@ -120,13 +123,17 @@ public sealed partial class MraidController : Component
 
     internal void OnWebViewError()
     {
+        // Whatever it was may happen to the next page, too.
+        Cache.WantsFilm = Cache.GetActualLoadedIds(AdType).TrueForAll(ready => ready.m_isMraid);
         if (!m_loaded)
         {
             FailLoading();
             return;
         }
-        m_showListener?.OnShowError(AdType, ShowErrorType.UNKNOWN, ErrorDescription.UNKNOWN);
         End();
+        if (m_showListener != null) m_showListener.OnShowError(AdType, ShowErrorType.UNKNOWN, ErrorDescription.UNKNOWN);
+        // Somebody counts on it.
+        else m_loadListener.OnLoadError(AdType, LoadErrorType.WEBVIEW_CONTENT_NOT_LOADED, ErrorDescription.WEBVIEW_CONTENT_NOT_LOADED);
     }
 
     protected override void OnStart() => OpenView(m_url, Width, Height, isVisible: false);
@@ -137,13 +144,42 @@ public sealed partial class MraidController : Component
         {
             m_defaultSize = Vector2.Truncate(Screen.Size);
             Send(MraidEvents.DefaultPosition(0, 0, Width, Height));
+            if (IsBanner && IsVisible && !IsEnlarged) ResizeTo(Home);
         }
         if (m_orientationProperties.m_allowOrientationChange && m_shownOrientation is { } shown && shown != Screen.Orientation) SendOrientation();
+        ShowExit(IsVisible && (!IsBanner || IsEnlarged));
     }
 
     protected override void OnApplicationFocus(bool focused)
     {
         if (IsVisible) Send(MraidEvents.Viewable(focused));
+    }
+
+    private void ShowExit(bool isNeeded)
+    {
+        if (isNeeded == (m_exit != null)) return;
+        m_exit?.Object.Destroy();
+        m_exit = isNeeded ? PageExit.Open(Object) : null;
+        m_exit?.Pressed += Leave;
+    }
+
+    /// <summary>Back from an enlarged view, else out of the advertisement.</summary>
+    private void Leave()
+    {
+        if (m_exit!.IsWarning) Stay();
+        else if (IsBanner || m_webViewComponents.Count > 0) CloseView();
+        else if (AdType != AdType.REWARDED || m_rewardReceived) Unload();
+        else
+        {
+            Send(MraidEvents.Viewable(false));
+            m_exit.Warn(Unload, Stay);
+        }
+    }
+
+    private void Stay()
+    {
+        m_exit!.HideWarning();
+        Send(MraidEvents.Viewable(true));
     }
 
     private void OpenView(string url, int width, int height, bool isVisible)

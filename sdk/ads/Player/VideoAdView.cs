@@ -4,6 +4,7 @@ using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
 using Quarry.Engine.Video;
+using static Ambervale.AdNetworkSDK.Player.AdParts;
 
 namespace Ambervale.AdNetworkSDK.Player;
 
@@ -131,29 +132,9 @@ internal sealed class VideoAdView
     }
 
     /// <summary>Warns that leaving now costs the reward.</summary>
-    public void ShowWarning(Action leave, Action stay)
-    {
-        m_popup = Add("ad_popup_container", m_playerContainer, Vector2.Zero, Vector2.One);
-        m_popup.AddComponent<Image>().Color = Color.Black.WithAlpha(0.4f);
-        // Takes the touches that would else reach the film, and with it the advertiser's page.
-        m_popup.AddComponent<Button>();
-        var margin = m_isPortrait ? 0.2f : 0.25f;
-        var room = Add("ad_popup_size_container", m_popup, new(0.1f, margin), new(0.9f, 1 - margin));
-        var panel = Add("ad_popup_background_container", room, s_middle, s_middle);
-        SetSprite(panel.AddComponent<Image>(), SpriteType.POPUP_BACKGROUND);
-        Fit(panel, AspectMode.FitInParent, 1.64f);
-        AddText(TextValues.popupAdvice, panel, new(0.1f, 0.3f), new(0.9f, 0.5f), 300);
-        AddChoice("popup_close", panel, new(0, 0), new(0.49f, 0.21f), TextValues.popupClose, leave);
-        AddChoice("popup_continue", panel, new(0.51f, 0), new(1, 0.21f), TextValues.popupContinue, stay);
-    }
+    public void ShowWarning(Action leave, Action stay) => m_popup = RewardWarning.Show(m_playerContainer, m_isPortrait, leave, stay);
 
     public void HideWarning() => m_popup?.Destroy();
-
-    private static SceneObject Add(string name, SceneObject parent, Vector2 anchorMin, Vector2 anchorMax)
-    {
-        var rect = new RectTransform { AnchorMin = anchorMin, AnchorMax = anchorMax, SizeOffset = Vector2.Zero };
-        return new SceneObject(name, parent.Transform, rect);
-    }
 
     /// <summary>A square at the right end of a bar.</summary>
     private static SceneObject AddRound(string name, SceneObject bar)
@@ -162,41 +143,6 @@ internal sealed class VideoAdView
         ((RectTransform)made.Transform).Pivot = new Vector2(1, 0.5f);
         Fit(made, AspectMode.WidthFromHeight, 1);
         return made;
-    }
-
-    private static Image AddIcon(string name, SceneObject parent, SpriteType sprite)
-    {
-        var image = Add(name, parent, Vector2.Zero, Vector2.One).AddComponent<Image>();
-        SetSprite(image, sprite);
-        return image;
-    }
-
-    private static void SetSprite(Image image, SpriteType sprite) => (image.Sprite, image.KeepsAspect) = (SpritePicker.PickResource(sprite), true);
-
-    private static Label AddText(string text, SceneObject parent, Vector2 anchorMin, Vector2 anchorMax, float size)
-    {
-        var label = Add(parent.Name + "Text", parent, anchorMin, anchorMax).AddComponent<Label>();
-        // Some of it was written by strangers.
-        (label.HasMarks, label.Text, label.Color) = (false, text, Color.White);
-        (label.Size, label.SmallestSize, label.Overflow) = (size, 5, TextOverflow.Shrink);
-        (label.Align, label.Wraps) = (Alignment.Center, false);
-        return label;
-    }
-
-    private static void AddChoice(string name, SceneObject panel, Vector2 anchorMin, Vector2 anchorMax, string text, Action chosen)
-    {
-        var choice = Add(name, panel, anchorMin, anchorMax);
-        choice.AddComponent<HitArea>();
-        Listen(choice, chosen);
-        AddText(text, choice, new(0.1f, 0.25f), new(0.9f, 0.75f), 110);
-    }
-
-    private static void Listen(SceneObject button, Action clicked) => button.AddComponent<Button>().Clicked.Add(clicked);
-
-    private static void Fit(SceneObject what, AspectMode mode, float ratio)
-    {
-        var fitter = what.AddComponent<AspectFitter>();
-        (fitter.Mode, fitter.Ratio) = (mode, ratio);
     }
 
     /// <summary>The one control that the advertiser pays for, so it stands out from the others.</summary>

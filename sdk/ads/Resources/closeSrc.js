@@ -3,7 +3,7 @@ window.addEventListener('load', function () {
   const button = document.createElement('img');
   button.src = 'Close.png';
   button.alt = 'Close';
-  button.style.cssText = 'position:fixed;top:12px;right:12px;width:48px;height:48px;z-index:2147483647;cursor:pointer';
+  button.style.cssText = 'position:fixed;top:16px;right:16px;width:64px;height:64px;z-index:2147483647;cursor:pointer';
   button.onclick = () => mraid.getState() === mraid.STATES.DEFAULT ? mraid.unload() : mraid.close();
   const refresh = () => { button.hidden = mraid.getExpandProperties().useCustomClose; };
   mraid.addEventListener('ready', refresh);

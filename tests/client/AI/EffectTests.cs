@@ -41,11 +41,7 @@ public class EffectTests
         m_arena.Run(0.5f);
         Assert.True(m_arena.Services.Rules.TryApplyAbilityEffect(m_arena.Player.character, LongStun));
         // His legs are free again while he is still dazed.
-        foreach (var seconds in (float[])[2.8f, 1])
-        {
-            m_arena.Run(seconds);
-            m_arena.Services.Rules.UpdatePlayerAbilityEffects();
-        }
+        m_arena.Run(3.8f);
         Assert.Equal(before, m_arena.Player.movementController.GetMovementSpeed(1));
     }
 
@@ -56,14 +52,8 @@ public class EffectTests
         Assert.True(m_arena.Services.Rules.TryApplyAbilityEffect(m_arena.Player.character, Unseen));
         m_arena.Put(m_arena.Player, -5, -1, 180);
         m_arena.Run(4.5f);
-        LookAtTheSigns();
         Assert.Equal((AIStateType.IDLE, 100), (m_arena.Sleeper.stateMachine!.currentStateType, Health));
-        m_arena.Run(1);
-        LookAtTheSigns();
-        Assert.True(m_arena.RunUntil(() => Health < 100, 8) < 8);
-
-        // There are none in this scene. Their clocks have the rules take away what is over.
-        void LookAtTheSigns() => m_arena.Services.Rules.UpdatePlayerAbilityEffects();
+        Assert.True(m_arena.RunUntil(() => Health < 100, 9) < 9);
     }
 
     [Fact]

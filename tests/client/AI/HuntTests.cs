@@ -49,6 +49,23 @@ public class HuntTests
         Assert.Equal((AIStateType.CHASE, m_arena.Player.character), (Sleeper, m_arena.Sleeper.stateMachine.target));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverSneaksBehindABackIsntHeard(bool isSneaking)
+    {
+        m_arena.Put(m_arena.Sleeper, -2, -4, 0);
+        m_arena.Put(m_arena.Player, 0, -9, 0);
+        InputFeed.SetKey(Key.C, isSneaking);
+        m_arena.Run(0.1f);
+        InputFeed.SetKey(Key.W, true);
+        m_arena.Run(0.5f);
+        InputFeed.SetKey(Key.W, false);
+        InputFeed.SetKey(Key.C, false);
+        Assert.Equal(isSneaking, Sleeper == AIStateType.IDLE);
+        Assert.Equal(isSneaking, m_arena.Player.character.pos.Z < -7);
+    }
+
     [Fact]
     public void OneWhoRoamsStaysNearHomeAndComesBackFromAHunt()
     {

@@ -4,6 +4,9 @@ using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Combat.Abilities;
 using AV.Q4.Client.Core.Combat.Abilities.View;
+using AV.Q4.Shared;
+using AV.Q4.Shared.Combat.Abilities;
+using KeelDI;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
 
@@ -61,6 +64,24 @@ public class EnemyAbilitiesTests
         Assert.Equal(player.health.maxHealth, player.health.health);
     }
 
+    /// <summary>It is killed as it begins to burn, and so is he before it goes off. When he gets up again it must lie still.</summary>
+    [Fact]
+    public void ABodyWhoseBlastFindsNobodyStaysDead()
+    {
+        var yard = new Yard("Blows");
+        yard.Run(4);
+        var rules = new SceneObject("Access").AddComponent<Access>().Rules;
+        var keg = Scenes.FindAll<EnemyCharacterAI>().Find(e => e.Name == "Keg")!;
+        var abilities = keg.GetComponent<EnemyAbilityController>()!;
+        yard.Put(keg.character.pos.X + 2, keg.character.pos.Z);
+        for (var time = 0f; time < 5 && abilities.activeAbility is not { state: IAbility.State.STARTED }; time += 0.05f) yard.Run(0.05f);
+        rules.PerformDamage(keg.character, 1000);
+        yard.Run(0.05f);
+        rules.PerformDamage(Scenes.Find<PlayerCombatCharacter>()!, 1000);
+        yard.Run(3);
+        Assert.Equal((true, AIStateType.DEAD), (keg.character.health.isDead, keg.stateMachine!.currentStateType));
+    }
+
     [Theory]
     [InlineData("ForemanCharge")]
     [InlineData("ForemanShock")]
@@ -83,5 +104,10 @@ public class EnemyAbilitiesTests
         yard.Run(6, () => states.Add($"{abilities.activeAbility?.config.id} {abilities.activeAbility?.state}"));
         Assert.True(states.Contains(name + " PREPARING"), string.Join(", ", states) + string.Join("; ", yard.Complaints));
         Assert.DoesNotContain(yard.Complaints, c => c.Contains("Exception", StringComparison.Ordinal));
+    }
+
+    private sealed class Access : KeelBehaviour
+    {
+        [Dependency] public IServerApi Rules { get; private set; } = null!;
     }
 }

@@ -7,6 +7,7 @@ using AV.Q4.Shared;
 using AV.Q4.Shared.Combat.Abilities;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Items;
+using AV.Q4.Shared.Core.Containers;
 using KeelDI;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
@@ -74,11 +75,50 @@ public class PlayerAbilitiesTests
     public void WhatHisBodyDoesCountsForQuests(string weapon, string quest, int ability)
     {
         m_game.Rules.TryEquipDroppedItem(m_game.Items.GetConfig(weapon)!, 1);
-        Assert.True(((GameState)m_game.Rules.gameState).quests.TryAddQuest(quest, out var state));
+        // It may be among those of today.
+        var quests = ((GameState)m_game.Rules.gameState).quests;
+        Assert.True(quests.TryFindState(quest, out QuestState? state) || quests.TryAddQuest(quest, out state));
         m_yard.Run(0.5f);
         Abilities.UseAbility(ability);
         m_yard.Run(0.5f);
         Assert.Equal(1, state!.steps[0].value);
+    }
+
+    /// <summary>He dodges while he loads, and R must not take the dodge from him either.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ADodgeComesBeforeLoading(bool isLoadingFirst)
+    {
+        Time.DriveUtc(new DateTime(2026, 1, 30, 12, 0, 0, DateTimeKind.Utc));
+        m_game.Rules.TryDeleteItem(m_game.Rules.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
+        m_game.Rules.TryEquipDroppedItem(m_game.Items.GetConfig("Revolver")!, 1);
+        var weapon = m_game.Rules.gameState.readOnlyWeaponState;
+        m_yard.Run(0.5f);
+        Assert.False(weapon.isMelee);
+        // One shot is gone.
+        m_game.Rules.TryStartAttack(m_game.Player, m_game.Player);
+        Assert.False(weapon.isFullAmmo);
+        var start = m_yard.Position;
+        if (isLoadingFirst) Press(Key.R);
+        m_yard.Hold(Key.D);
+        m_yard.Run(0.05f);
+        Abilities.UseAbility(Roll);
+        m_yard.Run(0.2f);
+        m_yard.Hold();
+        if (!isLoadingFirst) Press(Key.R);
+        m_yard.Run(1.2f);
+        Assert.True(m_yard.Position.X - start.X > 4.5f, (m_yard.Position - start).ToString());
+        m_yard.Run(4);
+        Assert.True(weapon.isFullAmmo);
+
+        void Press(Key key)
+        {
+            InputFeed.SetKey(key, true);
+            m_yard.Run(0.1f);
+            InputFeed.SetKey(key, false);
+            m_yard.Run(0.05f);
+        }
     }
 
     [Fact]

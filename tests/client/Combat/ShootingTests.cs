@@ -15,8 +15,10 @@ public class ShootingTests
     [Fact]
     public void AHeavyBulletGoesThroughPeopleButNotThroughTheHauler()
     {
-        var range = new Range("HuntingRifle", ("Sleeper", 0, 3), ("Hauler", 0, 8), ("Sprinter", 0, 5), ("Sleeper", 0, 11));
+        var range = new Range("HuntingRifle", ("Sleeper", 0, 3), ("Hauler", 0, 8), ("Sprinter", 0.2f, 5), ("Sleeper", 0, 11));
         range.Detector.UpdateState();
+        // Between aiming and the hit.
+        range.Run(5);
         Assert.Equal([3, 5, 8], range.Detector.allTargets.Select(t => MathF.Round(t.pos.Z)).Order());
         Assert.Equal([1, 2, 3], range.Detector.allTargets.OrderBy(t => t.pos.Z).Select(t => t.health.throughOrder));
     }

@@ -3,6 +3,7 @@ using AV.Q4.Client;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Signals;
+using AV.Q4.Shared.Configs;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
 
@@ -109,6 +110,34 @@ public class InteractionTests
         Assert.True(Agent.Enabled);
         Assert.Null(thing.Manager.interaction);
         Assert.Equal(0, thing.FinishedCount);
+    }
+
+    /// <summary>Whatever takes its time keeps the player's clips in use, and must give them back however it ends.</summary>
+    [Theory]
+    [InlineData(InteractionType.CHECK_CORPSE, 30)]
+    [InlineData(InteractionType.OPEN_CONTAINER, 30)]
+    [InlineData(InteractionType.CHOP_TREE, 60)]
+    [InlineData(InteractionType.USE_LADDER, 20)]
+    [InlineData(InteractionType.CHECK_CORPSE, 0)]
+    public void AfterAnActionBrokenOffByATripTheNextOneBegins(InteractionType kind, int frames)
+    {
+        var first = Place(1, -7);
+        first.Kind = kind;
+        if (kind == InteractionType.USE_LADDER) first.Use = (factory, self) => factory.CreateSequenceMovingInteraction(
+            self, new MovingInteractionContext([m_yard.Position, new(0, 1, -7), new(0, 4, -7), new(0, 5, -6)], 0, 1, false), self.OnInteractionFinished);
+        Step();
+        Assert.True(first.Manager.TryStartInteraction());
+        Step(frames);
+        first.Signals.Fire(new BeforeLocationUnload());
+        first.Object.Destroy();
+        m_yard.Put(0, -7);
+
+        var next = Place(1, -7);
+        next.Kind = kind == InteractionType.CHECK_CORPSE ? InteractionType.OPEN_DOOR : InteractionType.CHECK_CORPSE;
+        Step(60);
+        Assert.True(next.Manager.TryStartInteraction());
+        Step(240);
+        Assert.Equal((0, 1), (first.FinishedCount, next.FinishedCount));
     }
 
     private static UsableThing Place(float x, float z)

@@ -11,9 +11,11 @@ namespace Quarry.Client.Tests.Interactions;
 /// <summary>Can be used in any way that a test asks for.</summary>
 public sealed class UsableThing : BaseInteractiveObject
 {
-    public override InteractionType interactionType => InteractionType.OPEN_CONTAINER;
+    public override InteractionType interactionType => Kind;
 
     public override bool isReadyForInteract => IsReady;
+
+    public InteractionType Kind { get; set; } = InteractionType.OPEN_CONTAINER;
 
     public bool IsReady { get; set; } = true;
 

@@ -59,6 +59,25 @@ public class AudioSystemTests
     }
 
     [Fact]
+    public void After_a_look_at_the_map_a_fight_has_its_music_again()
+    {
+        var container = new KeelContainer();
+        container.RegisterInstance<ISignalBus, SignalBus>(m_signals);
+        container.RegisterInstance<IAudioSystem, AudioSystem>(m_audio);
+        KeelBehaviour.SetRootContainer(container);
+        var player = new SceneObject("Ambience").AddComponent<LocationAudioPlayer>();
+        var emitter = player.GetComponent<SoundEmitter>()!;
+        var (ring, map) = (new SoundRef("event:/Themes/Ring"), new SoundRef("event:/Themes/Map"));
+        player.ChangePlaceTheme(ring);
+        player.ChangeMainTheme(map);
+        Assert.Equal(map, emitter.Event);
+        player.PlayOriginalTheme();
+        Assert.Equal(ring, emitter.Event);
+        player.ChangePlaceTheme(default);
+        Assert.True(emitter.Event.IsEmpty);
+    }
+
+    [Fact]
     public void Stopping_reaches_the_last_one_started_and_none_after_leaving_the_place()
     {
         m_audio.TryLoadBank("Pistol");

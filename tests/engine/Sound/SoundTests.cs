@@ -223,6 +223,27 @@ public class SoundTests
     }
 
     [Fact]
+    public void Many_at_once_spread_out_and_an_event_can_rest()
+    {
+        (m_beep.AtMost, m_beep.Delay) = (9, 1);
+        SoundEvents.Play(Beep, default);
+        Assert.NotEqual(0, Loudest(0.02f));
+        SoundEvents.StopAll();
+        for (var i = 0; i < 3; i++) SoundEvents.Play(Beep, default);
+        // Each lasts half a second. Together they would be over by then.
+        Run(0.5f);
+        Assert.True(SoundEvents.PlayingCount > 0);
+        Run(1.1f);
+        Assert.Equal(0, SoundEvents.PlayingCount);
+
+        (m_beep.Delay, m_beep.Gap) = (0, 1);
+        Assert.True(SoundEvents.Play(Beep, default).IsOver is false);
+        Assert.True(SoundEvents.Play(Beep, default).IsOver);
+        Run(1.1f);
+        Assert.False(SoundEvents.Play(Beep, default).IsOver);
+    }
+
+    [Fact]
     public void Damaged_files_are_refused()
     {
         Assert.Throws<InvalidDataException>(() => AudioClip.Read(new AssetSource("Sounds/Bad", ".wav", "RIFFnonsense"u8.ToArray())));

@@ -62,6 +62,20 @@ public sealed class CardTests : IDisposable
     }
 
     [Fact]
+    public void Each_new_card_that_can_rise_is_news_and_choosing_one_isnt()
+    {
+        var model = m_session.Model;
+        var card = m_merge.allCardsToMerge.First(c => c.canBeUpdatedByMerge);
+        var news = 0;
+        model.isMergeAvailable.Skip(1).Subscribe(_ => news++);
+        m_merge.selectCardToUpdate.Execute(card.m_id);
+        Assert.Equal(0, news);
+        model.items.AddRange([new("another", new ItemModel { cId = card.m_cardModel.cId, type = card.m_cardModel.type, level = card.m_cardModel.level, rarity = card.m_cardModel.rarity })]);
+        m_session.Run(() => news > 0);
+        Assert.Equal(1, news);
+    }
+
+    [Fact]
     public void The_servers_proposal_can_be_carried_out_and_a_refusal_clears_the_choice()
     {
         Assert.True(m_merge.isCanBeAutoMerged.CurrentValue);

@@ -47,6 +47,9 @@ internal sealed class HonestPlayer
 
     private const int TripsOfAnEvening = 22;
 
+    /// <summary>Whoever has seen the end of the story sits down for an hour, no longer for two.</summary>
+    private const int TripsAfterTheEnd = 10;
+
     private const int MinutesOfLessons = 4;
 
     /// <summary>With what one does at home after it.</summary>
@@ -70,6 +73,8 @@ internal sealed class HonestPlayer
 
     public List<string> Diary { get; } = [];
 
+    public IReadOnlyDictionary<string, int> ThrownAway => m_household.ThrownAway;
+
     /// <summary>The minute in which he first built a level, held a weapon or won a place.</summary>
     public Dictionary<string, int> Reached { get; } = [];
 
@@ -78,6 +83,11 @@ internal sealed class HonestPlayer
 
     public string Report => string.Join('\n', Reached.Select(r => $"{r.Value,5} min  {r.Key}"))
         + "\n" + string.Join('\n', FirstTries.Select(t => $"{t.Key}: won at try {t.Value.Tries}, lost {t.Value.Lost} health"));
+
+    /// <summary>No main quest is left, and none will come.</summary>
+    public bool IsStoryOver => Has("LetThemSleep") && !OpenQuests.Any();
+
+    private IEnumerable<QuestState> OpenQuests => State.quests.states.Where(q => q.type == QuestType.MAIN && !q.isCompleted);
 
     private int Minutes => MinutesOfLessons + Trips * MinutesOfTrip;
 
@@ -113,7 +123,7 @@ internal sealed class HonestPlayer
         Api.UpdateRest();
         Api.ApplyRest();
         // Energy comes back while he works at home, so it's sleep that ends the evening.
-        for (var trip = 0; trip < TripsOfAnEvening && ChooseTrip() is var (location, difficult) && State.playerProfile.energy >= Cost(location, difficult); trip++)
+        for (var trip = 0; trip < (Has("LastShift") ? TripsAfterTheEnd : TripsOfAnEvening) && ChooseTrip() is var (location, difficult) && State.playerProfile.energy >= Cost(location, difficult); trip++)
         {
             TryTrip(location, difficult);
             m_household.Improve();
@@ -127,10 +137,11 @@ internal sealed class HonestPlayer
     /// <summary>Where the next quest leads; otherwise the hardest place that went well, for its loot.</summary>
     private (int Location, LocationDifficultType Difficult) ChooseTrip()
     {
-        Assert.True(State.quests.states.Any(q => q.type == QuestType.MAIN && !q.isCompleted), $"nothing is left to do after trip {Trips}");
+        Assert.True(IsStoryOver || OpenQuests.Any(), $"nothing is left to do after trip {Trips}");
         // Whoever was beaten gathers new strength where he has won before.
         if (m_wasBeaten) return (2, LocationDifficultType.EASY);
-        foreach (var quest in State.quests.states.Where(q => q.type == QuestType.MAIN && !q.isCompleted).Take(1))
+        // Until the story ends one quest leads to the next. Then he does what can be done today: the pit is open twice a day.
+        foreach (var quest in OpenQuests.Take(Has("LastShift") ? int.MaxValue : 1))
         {
             var config = RulesGame.Configs<QuestConfig>().GetConfig(quest.questId)!;
             for (var i = 0; i < quest.steps.Count; i++)
@@ -155,8 +166,10 @@ internal sealed class HonestPlayer
         LocationPassStepConfig pass => (pass.locationId, pass.difficult),
         KillLocationEnemiesStepConfig kill => (kill.locationId, (LocationDifficultType)(kill.serverIds![0] / 100 - 1)),
         KillEnemiesStepConfig { characterIds: [52, ..] } => (4, LocationDifficultType.EASY),
+        // Where most of them are, once he is strong.
+        KillEnemiesStepConfig { characterIds: [5 or 7, ..], requiredCount: > 30 } => (3, LocationDifficultType.HARD),
         KillEnemiesStepConfig { characterIds: [5 or 7, ..] } => (3, LocationDifficultType.EASY),
-        KillEnemiesStepConfig { characterIds: [3, ..] } => (2, LocationDifficultType.HARD),
+        KillEnemiesStepConfig { characterIds: [3 or 4 or 6, ..] } => (2, LocationDifficultType.HARD),
         FinishInteractionStepConfig { locationId: not (Home or Cellar) } touch => (touch.locationId, LocationDifficultType.EASY),
         _ => null,
     };
@@ -325,6 +338,8 @@ internal sealed class HonestPlayer
         Api.InvokeQuestTrigger(91);
         for (var id = 91; id <= 93; id++) Api.UpdateQuestInteractions(id);
         for (var i = 0; i < 3; i++) State.quests.UpdateUsingAbility(AVMetaQuestFactory.GRENADE_ABILITY_CONFIG_ID);
+        // One weapon after the other: a steady aim, a stunning blow, a heavy shot.
+        foreach (var ability in (int[])[4, 5, 7]) State.quests.UpdateUsingAbility(ability);
     }
 
     private void GoHome()

@@ -29,6 +29,9 @@ internal sealed class Household(RulesGame game)
 
     private readonly HashSet<string> m_made = [];
 
+    /// <summary>For which there was no room.</summary>
+    public Dictionary<string, int> ThrownAway { get; } = [];
+
     public IEnumerable<string> Levels => new (string Name, int Id)[] { ("House", House), ("Fence", Fence), ("Workbench", Workbench), ("Stove", Stove) }
         .Select(e => $"{e.Name} {Find(e.Id).level}");
 
@@ -114,7 +117,7 @@ internal sealed class Household(RulesGame game)
             Tidy();
             if (Api.TryToTakeCraftResult(machine)) return true;
             // One of everything fills the bag, too: the smallest heap makes way.
-            Api.TryDeleteItem(Cell(State.inventory.items.OfType<IItem>().Where(i => i.type == ItemType.RESOURCE).MinBy(i => i.count)!));
+            ThrowAway(State.inventory.items.OfType<IItem>().Where(i => i.type == ItemType.RESOURCE).MinBy(i => i.count)!);
             return Api.TryToTakeCraftResult(machine);
         }
         return false;
@@ -147,8 +150,14 @@ internal sealed class Household(RulesGame game)
                 "Lantern" or "Fireworks" => 0,
                 _ => item.IsArmor() || item.IsBag() || item.type.IsRangeWeapon() ? 0 : 1,
             };
-            if (kept[kind] > limit) Api.TryDeleteItem(Cell(item));
+            if (kept[kind] > limit) ThrowAway(item);
         }
+    }
+
+    private void ThrowAway(IItem item)
+    {
+        ThrownAway[item.id] = ThrownAway.GetValueOrDefault(item.id) + item.count;
+        Api.TryDeleteItem(Cell(item));
     }
 
     private static float Worth(ItemConfig item) => item switch

@@ -5,6 +5,7 @@ using Ambervale.AdNetworkSDK.Model;
 using Ambervale.AdNetworkSDK.Mraid;
 using Ambervale.AdNetworkSDK.Rest;
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 using Xunit;
 
 namespace Quarry.Sdk.Tests.Ads;
@@ -62,6 +63,55 @@ public sealed class MraidTests : IDisposable
     }
 
     [Fact]
+    public void After_a_page_that_breaks_a_film_is_wanted()
+    {
+        var connector = Load(AdType.REWARDED);
+        Assert.True(m_seller.IsPageWanted);
+        // Nobody has looked at it yet, but somebody counts on it.
+        m_views[0].Fail();
+        Assert.Equal("REWARDED WEBVIEW_CONTENT_NOT_LOADED: Webview can not load content", m_listener.Last);
+        connector.Load(AdType.REWARDED, m_listener, null);
+        Assert.False(m_seller.IsPageWanted);
+    }
+
+    [Fact]
+    public void Escape_leads_out_of_any_page_but_asks_about_the_reward()
+    {
+        Load(AdType.REWARDED).Show(AdType.REWARDED, m_listener, null);
+        m_views[0].Say("{\"m_eventType\":\"setExpandProperties\",\"m_isUseCustomClose\":true}");
+        m_views[0].Say("{\"m_eventType\":\"expand\",\"m_uri\":\"https://more\"}");
+        AdFixture.Run(0.1f);
+        PressEscape();
+        Assert.Equal((true, true), (m_views[0].IsVisible, m_views[1].IsClosed));
+        PressEscape();
+        PressEscape();
+        Assert.Equal("started REWARDED", m_listener.Last);
+        PressEscape();
+        Button("popup_close").Click();
+        Assert.Equal("REWARDED SHOW_COMPLETE_BY_SKIP_BUTTON StravaneSDK bid", m_listener.Last);
+    }
+
+    [Fact]
+    public void A_page_that_offers_no_way_out_gets_a_button_from_us()
+    {
+        Load(AdType.INTERSTITIAL).Show(AdType.INTERSTITIAL, m_listener, null);
+        AdFixture.Run(4);
+        Assert.DoesNotContain(Scenes.FindAll<Button>(), b => b.Name == "ad_page_close");
+        AdFixture.Run(2);
+        Button("ad_page_close").Click();
+        Assert.Equal("INTERSTITIAL SHOW_COMPLETE_BY_CLOSE_BUTTON StravaneSDK bid", m_listener.Last);
+    }
+
+    [Fact]
+    public void A_hidden_page_changes_nothing_of_the_players()
+    {
+        Load(AdType.INTERSTITIAL);
+        m_views[0].Say("{\"m_eventType\":\"setOrientationProperties\",\"m_allowOrientationChange\":false,\"m_forceOrientation\":\"portrait\"}");
+        m_views[0].Say("{\"m_eventType\":\"expand\",\"m_uri\":\"https://more\"}");
+        Assert.Equal((ScreenOrientation.Landscape, 1), (Screen.Orientation, m_views.Count));
+    }
+
+    [Fact]
     public void A_kept_page_is_opened_again_after_a_restart()
     {
         Load(AdType.INTERSTITIAL);
@@ -93,6 +143,20 @@ public sealed class MraidTests : IDisposable
     }
 
     [Fact]
+    public void A_banner_goes_back_to_its_place()
+    {
+        Load(AdType.BANNER).ShowBanner(null, m_listener, BannerPosition.TOP_CENTER);
+        Assert.Equal((800, 0, 800, 1030), m_views[0].Margins);
+        m_views[0].Say("{\"m_eventType\":\"expand\",\"m_uri\":\"\"}");
+        Assert.Equal((0, 0, 0, 0), m_views[0].Margins);
+        m_views[0].Say("{\"m_eventType\":\"close\"}");
+        Assert.Equal((800, 0, 800, 1030), m_views[0].Margins);
+        Screen.SetWindowSize(2560, 1080);
+        AdFixture.Run(0.1f);
+        Assert.Equal((1120, 0, 1120, 1030), m_views[0].Margins);
+    }
+
+    [Fact]
     public void A_banner_is_hidden_by_the_one_who_shows_it()
     {
         var connector = Load(AdType.BANNER);
@@ -101,6 +165,16 @@ public sealed class MraidTests : IDisposable
         connector.ShowBanner(null, m_listener, BannerPosition.TOP_LEFT);
         connector.HideBanner(m_listener, null);
         Assert.Equal("BANNER SHOW_COMPLETE_BY_CLOSE_BUTTON StravaneSDK bid", m_listener.Last);
+    }
+
+    private static Button Button(string name) => Scenes.FindAll<Button>().Single(b => b.Name == name);
+
+    private static void PressEscape()
+    {
+        InputFeed.SetKey(Key.Escape, true);
+        AdFixture.Run(0.05f);
+        InputFeed.SetKey(Key.Escape, false);
+        AdFixture.Run(0.1f);
     }
 
     private AdNetworkConnector Start()
@@ -132,9 +206,12 @@ public sealed class MraidTests : IDisposable
     {
         public int Sold { get; private set; }
 
+        public bool IsPageWanted { get; private set; }
+
         public override void SendRtbRequest(RtbRequestData data, bool isMeta, bool useSsp, Action<RtbResponse> success, Action<ErrorResponse> error)
         {
             Sold++;
+            IsPageWanted = data.m_hasBanner;
             var bid = new RtbResponse.Bid { adm = "<html><body>Buy</body></html>", ext = RtbResponse.Ext.Default };
             success(new RtbResponse { id = data.m_id, bidid = "bid", seatbid = [new RtbResponse.Seatbid { bid = [bid] }] });
         }
@@ -164,7 +241,9 @@ public sealed class MraidTests : IDisposable
 
         public void Fail() => Failed?.Invoke();
 
-        public void SetMargins(int left, int top, int right, int bottom) { }
+        public (int Left, int Top, int Right, int Bottom) Margins { get; private set; }
+
+        public void SetMargins(int left, int top, int right, int bottom) => Margins = (left, top, right, bottom);
 
         public void LoadUrl(string url) => Url = url;
 

@@ -56,7 +56,6 @@ public sealed class PlayerAbility : PlayerWalkingState
 
         movementController.Stop();
         if (ability.state == IAbility.State.NONE) Launch(ability);
-        else if (cannotFire) return AIStateType.RELOAD;
         else ability.Update();
         return AIStateType.ABILITY;
     }

@@ -44,10 +44,10 @@ public sealed class PlayerAttack : PlayerState
     public override AIStateType Update()
     {
         var isAttacking = m_characterView.isPlayingAttack;
-        if (!isAttacking && m_stateMachine.hasActiveAbility) return AIStateType.ABILITY;
+        if (!isAttacking && hasAbilityPending) return AIStateType.ABILITY;
         if (!isAttacking && cannotFire) return AIStateType.RELOAD;
-        // One tap is one blow, however short it was.
-        var isDone = m_startedAttacksCount > 0 && !m_combatJoystick.isPressed;
+        // One tap is one blow, however short it was. Whoever wants to dodge begins no other.
+        var isDone = hasAbilityPending || m_startedAttacksCount > 0 && !m_combatJoystick.isPressed;
         if (!isAttacking && isDone) return AIStateType.IDLE;
 
         var attributes = combatCharacter.attributes;

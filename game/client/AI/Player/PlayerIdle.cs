@@ -16,7 +16,7 @@ public sealed class PlayerIdle : PlayerState
     public override AIStateType Update()
     {
         if (hasAbilityPending) return AIStateType.ABILITY;
-        if (cannotFire) return AIStateType.RELOAD;
+        if (cannotFire || m_stateMachine.TryTakeReloadWish()) return AIStateType.RELOAD;
         var stick = (CombatJoystick)combatJoystickController;
         // Aiming raises the weapon in any case, the button alone only where there is somebody to hit.
         if (stick.isMove || (stick.isPressed && HasTarget())) return AIStateType.ATTACK;

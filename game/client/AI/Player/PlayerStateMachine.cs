@@ -8,6 +8,9 @@ namespace AV.Q4.Client.Core.AI;
 /// <summary>What the player's character does by itself: strike, use things, reload, die. Walking is the stick's business.</summary>
 public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
 {
+    /// <summary>R was pressed while an ability ran.</summary>
+    private bool m_wantsToReload;
+
     public ICharacterAI characterAI { get; private set; } = null!;
 
     public bool hasActiveAbility => abilityController.activeAbility != null;
@@ -67,6 +70,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
     {
         ChangeState(AIStateType.IDLE);
         abilityController.ClearActiveAbility();
+        m_wantsToReload = false;
         // A finishing move that was cut short must not leave the game slow.
         timeScaleProvider.ScaleOut(0, 0).Forget(this);
     }
@@ -79,12 +83,21 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
             !Sight.HasObstaclesBetween(player, target, Sight.AnyLayer);
     }
 
+    public bool TryTakeReloadWish()
+    {
+        var isWanted = m_wantsToReload;
+        m_wantsToReload = false;
+        return isWanted;
+    }
+
     private void OnFatalityStarted() => ChangeState(AIStateType.RECEIVE_FATALITY);
 
     private void OnDead() => ChangeState(AIStateType.DEAD);
 
     private void OnReloadStarted()
     {
-        if (currentStateType is AIStateType.IDLE or AIStateType.ATTACK or AIStateType.ABILITY) ChangeState(AIStateType.RELOAD);
+        if (currentStateType is AIStateType.IDLE or AIStateType.ATTACK) ChangeState(AIStateType.RELOAD);
+        // A grenade in the air or a dodge would be lost: the gun is loaded afterwards.
+        else if (currentStateType == AIStateType.ABILITY) m_wantsToReload = true;
     }
 }

@@ -3,14 +3,14 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities.Effects;
 
-/// <summary>Also has the rules clear an enemy's effects when their time is up: nobody else looks.</summary>
+/// <summary>Also has the rules end an enemy's effects when their time is up.</summary>
 public sealed class MobAbilityEffectsController : BaseAbilityEffectsController
 {
     private EnemyCharacterAI? m_characterAI;
     private MobCombatCharacter? m_combatCharacter;
     private IReadOnlyAbilityEffects? m_effects;
     private bool m_isListening;
-    private float m_remainingUpdateTime;
+    private int m_runningCount;
 
     protected override ICombatCharacter? m_character => m_combatCharacter;
 
@@ -18,7 +18,6 @@ public sealed class MobAbilityEffectsController : BaseAbilityEffectsController
 
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
-    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
 
     protected override void OnCreated()
     {
@@ -32,11 +31,7 @@ public sealed class MobAbilityEffectsController : BaseAbilityEffectsController
 
     protected override void OnUpdate()
     {
-        if (m_remainingUpdateTime <= 0) return;
-        m_remainingUpdateTime -= Time.Delta;
-        if (m_remainingUpdateTime > 0) return;
-        serverApi.UpdateEnemyAbilityEffects(m_combatCharacter!.serverId);
-        UpdateTime();
+        if (m_runningCount > 0) serverApi.UpdateEnemyAbilityEffects(m_combatCharacter!.serverId);
     }
 
     protected override void OnDestroy()
@@ -49,13 +44,13 @@ public sealed class MobAbilityEffectsController : BaseAbilityEffectsController
     protected override void AddEffect(IAbilityEffect effect)
     {
         base.AddEffect(effect);
-        UpdateTime();
+        m_runningCount++;
     }
 
     protected override void RemoveEffect(IAbilityEffect effect)
     {
         base.RemoveEffect(effect);
-        UpdateTime();
+        m_runningCount--;
     }
 
     private async Task Listen()
@@ -66,7 +61,6 @@ public sealed class MobAbilityEffectsController : BaseAbilityEffectsController
         m_isListening = true;
         if (m_effects == null) return;
         m_effects.EffectStarted += AddEffect;
-        m_effects.EffectUpdated += UpdateEffect;
         m_effects.EffectFinished += RemoveEffect;
     }
 
@@ -74,20 +68,8 @@ public sealed class MobAbilityEffectsController : BaseAbilityEffectsController
     {
         if (m_effects == null) return;
         m_effects.EffectStarted -= AddEffect;
-        m_effects.EffectUpdated -= UpdateEffect;
         m_effects.EffectFinished -= RemoveEffect;
         m_effects = null;
-    }
-
-    private void UpdateEffect(IAbilityEffect effect) => UpdateTime();
-
-    private void UpdateTime()
-    {
-        m_remainingUpdateTime = float.MaxValue;
-        if (m_effects == null) return;
-        foreach (var effect in m_effects.Enumerate())
-        {
-            m_remainingUpdateTime = MathF.Min(m_remainingUpdateTime, (float)(effect.endingTime - timeProvider.utcTime).TotalSeconds);
-        }
+        m_runningCount = 0;
     }
 }

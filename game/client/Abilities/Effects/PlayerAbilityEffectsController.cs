@@ -2,6 +2,7 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities.Effects;
 
+/// <summary>Also has the rules end the player's effects when their time is up.</summary>
 public sealed class PlayerAbilityEffectsController : BaseAbilityEffectsController
 {
     private PlayerCharacterAI? m_characterAI;
@@ -12,6 +13,7 @@ public sealed class PlayerAbilityEffectsController : BaseAbilityEffectsControlle
     protected override Component? m_mind => m_characterAI;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
 
     protected override void OnCreated()
     {
@@ -22,6 +24,8 @@ public sealed class PlayerAbilityEffectsController : BaseAbilityEffectsControlle
         gameState.readOnlyPlayerAbilityEffects.EffectStarted += AddEffect;
         gameState.readOnlyPlayerAbilityEffects.EffectFinished += RemoveEffect;
     }
+
+    protected override void OnUpdate() => serverApi.UpdatePlayerAbilityEffects();
 
     protected override void OnDestroy()
     {

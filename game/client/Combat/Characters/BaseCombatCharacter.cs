@@ -2,6 +2,7 @@ using System.Numerics;
 using AV.Q4.Client.Core.Animation.Views;
 using AV.Q4.Client.Core.Combat.Weapon.Equipped;
 using Quarry.Engine;
+using Quarry.Engine.Sound;
 
 namespace AV.Q4.Client.Core.Combat;
 
@@ -63,6 +64,9 @@ public abstract class BaseCombatCharacter : KeelBehaviour, ICombatCharacter
     [Dependency] private IBuilder<ICombatCharacterComponent> characterComponentBuilder { get; set; } = null!;
 
     /// <summary>Where on a target his blow lands: the weapon knows best.</summary>
+    /// <summary>What his weapon sounds like on a body, where it isn't like a fist.</summary>
+    public SoundRef hitSound => m_attackViewProvider?.currentView?.hitSound ?? default;
+
     public HitData GetHitData(Transform target) => m_attackViewProvider?.currentView?.GetHitData(target) ?? new HitData(Transform, target);
 
     protected override void OnCreated()

@@ -19,12 +19,22 @@ public sealed class PlayerInterrupter : KeelBehaviour
 
     protected override void OnStart()
     {
-        if (m_combatCharacter != null) m_combatCharacter.attack.ViewDamageReceived += Interrupt;
+        if (m_combatCharacter == null) return;
+        m_combatCharacter.attack.ViewDamageReceived += Interrupt;
+        // A blast has nobody whose blow could be seen.
+        m_combatCharacter.health.HealthChanged += OnHealthChanged;
     }
 
     protected override void OnDestroy()
     {
-        if (m_combatCharacter != null) m_combatCharacter.attack.ViewDamageReceived -= Interrupt;
+        if (m_combatCharacter == null) return;
+        m_combatCharacter.attack.ViewDamageReceived -= Interrupt;
+        m_combatCharacter.health.HealthChanged -= OnHealthChanged;
+    }
+
+    private void OnHealthChanged(int change)
+    {
+        if (change < 0) interactionManager.TryToInterrupt();
     }
 
     private void Interrupt(ICombatCharacter? attacker) => interactionManager.TryToInterrupt();

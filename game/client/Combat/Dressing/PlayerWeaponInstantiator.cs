@@ -55,8 +55,8 @@ public sealed class PlayerWeaponInstantiator : KeelBehaviour
         var request = ++m_request;
         m_currentWeapon?.Destroy();
         m_currentWeapon = null;
-        WeaponRemoved?.Invoke();
-        await ApplyResources(WeaponType.FIST, request);
+        // Not before the bare hands' own blows are there: their speed is measured by these.
+        if (await ApplyResources(WeaponType.FIST, request)) WeaponRemoved?.Invoke();
     }
 
     public void SetWeaponActive(bool isActive) => m_currentWeapon.OrNull()?.SetActive(isActive);

@@ -75,7 +75,7 @@ public abstract class FxPackage : IAuthoredRecord
 
     private async Task LoadSFX()
     {
-        if (m_soundEvent.IsEmpty || m_soundBank.Length == 0) return;
+        if (m_soundEvent.IsEmpty || m_soundBank.Length == 0 || !sfx.IsEmpty) return;
         await audioSystem.TryLoadBank(m_soundBank);
         sfx = m_soundEvent;
     }

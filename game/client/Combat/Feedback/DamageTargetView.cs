@@ -4,6 +4,7 @@ using AV.Q4.Client.Core.Animation.Views;
 using Quarry.Engine;
 using Quarry.Engine.Animation;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Sound;
 
 namespace AV.Q4.Client;
 
@@ -23,6 +24,7 @@ public sealed class DamageTargetView : KeelBehaviour
     [Authored(Meaning = "Flinches; left out for what stands firm")] private BaseAnimationView? m_animationView;
     [Authored(Meaning = "Called after each hit that was shown")] private AuthoredEvents m_onDamageReceived = new();
     [Authored(Meaning = "Where hits show whatever side they come from")] private Transform? m_impactPoint;
+    [Authored(Meaning = "Plays what a blow sounds like, unless the weapon has a sound of its own")] private SoundEmitter? m_struck;
     [Authored(Meaning = "Becomes bloody")] private SkinnedMeshRenderer? m_meshRenderer;
     [Authored] private ParticlesPackage m_damageParticles = new();
     [Authored] private ParticleSystem? m_healParticle;
@@ -98,6 +100,7 @@ public sealed class DamageTargetView : KeelBehaviour
         }
         m_flash?.Show();
         ShowBlood();
+        Sound(attacker);
         m_onDamageReceived.Invoke();
     }
 
@@ -110,6 +113,12 @@ public sealed class DamageTargetView : KeelBehaviour
         particle.Transform.Rotation = Rotations.Look(-hit.m_hitNormal);
         particle.Object.SetActive(true);
         particle.Play();
+    }
+
+    private void Sound(ICombatCharacter? attacker)
+    {
+        if ((attacker as BaseCombatCharacter)?.hitSound is { IsEmpty: false } sound) SoundEvents.Play(sound, Transform.Position);
+        else m_struck?.Play();
     }
 
     private void Flinch(HitData hit) => m_animationView?.SetDamage(FastMath.GetDirectionVelocity(-hit.m_hitNormal, Transform));
@@ -134,6 +143,8 @@ public sealed class DamageTargetView : KeelBehaviour
     private void ShowHeal(int change)
     {
         if (change <= 0) return;
+        // Whoever got up again leaves nothing behind.
+        m_deathVfx?.SetActive(false);
         m_healParticle?.Play();
         damageCounterManager.ShowCounter(Transform.Position + Vector3.UnitY, -change, isCritical: true);
         ShowBlood();
@@ -146,8 +157,7 @@ public sealed class DamageTargetView : KeelBehaviour
         if (m_deathVfx == null || m_deathVfxPoint == null) return;
         // Out of sight the body may not have moved since it began to fall.
         GetComponentInChildren<Animator>()?.Advance(0);
-        var point = m_deathVfx.Transform.InverseTransformPoint(m_deathVfxPoint.Position);
-        m_deathVfx.Transform.LocalPosition = point.WithY(0);
+        m_deathVfx.Transform.LocalPosition = Transform.InverseTransformPoint(m_deathVfxPoint.Position).WithY(0);
         m_deathVfx.SetActive(true);
     }
 }

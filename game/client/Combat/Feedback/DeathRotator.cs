@@ -12,7 +12,8 @@ public sealed class DeathRotator : Component
     private const int DEATH_LAYER = AnimatorLayers.ENEMY_GLOBAL;
     private const int FATALITY_LAYER = AnimatorLayers.ENEMY_COMBAT;
     private const float WAIT_LIMIT = 5;
-    private const float GROUND_REACH = 5;
+    private const float GROUND_REACH = 1;
+    private const float STEP = 0.2f;
 
     [Authored(Meaning = "Left out: the figure's hips")] private Transform? m_hipBone;
     [Authored(Meaning = "Seconds")] private float m_rotationDuration = 0.2f;
@@ -27,7 +28,7 @@ public sealed class DeathRotator : Component
         this.CheckNotNull(m_combatCharacter);
         this.CheckNotNull(m_animator);
         if (m_hipBone == null && m_animator?.Transform.TryFindContains("hip", out m_hipBone) == false) m_animator.Transform.TryFindContains("pelvis", out m_hipBone);
-        if (m_combatCharacter is { health.isDead: false }) m_combatCharacter.health.Dead += OnDead;
+        m_combatCharacter?.health.Dead += OnDead;
     }
 
     protected override void OnDestroy()
@@ -48,16 +49,30 @@ public sealed class DeathRotator : Component
             if (waited > WAIT_LIMIT) return;
             await Wait.Frame(this);
         }
-        if (m_hipBone == null || !Physics.Raycast(FindDeathPosition(animator, m_hipBone) + Vector3.UnitY, -Vector3.UnitY, out var ground, GROUND_REACH)) return;
+        if (m_hipBone == null || !TryFindSlope(FindDeathPosition(animator, m_hipBone), out var up)) return;
         var rotated = Transform.Parent!;
         var start = rotated.Rotation;
-        var target = Rotations.FromTo(Vector3.UnitY, ground.Normal) * start;
+        var target = Rotations.FromTo(Vector3.UnitY, up) * start;
         for (var share = 0f; share <= 1; share += Time.Delta / m_rotationDuration)
         {
             rotated.Rotation = Quaternion.Lerp(start, target, share);
             await Wait.Frame(this);
         }
         rotated.Rotation = target;
+    }
+
+    /// <summary>Of the ground that can be walked on: ramps have no other.</summary>
+    private static bool TryFindSlope(Vector3 place, out Vector3 up)
+    {
+        up = Vector3.UnitY;
+        if (!Navigation.Sample(place, GROUND_REACH, out var middle) ||
+            !Navigation.Sample(middle + Vector3.UnitX * STEP, STEP, out var right) ||
+            !Navigation.Sample(middle + Vector3.UnitZ * STEP, STEP, out var ahead)) return false;
+        var normal = Vector3.Cross(ahead - middle, right - middle);
+        // At the edge of the ground two of the three can be one point.
+        if (normal.Y <= STEP * STEP / 4) return false;
+        up = normal.Normalized();
+        return true;
     }
 
     private static bool IsFalling(Animator animator) =>

@@ -105,7 +105,8 @@ public sealed class EnemyFinder : IEnemyFinder
 
     public int GetCombatOpponentsCount(ICombatCharacter requester) => !requester.IsAlive()
         ? 0
-        : Query(requester, requester.pos, requester.attributes.visionDistance).Count(c => IsTarget(requester, c) && c.combatTarget == requester);
+        // Counted in every frame, also between aiming and the hit: the order in which a shot goes through people must stay.
+        : Query(null, requester.pos, requester.attributes.visionDistance).Count(c => IsTarget(requester, c) && c.combatTarget == requester);
 
     private List<ICombatCharacter> Query(ICombatCharacter? requester, Vector3 position, float radius)
     {

@@ -1,6 +1,7 @@
 using Quarry.Engine;
 using Quarry.Engine.Animation;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Sound;
 
 namespace AV.Q4.Client.Core.Combat.Weapon.Equipped;
 
@@ -24,6 +25,8 @@ public sealed class CharacterWeapon : KeelBehaviour, IAttackView
     public Transform attackOrigin => m_attackOrigin;
 
     public Transform pivot => Transform;
+
+    public SoundRef hitSound => m_sfxBankName.Length > 0 ? SoundEvents.Find($"event:/Weapons/{m_sfxBankName}/Hit") ?? default : default;
 
     [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
 

@@ -1,4 +1,5 @@
 using Quarry.Engine;
+using Quarry.Engine.Sound;
 
 namespace AV.Q4.Client.Core.Combat.Weapon.Equipped;
 
@@ -9,6 +10,9 @@ public interface IAttackView
     Transform attackOrigin { get; }
 
     Transform pivot { get; }
+
+    /// <summary>Nothing for what sounds like a fist when it hits somebody.</summary>
+    SoundRef hitSound => default;
 
     void PlayAttack();
 

@@ -5,12 +5,14 @@ using AV.Q4.Client.Traveling;
 using AV.Q4.Server.MetaServerNet;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Net.Cloud;
 
 namespace AV.Q4.Client;
 
 /// <summary>From the first frame to standing in the first place, behind the loading screen.</summary>
 public sealed class GameMain : EngineStarter
 {
+    private const float SECOND_TRY = 3;
     private const float DISK_INTERVAL = 20;
     private const float DISK_NOTICE = 6;
 
@@ -40,12 +42,18 @@ public sealed class GameMain : EngineStarter
 
     protected override void OnStart() => StartUp().Forget(this);
 
-    /// <summary>Whoever closes the game on a trip gives up the trip, and isn't punished as if he had died there.</summary>
+    /// <summary>
+    /// Whoever closes the game on a trip gives up the trip, and isn't punished as if he had died there, unless he does it
+    /// to get away from a fight.
+    /// </summary>
     protected override void OnApplicationQuit()
     {
         if (!m_isPlaying) return;
         var gameState = m_container.Resolve<IReadOnlyGameState>();
         if (LocationUtils.HasTutorial(gameState.currentLocationId) || gameState.readOnlyPlayerState.health == 0) return;
+        var opponents = m_container.Resolve<IPlayerOpponentsCountProvider>();
+        opponents.ForceUpdate();
+        if (opponents.opponentsCount > 0) return;
         // One more frame follows, in which a nest would look for the place that he has left.
         m_container.Resolve<IStateMachinesMediator>().PauseAll();
         var home = m_container.Resolve<IConfigStorage<LocationConfig>>().GetConfig(LocationUtils.HOME_LOCATION_ID)!;
@@ -89,18 +97,14 @@ public sealed class GameMain : EngineStarter
         {
             m_fader = windowManager.FindWindow<IFaderWithProgressBar>()!;
             m_fader.OpenNow();
-            if (!await TryPrepare())
-            {
-                ShowFailure("PopupConnectionFailed");
-                return;
-            }
+            await Prepare();
             await EnterGame();
         }
         catch (Exception e)
         {
             m_log.Error("Exception in GameMain: " + e);
             // Otherwise the loading screen would stay for ever and say nothing.
-            ShowFailure("PopupStartFailed");
+            FindPopup(Application.IsDiskFull ? "PopupDiskFull" : "PopupStartFailed").OpenNow();
         }
         finally
         {
@@ -108,15 +112,31 @@ public sealed class GameMain : EngineStarter
         }
     }
 
-    /// <summary>Servers and saves fail in many ways when they can't write; then only room on the disk helps.</summary>
-    private void ShowFailure(string popup) =>
-        windowManager.FindWindowByName<PopupConnectionFailed>(Application.IsDiskFull ? "PopupDiskFull" : popup)?.OpenNow();
+    private PopupConnectionFailed FindPopup(string name) => windowManager.FindWindowByName<PopupConnectionFailed>(name)!;
 
-    /// <summary>Everything that needs the servers.</summary>
+    /// <summary>Everything that needs the servers, again and again until it is done.</summary>
+    private async Task Prepare()
+    {
+        for (var isFirst = true; !await TryPrepare(); isFirst = false)
+        {
+            // Servers that are slow for once are there a moment later, and the player need not know.
+            if (isFirst) await Wait.RealSeconds(SECOND_TRY);
+            else await AskToTryAgain();
+        }
+    }
+
+    /// <summary>Servers and saves fail in many ways when they can't write; then only the player can help.</summary>
+    private Task AskToTryAgain() =>
+        Application.IsDiskFull ? FindPopup("PopupDiskFull").AskToTryAgain()
+        : Application.FindLockedFolder() is { } folder ? FindPopup("PopupFolderLocked").AskToTryAgain(folder)
+        : FindPopup("PopupConnectionFailed").AskToTryAgain();
+
     private async Task<bool> TryPrepare()
     {
         try
         {
+            m_metaServer?.Dispose();
+            m_metaServer = null;
             SetStatus("load_resources_init");
             if (!await remoteResourceInitializer.TryInitializeCatalogAsync(CancellationToken.None)) return false;
             SetStatus("load_auth");
@@ -125,6 +145,12 @@ public sealed class GameMain : EngineStarter
             await ConnectAndDownloadConfigsFromServer(m_metaServer);
             LoadAndValidateConfigs();
             return true;
+        }
+        catch (CloudLostException)
+        {
+            await FindPopup("PopupSaveLost").AskToTryAgain();
+            m_container.Resolve<AVAuth>().BeginAnew();
+            return await TryPrepare();
         }
         catch (Exception e)
         {

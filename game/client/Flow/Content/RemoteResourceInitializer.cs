@@ -19,6 +19,7 @@ public sealed class RemoteResourceInitializer : IRemoteResourceInitializer
     private static readonly ILog m_log = new Log<RemoteResourceInitializer>();
 
     private string m_selectedHost = "";
+    private Catalog? m_catalog;
 
     public async Task<bool> TryInitializeCatalogAsync(CancellationToken token)
     {
@@ -47,7 +48,9 @@ public sealed class RemoteResourceInitializer : IRemoteResourceInitializer
             var catalog = Catalog.Read(text);
             // Addresses name the first host, whoever answered.
             catalog.Location = GetFolder(ContentConst.domains[0]);
-            Assets.Add(catalog);
+            // A start that is tried again brings it again.
+            if (m_catalog != null) Assets.Remove(m_catalog);
+            Assets.Add(m_catalog = catalog);
             m_log.Info($"Catalog loaded with {catalog.KeyCount} keys");
         }
         catch (Exception e)

@@ -81,8 +81,24 @@ public sealed class SceneLoader : IInitializable, IDisposable
         nextActiveScene = sceneAddress;
         var fader = windowManager.FindWindow<IFaderWithProgressBar>()!;
         var status = fader as FaderWithStatus;
-        var popup = windowManager.FindWindow<PopupConnectionFailed>();
-        try
+        while (true)
+        {
+            try
+            {
+                await Load();
+                return;
+            }
+            catch (Exception e) when (windowManager.FindWindow<PopupConnectionFailed>() != null)
+            {
+                m_log.Error($"Scene \"{sceneAddress}\" can't be loaded: {e}");
+                // The old place is gone and the new one doesn't come: without this the player would look at the fader for ever.
+                nextActiveScene = null;
+                await windowManager.FindWindow<PopupConnectionFailed>()!.AskToTryAgain();
+                nextActiveScene = sceneAddress;
+            }
+        }
+
+        async Task Load()
         {
             await fader.OpenAsync();
             SetStatus("load_unload_unused");
@@ -94,14 +110,6 @@ public sealed class SceneLoader : IInitializable, IDisposable
             SetStatus("load_level");
             await Show(sceneAddress, fader, closeFaderOnFinish, wrap);
             activeSceneInstance = sceneAddress;
-            if (popup?.IsOpened() == true) popup.CloseNow();
-        }
-        catch
-        {
-            // The old place is gone and the new one doesn't come: without this the player would look at the fader for ever.
-            nextActiveScene = null;
-            if (popup?.IsOpened() == false) popup.OpenNow();
-            throw;
         }
 
         void SetStatus(string key)

@@ -7,13 +7,15 @@ namespace AV.Q4.Client.AVMeta;
 /// <summary>Opens the hub. While there is none, the press looks for it.</summary>
 public sealed class AVMetaButton : KeelBehaviour
 {
-    private const float UNINITIALIZED_ALPHA = 0.4f;
+    /// <summary>How much is left of the picture's colour.</summary>
+    private const float UNINITIALIZED_SHARE = 0.4f;
 
     [Authored] private Sprite? m_initializedSprite;
     [Authored] private Sprite? m_uninitializedSprite;
     [Authored(Meaning = "Shows which of the two it is")] private Image? m_image;
 
     private Button m_button = null!;
+    private Color m_color;
 
     [Dependency] private AVMetaModule hub { get; set; } = null!;
 
@@ -21,6 +23,7 @@ public sealed class AVMetaButton : KeelBehaviour
     {
         m_button = GetComponent<Button>()!;
         m_button.Clicked.Add(hub.Open);
+        m_color = m_image?.Color ?? Color.White;
         hub.StateChanged += Show;
         Show();
     }
@@ -32,6 +35,6 @@ public sealed class AVMetaButton : KeelBehaviour
         m_button.Interactable = hub.isWanted;
         if (m_image == null) return;
         m_image.Sprite = hub.isInitialized ? m_initializedSprite : m_uninitializedSprite;
-        m_image.Color = m_image.Color.WithAlpha(hub.isInitialized || !hub.isWanted ? 1 : UNINITIALIZED_ALPHA);
+        m_image.Color = hub.isInitialized || !hub.isWanted ? m_color : m_color.WithAlpha(m_color.A * UNINITIALIZED_SHARE);
     }
 }

@@ -95,7 +95,12 @@ public sealed class AVMetaModule : IDisposable
 
     private void TryStartHub()
     {
-        if (m_isStarting || isInitialized) return;
+        if (isInitialized) return;
+        if (m_isStarting)
+        {
+            LodestarAPI.HurryInit();
+            return;
+        }
         m_isStarting = true;
         m_attempt++;
         var hub = externalServicesConfig.metaSettings;

@@ -12,6 +12,7 @@ public class LeaveLocationTrigger : KeelBehaviour
 
     private Rect m_rect;
     private float m_updateTimer;
+    private bool m_wasAtEdge;
     private bool m_hasOffered;
 
     [Dependency] protected ITravelMediator travelMediator { get; private set; } = null!;
@@ -40,11 +41,20 @@ public class LeaveLocationTrigger : KeelBehaviour
 
     protected virtual void Check() => Offer(!isPlayerInside);
 
-    /// <summary>Once: who has said no must be able to walk there.</summary>
+    /// <summary>
+    /// Once: who has said no must be able to walk there. Only to whoever is still there at the next look, on his feet:
+    /// a dodge may end at the edge without anybody wanting to leave.
+    /// </summary>
     protected void Offer(bool isAtEdge)
     {
         if (playerCharacter.health.isDead) return;
-        if (isAtEdge && !m_hasOffered) travelMediator.TryToLeaveLocation();
-        m_hasOffered = isAtEdge;
+        isAtEdge &= !playerView.animationView.isBusy;
+        if (isAtEdge && m_wasAtEdge && !m_hasOffered)
+        {
+            m_hasOffered = true;
+            travelMediator.TryToLeaveLocation();
+        }
+        if (!isAtEdge) m_hasOffered = false;
+        m_wasAtEdge = isAtEdge;
     }
 }

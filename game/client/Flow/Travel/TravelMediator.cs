@@ -81,14 +81,19 @@ public sealed class TravelMediator : ITravelMediator
     private async Task<bool> Travel(LocationConfig location, StartPosMarker posMarker)
     {
         if (!serverApi.IsAvailableLocation(location.serverId)) return Refuse(location, "it isn't open yet");
+        if (FindMissingEnergy(location) is > 0 and var missing)
+        {
+            ShowToast("map_energy_missing", missing);
+            return Refuse(location, "the player lacks energy");
+        }
         (windowManager.FindWindow<IFaderWithProgressBar>() as FaderWithStatus)?.ShowTrip(location);
         // Before anything is paid or left: without a connection the player stays where he is, and can try again.
         if (!await sceneLoader.TryFetchAsync(location.sceneName))
         {
-            windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(LocalizationExtensions.CreateStringUI("travel_no_connection").ToString()).Forget(playerMovementController);
+            ShowToast("travel_no_connection");
             return Refuse(location, "its scene can't be fetched");
         }
-        if (!serverApi.TrySpendEnergy(location.serverId)) return Refuse(location, "the player lacks energy");
+        serverApi.TrySpendEnergy(location.serverId);
         signalSender.Fire(new BeforeLocationUnload());
         signalSender.Fire(new LateBeforeLocationUnload());
         locationInitializer.TerminateLocation();
@@ -106,6 +111,16 @@ public sealed class TravelMediator : ITravelMediator
         analyticEventSender.LocationLoading(location.id, difficult, "end");
         return true;
     }
+
+    private int FindMissingEnergy(LocationConfig location)
+    {
+        serverApi.UpdateEnergy();
+        var difficult = gameState.readOnlyLocationsPassing.GetDifficultSelection(location.serverId);
+        return location.energyConsumption.GetValueOrDefault(difficult) - gameState.readOnlyPlayerProfile.energy;
+    }
+
+    private void ShowToast(string key, params object[] values) => windowManager.FindWindow<ToastPanel>()?
+        .ShowTextWithDelay(new LocalizedString(LocalizationExtensions.UI_TABLE, key, values).ToString()).Forget(playerMovementController);
 
     private static bool Refuse(LocationConfig location, string reason)
     {

@@ -44,12 +44,6 @@ public sealed class CombatJoystick : BaseJoystickController
 
     private bool isMouseAiming => m_isMouseHeld || Time.RealNow < m_mouseSince + CLICK_SECONDS;
 
-    protected override void OnStart()
-    {
-        m_startThumbPos = stickRoot.WorldRect.Center;
-        base.OnStart();
-    }
-
     protected override bool UpdateFromButtons() => false;
 
     protected override bool UpdateFromMouse(List<Touch> touches)
@@ -68,5 +62,10 @@ public sealed class CombatJoystick : BaseJoystickController
 
     protected override Rect UpdateRect() => ((RectTransform)m_attackButton.Transform).WorldRect;
 
-    protected override void SetStickPosition(Vector2 screenPosition) => SetStickAtHome(screenPosition);
+    protected override void SetStickPosition(Vector2 screenPosition)
+    {
+        SetStickAtHome(screenPosition);
+        // Read anew each time: the window may have another shape by now.
+        m_startThumbPos = stickRoot.WorldRect.Center;
+    }
 }

@@ -6,10 +6,8 @@ namespace AV.Q4.Shared
         event Action<IAbilityEffect>? EffectUpdated;
         event Action<IAbilityEffect>? EffectFinished;
 
-        /// <summary>Counts those that have run out but were not cleared yet.</summary>
         bool Contains(int id);
 
-        /// <summary>The live list; copy it before changing it.</summary>
         IEnumerable<IAbilityEffect> Enumerate();
 
         bool TryFindEffectByType<T>(out T? effect) where T : class, IAbilityEffect;
@@ -18,7 +16,10 @@ namespace AV.Q4.Shared
 
 namespace AV.Q4.Shared.Combat.Abilities.Effects
 {
-    /// <summary>All effects on one character. They run out quietly and are cleared when somebody looks.</summary>
+    /// <summary>
+    /// All effects on one character. What has run out counts no more, but its end is told only when somebody has it removed:
+    /// the one whose body obeys the effects does so in every frame.
+    /// </summary>
     public sealed class AbilityEffects : IReadOnlyAbilityEffects
     {
         private static readonly ILog m_log = new Log<AbilityEffects>();
@@ -31,18 +32,13 @@ namespace AV.Q4.Shared.Combat.Abilities.Effects
 
         [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
 
-        public bool Contains(int id) => m_effects.Exists(e => e.id == id);
+        public bool Contains(int id) => m_effects.Exists(e => e.id == id && !HasRunOut(e));
 
-        public IEnumerable<IAbilityEffect> Enumerate()
-        {
-            RemoveExpiredEffects();
-            return m_effects;
-        }
+        public IEnumerable<IAbilityEffect> Enumerate() => m_effects.Where(e => !HasRunOut(e));
 
         public bool TryFindEffectByType<T>(out T? effect) where T : class, IAbilityEffect
         {
-            RemoveExpiredEffects();
-            effect = m_effects.OfType<T>().FirstOrDefault();
+            effect = Enumerate().OfType<T>().FirstOrDefault();
             return effect != null;
         }
 
@@ -66,7 +62,7 @@ namespace AV.Q4.Shared.Combat.Abilities.Effects
             {
                 for (var i = m_effects.Count - 1; i >= 0; i--)
                 {
-                    if (i < m_effects.Count && m_effects[i].endingTime < timeProvider.utcTime) RemoveEffect(m_effects[i]);
+                    if (i < m_effects.Count && HasRunOut(m_effects[i])) RemoveEffect(m_effects[i]);
                 }
             }
             catch (Exception e)
@@ -89,6 +85,8 @@ namespace AV.Q4.Shared.Combat.Abilities.Effects
 
         /// <summary>For whoever changed an effect in place.</summary>
         public void NotifyUpdated(IAbilityEffect effect) => EffectUpdated?.Invoke(effect);
+
+        private bool HasRunOut(IAbilityEffect effect) => effect.endingTime < timeProvider.utcTime;
 
         private bool TryUpdateEffect(int id)
         {

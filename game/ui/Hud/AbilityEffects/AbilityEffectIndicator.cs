@@ -16,18 +16,16 @@ public sealed class AbilityEffectIndicator : KeelBehaviour
     private IAbilityEffect? m_abilityEffect;
     private Countdown? m_countdown;
 
-    [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
 
     public void Initialize(IAbilityEffect effect) => m_abilityEffect = effect;
 
     public void UpdateAll()
     {
-        if (serverApi == null || m_abilityEffect == null) return;
+        if (timeProvider == null || m_abilityEffect == null) return;
         m_badge?.SetActive(m_abilityEffect is IAbilityEffectStackable);
         if (m_abilityEffect is IAbilityEffectStackable stackable) m_stackCounter.Text = stackable.stacks.ToString();
-        // The rules take it away at zero, and this sign with it.
-        m_countdown ??= new Countdown(timeProvider, Show, serverApi.UpdatePlayerAbilityEffects);
+        m_countdown ??= new Countdown(timeProvider, Show);
         m_countdown.Start(m_abilityEffect.endingTime);
     }
 

@@ -41,6 +41,7 @@ public sealed class HGetDeeplinkInfo(InitChainProgressController progress) : Ini
                 Log("[S_INFO]Found invite code token");
                 break;
             default:
+                data.m_loginHelper?.KeepForLater(model.mainToken.Value);
                 model.mainToken.Value = token;
                 model.accessToken.Value = null;
                 model.playerId.Value = null;

@@ -46,7 +46,9 @@ public sealed class EnemyAbility : EnemyState
             if (!ability.executeAfterDeath || ability.state == IAbility.State.ANIMATED) return AIStateType.DEAD;
             m_mover.SetActive(false);
         }
-        if (ability.state is IAbility.State.CANCELED or IAbility.State.ANIMATED) return AIStateType.ATTACK;
+        // A body whose last blast found nobody must not get up for another blow.
+        var next = m_character.health.isDead ? AIStateType.DEAD : AIStateType.ATTACK;
+        if (ability.state is IAbility.State.CANCELED or IAbility.State.ANIMATED) return next;
 
         var target = m_stateMachine.target;
         if (target is { health.isDead: false })
@@ -56,7 +58,7 @@ public sealed class EnemyAbility : EnemyState
         else if (ability.needTarget)
         {
             ability.Cancel();
-            return AIStateType.ATTACK;
+            return next;
         }
         m_mover.Stop();
         if (ability.state != IAbility.State.NONE)

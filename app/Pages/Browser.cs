@@ -1,0 +1,133 @@
+using PuppeteerSharp;
+using Quarry.Engine;
+
+namespace Quarry.App.Pages;
+
+/// <summary>
+/// The one browser that draws pages for the game. It starts for the first page and ends with the last; it also ends by itself when
+/// the game is gone, since it is led through a pipe. All calls are good for any thread.
+/// </summary>
+internal static class Browser
+{
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+    private static readonly Lock s_lock = new();
+
+    private static Task<Run>? s_run;
+    private static int s_pages;
+
+    /// <summary>Whoever has been given a context hands it back to <see cref="Close"/>.</summary>
+    public static async Task<IBrowserContext> Open(string program)
+    {
+        Task<Run> run;
+        lock (s_lock)
+        {
+            s_pages++;
+            if (s_run is { IsFaulted: true } or { IsCompletedSuccessfully: true, Result.Browser.IsConnected: false }) End();
+            run = s_run ??= Start(program);
+        }
+        try
+        {
+            return await (await run).Browser.CreateBrowserContextAsync();
+        }
+        catch
+        {
+            await Close(null);
+            throw;
+        }
+    }
+
+    public static async Task Close(IBrowserContext? context)
+    {
+        try
+        {
+            if (context != null) await context.CloseAsync();
+        }
+        catch (Exception e) when (e is PuppeteerException or IOException or ObjectDisposedException)
+        {
+            // It is gone already.
+        }
+        lock (s_lock)
+        {
+            if (--s_pages == 0) End();
+        }
+    }
+
+    /// <summary>With the game: nothing is left running, and no folder is left.</summary>
+    public static void Shutdown()
+    {
+        Task ended;
+        lock (s_lock) ended = End();
+        ended.Wait(s_patience);
+    }
+
+    /// <summary>As when it crashes.</summary>
+    public static void Kill()
+    {
+        lock (s_lock)
+        {
+            if (s_run is { IsCompletedSuccessfully: true, Result.Browser.Process: { } process }) process.Kill(entireProcessTree: true);
+        }
+    }
+
+    /// <summary>What a game that was killed has left.</summary>
+    public static void DeleteOldProfiles() => Delete(Profiles);
+
+    private static string Profiles => Path.Combine(Application.DataPath, "browser");
+
+    private static async Task<Run> Start(string program)
+    {
+        var profile = Path.Combine(Profiles, Path.GetRandomFileName());
+        // Only root, as in tests, can't have the browser's own walls.
+        string[] walls = OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess ? ["--no-sandbox"] : [];
+        var browser = await Puppeteer.LaunchAsync(new LaunchOptions
+        {
+            ExecutablePath = program,
+            Headless = true,
+            Pipe = true,
+            UserDataDir = profile,
+            DefaultViewport = null,
+            Timeout = (int)s_patience.TotalMilliseconds,
+            Args = ["--mute-audio", "--block-new-web-contents", "--deny-permission-prompts", .. walls],
+            // Requests are asked about one by one, but these would pass: a page could talk to other programs of this machine.
+            BlockList = ["ws://*/*", "ws://*:*/*"],
+        });
+        return new Run(browser, profile);
+    }
+
+    private static Task End()
+    {
+        var run = s_run;
+        s_run = null;
+        return run == null ? Task.CompletedTask : Task.Run(() => End(run));
+    }
+
+    private static async Task End(Task<Run> run)
+    {
+        try
+        {
+            var (browser, profile) = await run;
+            await browser.CloseAsync();
+            browser.Dispose();
+            Delete(profile);
+        }
+        catch (Exception e) when (e is PuppeteerException or IOException or ObjectDisposedException or TimeoutException)
+        {
+            EngineLog.Warning("The browser ended by itself: " + e.Message);
+        }
+    }
+
+    private static void Delete(string folder)
+    {
+        try
+        {
+            if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The next start tries again.
+            EngineLog.Info("The browser's folder is still in use: " + e.Message);
+        }
+    }
+
+    private sealed record Run(IBrowser Browser, string Profile);
+}

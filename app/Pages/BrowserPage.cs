@@ -1,0 +1,190 @@
+using System.Text.Json;
+using PuppeteerSharp;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Net;
+
+namespace Quarry.App.Pages;
+
+/// <summary>
+/// One page within the browser: its pictures and messages come out, scripts and what the player does go in. Works beside the
+/// game, so its events come on any thread.
+/// </summary>
+internal sealed class BrowserPage : IDisposable
+{
+    /// <summary>A page that says nothing for so long is dead.</summary>
+    private const int Patience = 10_000;
+
+    private readonly IBrowserContext m_context;
+    private readonly IPage m_page;
+    private readonly string m_file;
+    private byte[]? m_newest;
+
+    private BrowserPage(IBrowserContext context, IPage page, string file) => (m_context, m_page, m_file) = (context, page, file);
+
+    public event Action<string>? MessageReceived;
+
+    public event Action<Picture>? Drawn;
+
+    /// <summary>Without this page's own doing.</summary>
+    public event Action? Gone;
+
+    /// <param name="address">Of a file or of the web, or the page itself.</param>
+    public static async Task<BrowserPage> Open(string program, string address)
+    {
+        var context = await Browser.Open(program);
+        try
+        {
+            var file = address.StartsWith("file:", StringComparison.Ordinal) ? new Uri(address["file:".Length..]).AbsoluteUri : "";
+            var page = new BrowserPage(context, await context.NewPageAsync(), file);
+            await page.Prepare();
+            return page;
+        }
+        catch
+        {
+            await Browser.Close(context);
+            throw;
+        }
+    }
+
+    public async Task Load(string address)
+    {
+        var navigation = new NavigationOptions { Timeout = Patience };
+        if (m_file.Length > 0) await m_page.GoToAsync(m_file, navigation);
+        else if (address.StartsWith("http", StringComparison.Ordinal)) await m_page.GoToAsync(address, navigation);
+        else await m_page.SetContentAsync(address, new SetContentOptions { Timeout = Patience });
+        Watch().Forget(this);
+    }
+
+    /// <param name="width">In the page's own units.</param>
+    /// <param name="scale">Pixels of the window for each of them.</param>
+    public void Resize(int width, int height, float scale, bool isShown)
+    {
+        Send("Emulation.setDeviceMetricsOverride", new { width, height, deviceScaleFactor = scale, mobile = false });
+        Send("Page.stopScreencast");
+        if (isShown) Send("Page.startScreencast", new { format = "jpeg", quality = 85, maxWidth = (int)(width * scale), maxHeight = (int)(height * scale) });
+    }
+
+    public void Run(string script) => Send("Runtime.evaluate", new { expression = script });
+
+    /// <param name="kind">"mousePressed", "mouseReleased", "mouseMoved" or "mouseWheel".</param>
+    public void Point(string kind, float x, float y, bool isHeld, float wheel = 0) => Send("Input.dispatchMouseEvent", new
+    {
+        type = kind,
+        x,
+        y,
+        button = kind == "mouseMoved" && !isHeld || kind == "mouseWheel" ? "none" : "left",
+        buttons = isHeld ? 1 : 0,
+        clickCount = kind is "mousePressed" or "mouseReleased" ? 1 : 0,
+        deltaX = 0,
+        deltaY = wheel,
+    });
+
+    public void Press(PageKey key, bool isDown) => Send("Input.dispatchKeyEvent", new
+    {
+        type = isDown ? "rawKeyDown" : "keyUp",
+        key = key.Name,
+        code = key.Code,
+        windowsVirtualKeyCode = key.Number,
+    });
+
+    public void Type(string text) => Send("Input.insertText", new { text });
+
+    public void Dispose()
+    {
+        (MessageReceived, Drawn, Gone) = (null, null, null);
+        Browser.Close(m_context).Forget(this);
+    }
+
+    private async Task Prepare()
+    {
+        m_page.Client.MessageReceived += OnBrowserMessage;
+        m_page.Close += (_, _) => Gone?.Invoke();
+        m_page.Error += (_, _) => Gone?.Invoke();
+        m_page.Client.Disconnected += (_, _) => Gone?.Invoke();
+        await m_page.Client.SendAsync("Browser.setDownloadBehavior", new { behavior = "deny", browserContextId = m_context.Id });
+        await m_page.ExposeFunctionAsync<string, bool>("tellGame", message =>
+        {
+            MessageReceived?.Invoke(message);
+            return true;
+        });
+        await m_page.EvaluateExpressionOnNewDocumentAsync("window.adHost = { send: message => tellGame(message) };");
+        await m_page.SetRequestInterceptionAsync(true);
+        m_page.Request += (_, e) => Judge(e.Request).Forget(this);
+    }
+
+    /// <summary>A page may read what lies beside it and what the web offers, but no other file or program of the player.</summary>
+    private async Task Judge(IRequest request)
+    {
+        // The browser knows nothing of the game's host names.
+        if (Uri.TryCreate(request.Url, UriKind.Absolute, out var own) && HostMap.Resolve(own).Host != null)
+        {
+            await Answer(request);
+            return;
+        }
+        var isAllowed = Uri.TryCreate(request.Url, UriKind.Absolute, out var asked) && asked.Scheme switch
+        {
+            "https" or "data" or "blob" or "about" => true,
+            "file" => m_file.Length > 0 && new Uri(asked, ".") == new Uri(new Uri(m_file), "."),
+            _ => false,
+        };
+        await (isAllowed ? request.ContinueAsync() : request.AbortAsync());
+    }
+
+    private static async Task Answer(IRequest request)
+    {
+        var reply = await Http.Get(request.Url).ConfigureAwait(false);
+        await request.RespondAsync(new ResponseData
+        {
+            Status = (System.Net.HttpStatusCode)(reply.Status == 0 ? 502 : reply.Status),
+            BodyData = reply.Body,
+            ContentType = reply.Headers.GetValueOrDefault("Content-Type"),
+            Headers = new Dictionary<string, object> { ["Access-Control-Allow-Origin"] = "*" },
+        });
+    }
+
+    private void OnBrowserMessage(object? sender, MessageEventArgs e)
+    {
+        if (e.MessageID != "Page.screencastFrame") return;
+        // At once: what changes while the browser waits for this is never shown.
+        Send("Page.screencastFrameAck", new { sessionId = e.MessageData.GetProperty("sessionId").GetInt32() });
+        if (Interlocked.Exchange(ref m_newest, e.MessageData.GetProperty("data").GetBytesFromBase64()) == null) Task.Run(Unpack);
+    }
+
+    /// <summary>A machine that is too slow for all pictures gets the newest.</summary>
+    private void Unpack()
+    {
+        if (Picture.Decode(Interlocked.Exchange(ref m_newest, null)) is { } picture) Drawn?.Invoke(picture);
+    }
+
+    /// <summary>Asks now and then whether it still runs: a page can hang without the browser noticing.</summary>
+    private async Task Watch()
+    {
+        try
+        {
+            while (Gone != null)
+            {
+                await m_page.EvaluateExpressionAsync("1").WaitAsync(TimeSpan.FromMilliseconds(Patience)).ConfigureAwait(false);
+                await Task.Delay(1000).ConfigureAwait(false);
+            }
+        }
+        catch (Exception e) when (e is PuppeteerException or TimeoutException)
+        {
+            Gone?.Invoke();
+        }
+    }
+
+    private void Send(string command, object? arguments = null) => SendAsync(command, arguments).Forget(this);
+
+    private async Task SendAsync(string command, object? arguments)
+    {
+        try
+        {
+            await m_page.Client.SendAsync(command, arguments).ConfigureAwait(false);
+        }
+        catch (Exception e) when (e is PuppeteerException or JsonException or ObjectDisposedException or TimeoutException)
+        {
+            // Whoever must know hears of it by another way.
+        }
+    }
+}

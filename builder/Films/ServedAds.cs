@@ -1,0 +1,36 @@
+using Quarry.Builder.Films.Beans;
+using Quarry.Builder.Films.Mattress;
+using Quarry.Builder.Films.Slippers;
+using Quarry.Engine.Text;
+
+namespace Quarry.Builder.Films;
+
+/// <summary>
+/// The films of our own advertisements, and what their pages show, as plain files for the ad server. Made only once: the folder
+/// keeps them.
+/// </summary>
+internal static class ServedAds
+{
+    private static readonly Dictionary<string, Func<byte[]>> s_files = new()
+    {
+        ["Mattress.avi"] = () => MattressAd.Make(isRussian: false),
+        ["MattressRu.avi"] = () => MattressAd.Make(isRussian: true),
+        ["Beans.avi"] = () => BeansAd.Make(isRussian: false),
+        ["BeansRu.avi"] = () => BeansAd.Make(isRussian: true),
+        ["Walker.png"] = SlippersPictures.DrawWalker,
+        ["Neighbours.png"] = SlippersPictures.DrawNeighbours,
+        ["Letters.ttf"] = () => FontFiles.Find("Inter-SemiBold"),
+    };
+
+    public static void Write(string folder, string target)
+    {
+        Directory.CreateDirectory(folder);
+        Directory.CreateDirectory(target);
+        foreach (var (name, make) in s_files)
+        {
+            var file = Path.Combine(folder, name);
+            if (!File.Exists(file)) File.WriteAllBytes(file, make());
+            File.Copy(file, Path.Combine(target, name));
+        }
+    }
+}

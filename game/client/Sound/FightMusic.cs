@@ -1,0 +1,30 @@
+using AV.Q4.Client.Core.Combat;
+using Quarry.Engine;
+using Quarry.Engine.Sound;
+
+namespace AV.Q4.Client;
+
+/// <summary>Lets drums be heard while somebody is after the player, until a while after the last one.</summary>
+public sealed class FightMusic : KeelBehaviour
+{
+    // Whoever only catches sight of the player for a moment is no fight.
+    private const float BEGIN = 1.5f;
+    private const float END = 5;
+
+    [Authored] private SoundEmitter m_hunt = null!;
+
+    /// <summary>Since when it has been otherwise than what is heard.</summary>
+    private double m_changed;
+
+    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
+    [Dependency] private PlayerCombatCharacter playerCombatCharacter { get; set; } = null!;
+
+    protected override void OnUpdate()
+    {
+        var isFight = enemyFinder.GetCombatOpponentsCount(playerCombatCharacter) > 0;
+        if (isFight == m_hunt.IsPlaying) m_changed = Time.Now;
+        else if (Time.Now - m_changed < (isFight ? BEGIN : END)) return;
+        else if (isFight) m_hunt.Play();
+        else m_hunt.Stop();
+    }
+}

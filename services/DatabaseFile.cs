@@ -1,0 +1,81 @@
+using Microsoft.Data.Sqlite;
+
+namespace Quarry.Services;
+
+/// <summary>
+/// The file behind <see cref="Database"/>: nothing else holds what the player has, so a copy of it lies beside it and takes
+/// over when the file is damaged, gone or can't be written.
+/// </summary>
+internal static class DatabaseFile
+{
+    private const string Copy = ".copy";
+    private const string Aside = ".damaged";
+
+    /// <summary>The second holds the latest changes after a sudden end.</summary>
+    private static readonly string[] s_parts = ["", "-wal", "-shm"];
+
+    public static Database Open(string path)
+    {
+        if (TryOpen(path) is { } whole) return whole;
+        var hadFile = File.Exists(path);
+        if (hadFile) Console.WriteLine($"{path} can't be used and was set aside.");
+        foreach (var part in s_parts) File.Delete(path + Aside + part);
+        foreach (var part in s_parts.Where(p => File.Exists(path + p))) File.Move(path + part, path + Aside + part);
+        if (Directory.Exists(path)) Directory.Move(path, $"{path}{Aside}-{Guid.NewGuid():N}");
+        // A file that only belongs to somebody else is whole, and newer than the copy.
+        foreach (var source in (string[])[path + Aside, path + Copy])
+        {
+            if (Restore(source, path) && TryOpen(path) is { } restored) return restored;
+            foreach (var part in s_parts) File.Delete(path + part);
+        }
+        return new Database(path);
+    }
+
+    /// <summary>What is in the file now is what the next start has at least.</summary>
+    public static void KeepCopy(Database database, string path)
+    {
+        try
+        {
+            File.Delete(path + Copy + ".new");
+            database.Execute("VACUUM INTO $1", path + Copy + ".new");
+            File.Move(path + Copy + ".new", path + Copy, overwrite: true);
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            Console.WriteLine($"There is no new copy of {path}: {e.Message}");
+        }
+    }
+
+    /// <summary>Null when there is nothing in the file, or when it can't be read and written whole.</summary>
+    private static Database? TryOpen(string path)
+    {
+        if (!File.Exists(path)) return null;
+        var database = new Database(path);
+        try
+        {
+            var isWhole = database.Query("PRAGMA quick_check") is [["ok"]] && database.Query("SELECT 1 FROM sqlite_master LIMIT 1").Count > 0;
+            database.Execute("BEGIN IMMEDIATE; ROLLBACK");
+            if (isWhole) return database;
+        }
+        catch (SqliteException e)
+        {
+            Console.WriteLine($"{path}: {e.Message}");
+        }
+        database.Dispose();
+        return null;
+    }
+
+    private static bool Restore(string source, string path)
+    {
+        try
+        {
+            // Not as a copy of the file, which would have the same owner's marks.
+            foreach (var part in s_parts.Where(p => File.Exists(source + p))) File.WriteAllBytes(path + part, File.ReadAllBytes(source + part));
+            return File.Exists(source);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using System.Text.Json.Nodes;
+
+namespace Quarry.Services.Servers;
+
+/// <summary>What somebody wants to fill with an advertisement.</summary>
+/// <param name="App">Who asks.</param>
+internal sealed record AdPlace(string App, PageKind Kind, bool IsUpright, bool TakesFilms, bool TakesPages)
+{
+    private const string HUB_KEY = "quarry-hub";
+    private const int Rewarded = 1;
+
+    public static AdPlace Read(JsonNode? request)
+    {
+        var (app, place) = ((string?)request?["app"]?["id"] ?? "", request?["imp"]?[0]);
+        var (film, page) = (place?["video"], place?["banner"]);
+        var kind = (int?)place?["instl"] != 1 ? PageKind.Banner
+            : (int?)(page ?? film)?["ext"]?["rewarded"] == Rewarded ? PageKind.Rewarded
+            : PageKind.Interstitial;
+        // The hub asks before it turns the screen.
+        var isUpright = app == HUB_KEY || (int?)(film ?? page)?["h"] > (int?)(film ?? page)?["w"];
+        return new AdPlace(app, kind, isUpright, film != null, page != null);
+    }
+}

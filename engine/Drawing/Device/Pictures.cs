@@ -14,7 +14,8 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
     private const int LongestSide = 8192;
 
     /// <summary>Reads PNG or JPEG bytes; null when they are damaged or the picture is larger than any that the game shows.</summary>
-    public static unsafe Picture? Decode(ReadOnlySpan<byte> file)
+    /// <param name="reused">Nobody needs it any more: if it is as large, its memory is taken.</param>
+    public static unsafe Picture? Decode(ReadOnlySpan<byte> file, Picture? reused = null)
     {
         // A small file of one colour can fill all memory.
         if (SizeOf(file) is not ({ } width, { } height) || Math.Min(width, height) <= 0 || Math.Max(width, height) > LongestSide) return null;
@@ -25,7 +26,9 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
             var image = Raylib.LoadImageFromMemory((sbyte*)kind, data, file.Length);
             if (image.Data == null) return null;
             Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
-            var pixels = new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray();
+            var size = image.Width * image.Height * 4;
+            var pixels = reused?.Pixels.Length == size ? reused.Pixels : new byte[size];
+            new ReadOnlySpan<byte>(image.Data, size).CopyTo(pixels);
             var picture = new Picture(image.Width, image.Height, pixels);
             Raylib.UnloadImage(image);
             return picture;

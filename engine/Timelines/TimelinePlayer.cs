@@ -50,6 +50,9 @@ public sealed class TimelinePlayer : AnimatedComponent
     }
 
     [AuthoredAction]
+    public void JumpTo(float seconds) => Position = seconds;
+
+    [AuthoredAction]
     public void Stop()
     {
         if (!IsPlaying) return;

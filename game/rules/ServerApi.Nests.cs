@@ -118,6 +118,8 @@ public sealed partial class ServerApi
     public void UpdateQuestInteractions(int serverId) =>
         m_gameState.quests.UpdateFinishInteractionSteps(m_gameState.currentLocationId, serverId);
 
+    public void UpdateDailyQuests() => m_gameState.quests.NotifyUpdate(saveRequired: true);
+
     private Hive? FindHive(int serverId) =>
         m_gameState.GetLocationState() is { } place && place.TryGetHiveState(serverId, out Hive? found) ? found : null;
 

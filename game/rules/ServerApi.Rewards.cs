@@ -175,8 +175,9 @@ public sealed partial class ServerApi
     private bool TryUseBonus(out float multiplier)
     {
         var rewards = m_gameState.rewards;
-        rewards.isUsedBonus = rewards.bonusesAmount > 0;
-        rewards.bonusesAmount = Math.Max(0, rewards.bonusesAmount - 1);
+        // The road of the lessons and the cellar lie on no map, and take none of the day's doubled trips.
+        rewards.isUsedBonus = rewards.bonusesAmount > 0 && locationConfigs.GetConfig(m_gameState.currentLocationId)?.regionId > 0;
+        if (rewards.isUsedBonus) rewards.bonusesAmount--;
         multiplier = rewards.isUsedBonus ? gameSettings.rewardBonusMultiplier : 1;
         if (rewards.isUsedBonus) rewards.prevBonusUseTime = now;
         return rewards.isUsedBonus;
@@ -229,5 +230,10 @@ public sealed partial class ServerApi
 
     private int DrawCount(IRewardItem reward) => randomGenerator.GetRandom(reward.minCount, reward.maxCount);
 
-    private void UpdateQuestItemsCollection() => m_gameState.quests.UpdateCollectItemsSteps();
+    private void UpdateQuestItemsCollection()
+    {
+        m_gameState.quests.UpdateCollectItemsSteps();
+        // A bag is used by wearing it, also if that began before the quest.
+        if (m_gameState.equipment.bag is { } bag) m_gameState.quests.UpdateUsingItem(bag.id);
+    }
 }

@@ -12,8 +12,8 @@ public sealed class AdServer(LocalServicesOptions options) : IServer
 
     private readonly Lock m_lock = new();
 
-    /// <summary>Which advertisement each app got when, in sales.</summary>
-    private readonly Dictionary<(string App, string Ad), int> m_sold = [];
+    /// <summary>Which advertisement went where when, in sales.</summary>
+    private readonly Dictionary<(string App, PageKind Kind, string Ad), int> m_sold = [];
     private int m_sales;
 
     public string Name => "ads";
@@ -52,11 +52,11 @@ public sealed class AdServer(LocalServicesOptions options) : IServer
         {
             var last = fitting.Where(ad => SoldAt(ad) > 0).MaxBy(SoldAt);
             var chosen = fitting.OrderBy(ad => ad.GetType() == last?.GetType()).ThenBy(SoldAt).FirstOrDefault();
-            if (chosen != null) m_sold[(place.App, chosen.Name)] = ++m_sales;
+            if (chosen != null) m_sold[(place.App, place.Kind, chosen.Name)] = ++m_sales;
             return chosen;
         }
 
-        int SoldAt(HouseAd ad) => m_sold.GetValueOrDefault((place.App, ad.Name));
+        int SoldAt(HouseAd ad) => m_sold.GetValueOrDefault((place.App, place.Kind, ad.Name));
     }
 
     private Task Note(HttpContext context)

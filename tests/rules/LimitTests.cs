@@ -23,7 +23,7 @@ public sealed class LimitTests : IDisposable
 
     [Theory]
     [InlineData("film for energy", 5, 24)]
-    [InlineData("doubled loot", 3, 12)]
+    [InlineData("doubled loot", 5, 12)]
     [InlineData("free ration", 1, 24)]
     [InlineData("second life", 3, 24)]
     [InlineData("holiday", 1, 23)]

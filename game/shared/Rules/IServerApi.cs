@@ -103,6 +103,9 @@ public interface IServerApi
 
     void InvokeQuestTrigger(int serverId);
     void UpdateQuestInteractions(int serverId);
+
+    /// <summary>Gives those of a new day.</summary>
+    void UpdateDailyQuests();
     void AdReceivePassRewards();
     void UpdateAdDoubleRewards();
     void MarkAdRewardWatched();

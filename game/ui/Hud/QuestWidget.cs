@@ -20,6 +20,11 @@ public sealed class QuestWidget : KeelBehaviour
     [Authored(Meaning = "Holds the lines")] private RectTransform? m_questViewContainer;
     [Authored] private List<QuestGoal> m_questGoals = [];
 
+    /// <summary>Done, and not seen done yet: the first of them is shown.</summary>
+    private readonly List<(IReadOnlyQuestState State, QuestConfig Config)> m_finished = [];
+
+    /// <summary>Null before the first look: what was done in earlier games is no news.</summary>
+    private HashSet<string>? m_known;
     private QuestType m_type;
     private (IReadOnlyQuestState State, QuestConfig Config)? m_shown;
     private IReadOnlyQuestStep? m_nextStep;
@@ -48,10 +53,11 @@ public sealed class QuestWidget : KeelBehaviour
     {
         BuildUp();
         m_type = type;
-        // Whoever has done it wants to see it done before the next one comes.
-        if (m_shown is not { State.isCompleted: true }) m_shown = FindQuest(type);
-        else if (m_farewellSeconds <= 0) m_farewellSeconds = FAREWELL_SECONDS;
-        Redraw();
+        // Whoever has done one wants to see it done before the next one comes, wherever it stood in the list.
+        var done = GetQuests().Where(q => q.State.isCompleted).ToList();
+        if (m_known != null) m_finished.AddRange(done.Where(q => !m_known.Contains(q.State.questId)));
+        m_known = [.. done.Select(q => q.State.questId)];
+        ShowNext();
     }
 
     protected override void OnCreated()
@@ -67,13 +73,20 @@ public sealed class QuestWidget : KeelBehaviour
         if (m_farewellSeconds <= 0 || windowManager.GetTopmostOpenedFullscreenWindow() != null) return;
         m_farewellSeconds -= Time.Delta;
         if (m_farewellSeconds > 0) return;
-        m_shown = FindQuest(m_type);
-        Redraw();
+        m_finished.RemoveAt(0);
+        ShowNext();
     }
 
     private static void SetWidth(RectTransform? rect, float width)
     {
         if (rect != null) rect.SizeOffset += new Vector2(width - rect.Width, 0);
+    }
+
+    private void ShowNext()
+    {
+        if (m_finished.Count > 0 && m_farewellSeconds <= 0) m_farewellSeconds = FAREWELL_SECONDS;
+        m_shown = m_finished.Count > 0 ? m_finished[0] : FindQuest();
+        Redraw();
     }
 
     private void Redraw()
@@ -86,14 +99,17 @@ public sealed class QuestWidget : KeelBehaviour
         Redrawn?.Invoke(m_nextStep);
     }
 
-    private (IReadOnlyQuestState State, QuestConfig Config)? FindQuest(QuestType type)
+    private IEnumerable<(IReadOnlyQuestState State, QuestConfig Config)> GetQuests() =>
+        from config in questConfigs.GetConfigs()
+        where config.questType == m_type
+        let state = gameState.readOnlyQuests.readOnlyStates.FirstOrDefault(s => s.questId == config.id)
+        where state != null
+        select (state, config);
+
+    private (IReadOnlyQuestState State, QuestConfig Config)? FindQuest()
     {
-        foreach (var state in gameState.readOnlyQuests.readOnlyStates)
-        {
-            if (state.isCompleted || state.type.IsMetaAV() || state.type != type) continue;
-            if (questConfigs.GetConfig(state.questId) is { } config && config.questType == type) return (state, config);
-        }
-        return null;
+        var open = GetQuests().Where(q => !q.State.isCompleted).ToList();
+        return open.Count > 0 ? open.MinBy(q => QuestOrder.Rank(q.State, q.Config, gameState)) : null;
     }
 
     /// <summary>An empty list would look broken.</summary>

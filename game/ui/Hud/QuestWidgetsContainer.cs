@@ -19,9 +19,12 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
     private QuestWidget?[] m_expandIndexes = [];
     private int m_expandId;
     private int m_completedCount;
+    private DateTime m_day;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
 
     public void SetExpandIndex(int index)
     {
@@ -44,6 +47,15 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
         SetExpandIndex(Preferences.GetInt(QUEST_WIDGET_EXPAND_PARAM, MAIN_INDEX));
         UpdateWidgets();
         m_completedCount = CountCompleted();
+        m_day = timeProvider.utcTime.Date;
+    }
+
+    /// <summary>Whoever sits at home at midnight wants to know what the new day asks for.</summary>
+    protected override void OnUpdate()
+    {
+        if (timeProvider.utcTime.Date == m_day) return;
+        m_day = timeProvider.utcTime.Date;
+        serverApi.UpdateDailyQuests();
     }
 
     protected override void OnDestroy()
@@ -64,12 +76,7 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
         if (m_completedCount > before) m_onQuestCompleted.Invoke();
     }
 
-    /// <summary>Main quests that are done in passing are heard when their turn comes.</summary>
-    private int CountCompleted()
-    {
-        var quests = gameState.readOnlyQuests.readOnlyStates;
-        return quests.Count(q => q.type == QuestType.DAILY && q.isCompleted) + quests.Where(q => q.type == QuestType.MAIN).TakeWhile(q => q.isCompleted).Count();
-    }
+    private int CountCompleted() => gameState.readOnlyQuests.readOnlyStates.Count(q => !q.type.IsMetaAV() && q.isCompleted);
 
     private void UpdateWidgets()
     {

@@ -1,3 +1,4 @@
+using AV.Q4.Client.Core.UI.GlobalMap;
 using Quarry.Engine;
 using Quarry.Engine.Sound;
 using Quarry.Engine.Ui;
@@ -12,6 +13,7 @@ public sealed class GlobalMapPanel : TweenedWindow
     [Authored(Meaning = "The music while the map is open")] private SoundRef m_mapSoundEvent;
 
     [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     public override void OpenNow()
     {
@@ -24,15 +26,20 @@ public sealed class GlobalMapPanel : TweenedWindow
     public override void CloseNow()
     {
         base.CloseNow();
+        ClosePlace();
         m_healthbar?.Hide();
     }
 
     public override async Task CloseAsync()
     {
+        ClosePlace();
         await base.CloseAsync();
         m_healthbar?.Hide();
         locationAudioPlayer.PlayOriginalTheme();
     }
+
+    /// <summary>The window of the place that was looked at goes with the map.</summary>
+    private void ClosePlace() => windowManager.FindWindow<MapLevelPanel>()?.Close();
 
     protected override void OnCreated()
     {

@@ -65,6 +65,8 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
         var advice = $"advice_{location.id}_{current}".ToLowerInvariant();
         m_advice?.Object.SetActive(Localization.Has(LocalizationExtensions.UI_TABLE, advice));
         m_advice?.Words = LocalizationExtensions.CreateStringUI(advice);
+        // The last pass counts: an easy one closes hard, which nobody expects.
+        if (current == LocationDifficultType.EASY && completed > LocationDifficultType.EASY) m_advice?.Text += " " + LocalizationExtensions.CreateStringUI("advice_closes_hard");
     }
 
     private void UpdateShares(LocationConfig location)

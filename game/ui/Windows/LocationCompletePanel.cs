@@ -17,6 +17,7 @@ public sealed class LocationCompletePanel : BaseResultPanel
     [Authored] private SceneObject? m_adTimerIcon;
     [Authored] private Label? m_adCount;
     [Authored] private LocalizedString m_adText = new();
+    [Authored(Meaning = "Instead, while it takes one of the day's doubled trips")] private LocalizedString m_adBonusText = new();
     [Authored] private RichTextLocalization? m_adBtnTextLabel;
     [Authored(Meaning = "Used up, and available")] private List<Color> m_adButtonColors = [];
 
@@ -51,7 +52,12 @@ public sealed class LocationCompletePanel : BaseResultPanel
 
     protected override void OnUpdate() => m_adWait?.Update();
 
-    private void OnRewardsReceived() => ShowRewards().Forget(this);
+    private void OnRewardsReceived()
+    {
+        // One of the day's doubled trips has been used up just now.
+        RefreshAdButton();
+        ShowRewards().Forget(this);
+    }
 
     private async Task ShowRewards()
     {
@@ -77,7 +83,7 @@ public sealed class LocationCompletePanel : BaseResultPanel
         if (m_adButtonColors.Count == 2) m_rewardsButton?.GetComponent<Image>()?.Color = m_adButtonColors[isAvailable ? 1 : 0];
         m_adTimerIcon?.SetActive(!isAvailable);
         m_adWait?.Stop();
-        if (isAvailable) m_adBtnTextLabel?.StringReference = m_adText;
+        if (isAvailable) m_adBtnTextLabel?.StringReference = rewards.bonusesAmount > 0 ? m_adBonusText : m_adText;
         else m_adWait?.Start(profile.prevAdDoubleRewardTime.AddSeconds(gameSettings.adDoubleRewardsRefreshTime));
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quarry.Engine;
+using Quarry.Engine.Files;
 
 namespace Ambervale.AdNetworkSDK.Cache;
 
@@ -34,10 +35,8 @@ internal sealed class CreativeFolder(string path, bool isMraid)
     {
         get
         {
-            var text = "";
-            if (Has(ExpiredToken)) FileControlService.Try(() => text = FileControlService.ReadText(this[ExpiredToken]));
             const DateTimeStyles utc = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
-            return !DateTime.TryParse(text, CultureInfo.InvariantCulture, utc, out var end) || Time.UtcNow >= end;
+            return !DateTime.TryParse(FileReader.ReadText(this[ExpiredToken]), CultureInfo.InvariantCulture, utc, out var end) || Time.UtcNow >= end;
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Newtonsoft.Json;
+using Quarry.Engine.Files;
 
 namespace Ambervale.AdNetworkSDK;
 
@@ -27,9 +28,9 @@ internal static class Json
     {
         try
         {
-            return File.Exists(path) ? Read<T>(FileControlService.ReadText(path)) : null;
+            return FileReader.ReadText(path) is { } text ? Read<T>(text) : null;
         }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException)
         {
             return null;
         }

@@ -11,36 +11,69 @@ namespace Quarry.Client.Tests.Hud;
 
 public class QuestWidgetTests
 {
-    [Fact]
-    public void WhatWasSpentForAGoalIsNotAskedForAgain()
+    private readonly Yard m_yard = new();
+    private readonly QuestCollection m_quests;
+    private readonly QuestWidget m_widget;
+    private readonly IServerApi m_rules;
+    private IReadOnlyQuestStep? m_next;
+
+    public QuestWidgetTests()
     {
-        var yard = new Yard();
         var scene = new SceneReader("Quests").ReadScene("""
             <scene name="Quests">
               <object name="Hud" rect="fill"><Canvas/><use template="Ui/Hud/QuestWidget"/></object>
             </scene>
             """);
         foreach (var root in scene.Roots) Scenes.Active.Add(root);
-        var quests = ((GameState)new SceneObject("Access").AddComponent<Access>().State).quests;
-        quests.states.Clear();
-        quests.TryAddQuest("Boards", out var quest);
-        var widget = Scenes.Find<QuestWidget>()!;
-        IReadOnlyQuestStep? next = null;
-        widget.Redrawn += step => next = step;
+        m_rules = new SceneObject("Access").AddComponent<Access>().Rules;
+        m_quests = ((GameState)m_rules.gameState).quests;
+        m_quests.states.Clear();
+        m_widget = Scenes.Find<QuestWidget>()!;
+        m_widget.Redrawn += step => m_next = step;
+    }
 
-        widget.UpdateView(QuestType.MAIN);
-        Assert.Equal((5, quest!.steps[0]), (Lines(), next));
+    private int Lines => m_widget.Object.GetComponentsInChildren<QuestGoal>().Count(line => line.isShown);
+
+    [Fact]
+    public void WhatWasSpentForAGoalIsNotAskedForAgain()
+    {
+        m_quests.TryAddQuest("Boards", out var quest);
+        m_widget.UpdateView(QuestType.MAIN);
+        Assert.Equal((5, quest!.steps[0]), (Lines, m_next));
 
         quest.steps[2].SetValue(quest.steps[2].requiredValue);
-        widget.UpdateView(QuestType.MAIN);
-        Assert.Equal((3, quest.steps[3]), (Lines(), next));
-        yard.Run(0.1f);
+        m_widget.UpdateView(QuestType.MAIN);
+        Assert.Equal((3, quest.steps[3]), (Lines, m_next));
+        m_yard.Run(0.1f);
+    }
 
-        int Lines() => widget.Object.GetComponentsInChildren<QuestGoal>().Count(line => line.isShown);
+    /// <summary>Whoever beats the boss early has quests open that count by themselves, and reads the end of the story all the same.</summary>
+    [Fact]
+    public void TheQuestOfThePlaceComesFirstAndItsEndIsSeen()
+    {
+        foreach (var id in (string[])["QuietStreet", "GlassWindows", "LastShift"]) m_quests.TryAddQuest(id, out _);
+        Assert.Equal("GlassWindows", Look(1));
+        Assert.Equal("LastShift", Look(4));
+        Assert.Equal("QuietStreet", Look(2));
+
+        m_quests.TryFindState("LastShift", out QuestState? boss);
+        foreach (var step in boss!.steps) step.SetValue(step.requiredValue);
+        m_widget.UpdateView(QuestType.MAIN);
+        Assert.Equal((5, null), (Lines, m_next));
+        m_yard.Run(5);
+        Assert.Contains(m_next, m_quests.states[0].steps);
+
+        string Look(int place)
+        {
+            m_rules.SetLastVisitedLocation(1, place);
+            m_quests.states.RemoveAll(s => s.questId is not ("QuietStreet" or "GlassWindows" or "LastShift"));
+            m_widget.UpdateView(QuestType.MAIN);
+            return m_quests.states.Find(s => s.steps.Contains(m_next))!.questId;
+        }
     }
 
     private sealed class Access : KeelBehaviour
     {
-        [Dependency] public IReadOnlyGameState State { get; private set; } = null!;
+        [Dependency] public IServerApi Rules { get; private set; } = null!;
     }
 }

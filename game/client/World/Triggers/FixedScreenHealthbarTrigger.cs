@@ -1,26 +1,31 @@
+using Quarry.Engine;
+
 namespace AV.Q4.Client.Core.Triggers;
 
-/// <summary>Shows the large bar of the boss who is in here, for as long as the player is.</summary>
+/// <summary>Shows the large bar of the boss who is in here, for as long as the player is, or has him behind him.</summary>
 public sealed class FixedScreenHealthbarTrigger : BoxTrigger
 {
-    private bool m_isShown;
+    private IEnemyCombatCharacter? m_boss;
 
     [Dependency] private FixedScreenHealthbarPanel fixedScreenHealthbar { get; set; } = null!;
 
+    protected override bool IsPlayerInside() =>
+        base.IsPlayerInside() || m_boss.OrNull() is { health.isDead: false, combatTarget: not null };
+
     protected override void OnPlayerStay()
     {
-        if (m_isShown) return;
+        if (m_boss != null) return;
         // He may have gone after the player, and comes back later than he.
         var boss = combat.characters.OfType<IEnemyCombatCharacter>()
             .FirstOrDefault(c => c is { health.isDead: false, config.healthbarType: HealthbarType.FIXED_SCREEN } && IsInside(c.pos));
         if (boss == null) return;
-        m_isShown = true;
+        m_boss = boss;
         fixedScreenHealthbar.Show(boss);
     }
 
     protected override void OnPlayerExit()
     {
-        m_isShown = false;
+        m_boss = null;
         fixedScreenHealthbar.Hide();
     }
 }

@@ -1,0 +1,36 @@
+namespace AV.Q4.Client.Core.UI;
+
+/// <summary>
+/// Which of the open quests the player reads: what belongs to the place he is in, then what he can do there, then the rest.
+/// Among equals the order of the game's data decides.
+/// </summary>
+internal static class QuestOrder
+{
+    /// <summary>The lower, the sooner.</summary>
+    public static int Rank(IReadOnlyQuestState quest, QuestConfig config, IReadOnlyGameState game)
+    {
+        var open = config.steps!.Where((_, i) => !quest.readOnlySteps[i].isCompleted).ToList();
+        var isAtHome = game.currentLocationId == LocationUtils.HOME_LOCATION_ID;
+        if (isAtHome ? IsReadyToBuild(config, open) : open.Exists(step => BelongsHere(step, game))) return 0;
+        // Blows and shots count wherever he fights. Everything else begins at home.
+        return isAtHome == open.TrueForAll(step => step is KillEnemiesStepConfig or UseAbilityStepConfig) ? 2 : 1;
+    }
+
+    private static bool BelongsHere(IQuestStepConfig step, IReadOnlyGameState game)
+    {
+        var difficult = game.readOnlyLocationsPassing.GetDifficultSelection(game.currentLocationId);
+        return step switch
+        {
+            FinishInteractionStepConfig use => use.locationId == game.currentLocationId,
+            InvokeTriggerStepConfig reach => reach.locationId == game.currentLocationId,
+            LocationPassStepConfig pass => pass.locationId == game.currentLocationId && pass.difficult <= difficult,
+            // Each difficulty has a hundred of its own.
+            KillLocationEnemiesStepConfig kill => kill.locationId == game.currentLocationId && kill.serverIds!.Exists(id => id / 100 == (int)difficult + 1),
+            _ => false,
+        };
+    }
+
+    /// <summary>All that it asked him to bring is there.</summary>
+    private static bool IsReadyToBuild(QuestConfig config, List<IQuestStepConfig> open) =>
+        config.steps!.Exists(step => step is CollectItemsStepConfig) && !open.Exists(step => step is CollectItemsStepConfig) && open.Exists(step => step is UpgradeEnvironmentStepConfig);
+}

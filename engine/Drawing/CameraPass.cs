@@ -22,6 +22,7 @@ internal sealed class CameraPass
     private Light? m_sun;
     private Matrix4x4 m_viewProjection;
     private Rect m_area;
+    private Rect? m_part;
     private Vector4 m_pixel;
 
     public void Draw(Camera camera, Rect area)
@@ -36,25 +37,62 @@ internal sealed class CameraPass
         var gpu = Gpu.Current;
         m_area = area;
         m_pixel = new Vector4(2 / area.Width, 2 / area.Height, 0, 0);
+        m_extras.Begin(camera, camera.Transform.Position, camera.Transform.Forward);
+        m_extras.ViewProjection = m_viewProjection;
+        Graphics.CollectExtras(m_extras);
+        m_extras.Sort();
         var target = camera.Target?.Gpu;
-        var smooths = camera.SmoothsEdges && Quality.Current.SmoothEdges && !Window.HasSmoothEdges;
-        if (camera.Effect != null || smooths) (target, m_area) = m_effect.Begin(area, smooths ? 2 : 1);
+        if (camera.Effect != null) (target, m_area) = m_effect.Begin(area, 1);
+        Paint(camera, target, null);
+        if (camera.Effect != null) m_effect.End(camera.Target?.Gpu, area, null);
+        else if (camera.SmoothsEdges && Quality.Current.SmoothEdges && !Window.HasSmoothEdges) SmoothEdges(camera, area);
+    }
+
+    /// <summary>Paints the part where something stands once more, with four times the pixels. What lies behind has no edges that would show.</summary>
+    private void SmoothEdges(Camera camera, Rect area)
+    {
+        if (AreaOfStanding()?.Intersect(DrawList.Everywhere) is not { Width: > 0, Height: > 0 } standing) return;
+        // Half a pixel would leave a seam.
+        var from = Vector2.Truncate((standing.Min + Vector2.One) / 2 * area.Size);
+        var to = Vector2.Min(Vector2.Truncate((standing.Max + Vector2.One) / 2 * area.Size) + Vector2.One, area.Size);
+        s_pass++;
+        (var target, m_area) = m_effect.Begin(area, 2);
+        Paint(camera, target, new Rect(from * 2, (to - from) * 2));
+        m_effect.End(camera.Target?.Gpu, area, new Rect(area.Min + from, to - from));
+    }
+
+    private void Paint(Camera camera, GpuTarget? target, Rect? part)
+    {
+        var gpu = Gpu.Current;
+        m_part = part;
         gpu.Begin(target, m_area);
+        gpu.Clip(part);
         var keeps = !camera.DrawsSky && camera.Background.A <= 0 && camera.Target == null;
         // The sky paints whatever else leaves free.
         gpu.Clear(keeps || camera.DrawsSky ? null : camera.Background, depth: true);
         DrawItems(camera, m_list, 0, m_list.OpaqueCount);
         // Behind everything else there is little sky left to paint.
         if (camera.DrawsSky) DrawSky(camera);
-        m_extras.Begin(camera, camera.Transform.Position, camera.Transform.Forward);
-        m_extras.ViewProjection = m_viewProjection;
-        Graphics.CollectExtras(m_extras);
-        m_extras.Sort();
         DrawItems(camera, m_extras, 0, m_extras.Count);
         if (camera.Effect != null) m_effect.Apply(camera.Effect);
         if (SceneCopy.IsOn && IsCopyWanted()) m_copy.Take(m_area);
         DrawItems(camera, m_list, m_list.OpaqueCount, m_list.Count);
-        if (camera.Effect != null || smooths) m_effect.End(camera.Target?.Gpu, area);
+    }
+
+    /// <summary>Where on the picture there are things that throw shadows, from -1 to 1.</summary>
+    private Rect? AreaOfStanding()
+    {
+        Rect? area = null;
+        Renderer? last = null;
+        for (var i = 0; i < m_list.OpaqueCount; i++)
+        {
+            if (!m_list[i].Material.CastsShadows || m_list[i].Renderer is not { CastsShadows: true } renderer || renderer == last) continue;
+            last = renderer;
+            var (middle, e) = (renderer.Shape.Center, renderer.Shape.Extents);
+            var own = Projector.AreaOf(middle, new Vector3(e.X, 0, 0), new Vector3(0, e.Y, 0), new Vector3(0, 0, e.Z), m_viewProjection);
+            area = area?.With(own) ?? own;
+        }
+        return area;
     }
 
     /// <summary>Returns the heights between which all lies that the camera sees.</summary>
@@ -115,7 +153,7 @@ internal sealed class CameraPass
             {
                 (last, lastShader) = (material, shader);
                 material.Apply(FirstMaterialSlot, shader);
-                gpu.Clip(material.Area == DrawList.Everywhere ? null : PixelsOf(material.Area));
+                gpu.Clip(material.Area == DrawList.Everywhere ? m_part : PixelsOf(material.Area));
                 gpu.Set(shader.Location("uTwoSided"), material.DoubleSided ? 1f : 0f);
                 gpu.SetState(new DrawState(material.Blend, !material.IgnoresDepth, material.Blend == BlendMode.None, !material.DoubleSided));
             }
@@ -132,7 +170,8 @@ internal sealed class CameraPass
     private Rect PixelsOf(Rect area)
     {
         var from = (area.Min + Vector2.One) / 2 * m_area.Size;
-        return new Rect(m_area.Min + from, area.Size / 2 * m_area.Size + Vector2.One);
+        var pixels = new Rect(m_area.Min + from, area.Size / 2 * m_area.Size + Vector2.One);
+        return m_part?.Intersect(pixels) ?? pixels;
     }
 
     private void SetFrame(Shader shader, Camera camera)

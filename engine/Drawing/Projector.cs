@@ -88,7 +88,7 @@ public sealed class Projector : Component
     }
 
     /// <summary>Where on the picture the box is, from -1 to 1: all else of what it touches needs no painting.</summary>
-    private static Rect AreaOf(Vector3 middle, Vector3 right, Vector3 up, Vector3 forward, in Matrix4x4 viewProjection)
+    internal static Rect AreaOf(Vector3 middle, Vector3 right, Vector3 up, Vector3 forward, in Matrix4x4 viewProjection)
     {
         var (from, to) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         for (var corner = 0; corner < 8; corner++)

@@ -39,12 +39,15 @@ internal sealed class ScreenEffect
         Paint(m_picture.Gpu, area, effect, m_copy.Texture);
     }
 
-    public void End(GpuTarget? target, Rect area) => Paint(target, area, m_plain ??= new Material(Shader.Find("Copy"), "Copy"), m_picture!.Texture);
+    /// <param name="part">Only that part of the target changes; null for all.</param>
+    public void End(GpuTarget? target, Rect area, Rect? part) =>
+        Paint(target, area, m_plain ??= new Material(Shader.Find("Copy"), "Copy"), m_picture!.Texture, part);
 
-    private void Paint(GpuTarget? target, Rect area, Material material, Texture source)
+    private void Paint(GpuTarget? target, Rect area, Material material, Texture source, Rect? part = null)
     {
         var gpu = Gpu.Current;
         gpu.Begin(target, area);
+        gpu.Clip(part);
         material.SetTexture("_MainTex", source);
         material.Shader.Use();
         material.Apply(1);

@@ -43,6 +43,8 @@ public sealed class SkinnedMeshRenderer : Renderer
         }
     }
 
+    internal override Bounds Shape => Mesh == null ? default : ToWorld(Mesh.Bounds, Transform.WorldMatrix);
+
     public float GetBlendShapeWeight(int shape) => (uint)shape < m_shapes.Length ? m_shapes[shape] * 100 : 0;
 
     /// <param name="shape">Its number among the mesh's blend shapes.</param>

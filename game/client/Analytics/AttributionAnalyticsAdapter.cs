@@ -12,6 +12,7 @@ public sealed class AttributionAnalyticsAdapter : IAnalyticsAdapter, IAttributio
     private static readonly ILog m_log = new Log<AttributionAnalyticsAdapter>();
 
     private readonly IAttributionSdk m_sdk = AttributionSdk.Current;
+    private readonly Task m_firstWait = Wait.RealSeconds(FIRST_WAIT);
     private bool m_isReady;
 
     public string? deepLinkResponse { get; private set; }
@@ -34,7 +35,7 @@ public sealed class AttributionAnalyticsAdapter : IAnalyticsAdapter, IAttributio
 
     public async Task WaitForInitialization(CancellationToken token)
     {
-        await Wait.RealSeconds(FIRST_WAIT, token: token);
+        await m_firstWait.WaitAsync(token);
         var end = Time.RealNow + DEEPLINK_TIMEOUT;
         await Wait.Until(() => m_isReady || token.IsCancellationRequested || Time.RealNow >= end);
         if (!m_isReady) deepLinkResponse = null;

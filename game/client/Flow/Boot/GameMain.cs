@@ -93,6 +93,8 @@ public sealed class GameMain : EngineStarter
     private async Task StartUp()
     {
         Graphics.DrawsRarely = true;
+        // It waits for half a second from its creation on, beside all that follows.
+        m_container.Resolve<IAnalyticsAdapter>();
         try
         {
             m_fader = windowManager.FindWindow<IFaderWithProgressBar>()!;

@@ -22,8 +22,10 @@ public sealed class HCreateUI(InitChainProgressController progress) : InitHandle
         ServiceLocator.instance!.Register(data.m_uiService);
         data.m_sceneObjectsContainer = CreateSceneServices();
 
+        var windows = await ReadWindows();
         var template = await AddressablePrefabsLoader.LoadPrefab(AddressableData.META_SCENE_OBJECTS_LINKER, data.m_fetchService!)
             ?? throw new InvalidOperationException("Cant find MetaSceneObjectLinker prefab in addressable");
+        windows.ForEach(Assets.Release);
         var linker = template.Clone(data.m_sceneObjectsContainer.Transform).GetComponent<MetaSceneObjectLinker>()
             ?? throw new InvalidOperationException("Cant find MetaSceneObjectLinker component");
         data.m_metaSceneLinker = linker;
@@ -32,6 +34,23 @@ public sealed class HCreateUI(InitChainProgressController progress) : InitHandle
         var mainController = linker.mainUiController ?? throw new InvalidOperationException("Cant find mainUiController in MetaSceneObjectLinker");
         mainController.Transform.SetParent(data.m_sceneObjectsContainer.Transform);
         mainController.Register();
+    }
+
+    /// <summary>
+    /// The template of the whole hub holds all of these, and the game would stand still while they are read at once. Those
+    /// that hold others come last, and find them read. Whoever calls this gives them back.
+    /// </summary>
+    private static async Task<List<SceneObject?>> ReadWindows()
+    {
+        var read = new List<SceneObject?>();
+        string[] folders = ["Hub/Ui/Windows/", "Hub/Ui/Holders/", "Hub/Scene/Avatar/Avatar"];
+        var addresses = Assets.Catalogs.SelectMany(c => c.Assets).Select(a => a.Address).Where(a => folders.Any(f => a.StartsWith(f, StringComparison.Ordinal)));
+        foreach (var address in addresses.Distinct().OrderDescending(StringComparer.Ordinal).ToList())
+        {
+            read.Add(await Assets.LoadAsync<SceneObject>(address));
+            await Wait.Frame();
+        }
+        return read;
     }
 
     internal static List<IUIController> GetControllers()

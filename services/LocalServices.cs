@@ -95,6 +95,14 @@ public sealed class LocalServices : IAsyncDisposable
     /// </summary>
     public (string Id, string Secret)? ReadmitPlayer() => Servers.OfType<CloudServer>().Single().Readmit();
 
+    /// <summary>The same for the hub: a code that signs its last player in, once and soon.</summary>
+    public string? ReadmitHubPlayer()
+    {
+        var store = m_app.Services.GetRequiredService<HubStore>();
+        var soon = m_app.Services.GetRequiredService<TimeProvider>().GetUtcNow().AddMinutes(5);
+        return store.FindLast() is { } player ? store.CreateToken(player, soon.ToUnixTimeSeconds()) : null;
+    }
+
     public Task WaitForEnd() => m_app.WaitForShutdownAsync();
 
     public ValueTask DisposeAsync() => new(Task.Run(async () =>

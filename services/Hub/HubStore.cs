@@ -40,6 +40,9 @@ public sealed class HubStore
         return token;
     }
 
+    /// <summary>Whoever was signed in last, if he is still there.</summary>
+    public HubPlayer? FindLast() => m_database.Query("SELECT player FROM hub_tokens ORDER BY rowid DESC LIMIT 1") is [[string id]] ? Find(id) : null;
+
     public HubPlayer? FindByToken(string token) => FindByToken(token, long.MaxValue, long.MaxValue);
 
     /// <summary>Codes are tokens that end soon.</summary>

@@ -62,9 +62,13 @@ internal sealed class HubLinks
         }
     }
 
-    /// <summary>Pictures that are fetched by a web address lie where the servers have them from.</summary>
+    /// <summary>Pictures that are fetched by a web address lie where the servers have them from; all else is content.</summary>
     private void CheckPictures()
     {
+        foreach (var (_, address) in m_files.Values.SelectMany(TextsIn).Where(v => $"{v.Value}".StartsWith("Hub/", StringComparison.Ordinal)))
+        {
+            if (!Assets.Exists($"{address}")) Add(address, $"There is nothing at \"{address}\".");
+        }
         const string Host = "https://{0}/";
         foreach (var (_, url) in m_files.Values.SelectMany(TextsIn).Where(v => $"{v.Value}".StartsWith(Host, StringComparison.Ordinal)))
         {
@@ -133,6 +137,7 @@ internal sealed class HubLinks
         var events = m_files["gameEvents2"];
         Find(events.SelectTokens("[*].currency"), Currencies, "currency");
         Find(events.SelectTokens("[*].gachaId"), Ids("gachies"), "crate");
+        foreach (var id in Ids("gameEvents2").Where(e => m_files["gameSettings"]["gachas"]![$"event_{e}"] == null)) Add(id, $"gameSettings.json names no crate for \"event_{id}\".");
         // Without codes an event counts as over.
         Find(events.SelectTokens("[*].promoCodesPools[*]"), Keys("promoCodes"), "pool in promoCodes.json named");
         Find(m_files["promoCodes"].Values().SelectMany(p => ((JObject)p).Properties()), Ids("cert__items"), "item");

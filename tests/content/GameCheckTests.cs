@@ -104,6 +104,8 @@ public sealed class GameCheckTests : IDisposable
     [InlineData("Configs/gameSettings.json", "\"chest_convoy\"", "gameSettings.json", "There is no crate \"chest_convoy?\".")]
     [InlineData("Configs/gameEventsUI.json", "\"convoy_days\"", "gameEvents2.json", "There is no entry in gameEventsUI.json for the event \"convoy_days\".")]
     [InlineData("Configs/gameEventsUI.json", "event_convoy_icon.png", "gameEventsUI.json", "The servers have no picture \"Hub/Pictures/event_convoy_icon.png?\".")]
+    [InlineData("Configs/gameEventsUI.json", "Hub/Events/ConvoyBanner", "gameEventsUI.json", "There is nothing at \"Hub/Events/ConvoyBanner?\".")]
+    [InlineData("Configs/gameSettings.json", "\"event_convoy_days\"", "gameEvents2.json", "gameSettings.json names no crate for \"event_convoy_days\".")]
     [InlineData("Configs/previewUI.json", "\"convoyTokens\"", "newPlayer.json", "There is no entry in previewUI.json for the currency \"convoyTokens\".")]
     [InlineData("Configs/quests__single.json", "\"convoy_days\"", "quests__single.json", "There is no event \"convoy_days?\".")]
     [InlineData("Economy/newPlayer.json", "\"convoyTokens\"", "gachies.json", "There is no currency \"convoyTokens\".")]

@@ -20,6 +20,7 @@ internal sealed class GameRunner(Options options)
 
     private volatile bool m_isEnding;
     private string? m_failure;
+    private (string Files, string How)? m_spoilt;
 
     public int Run()
     {
@@ -36,7 +37,7 @@ internal sealed class GameRunner(Options options)
         claim.SetLength(1);
         if (options.Script == null) LogFile.Begin(Application.DataPath);
         EngineParts.Start();
-        var servers = LocalServers.Start();
+        var servers = Task.Run(LocalServers.Start);
         // Meanwhile the window opens, which takes as long.
         var content = Task.Run(FindContent);
         Quality.Level = Preferences.GetInt(SettingsController.QUALITY_KEY, Quality.Level);
@@ -72,7 +73,8 @@ internal sealed class GameRunner(Options options)
             claim.SetLength(0);
             SoundOutput.Close();
             Window.Close();
-            servers.Result?.DisposeAsync().AsTask().Wait();
+            Task.Run(LocalServers.Stop).Wait();
+            if (m_spoilt is var (files, how)) Spoil(files, how);
             // Nothing may push it off the screen.
             if (m_failure != null) Console.WriteLine(m_failure);
         }
@@ -109,7 +111,7 @@ internal sealed class GameRunner(Options options)
     }
 
     /// <summary>Two games over one folder would write over each other's saves. The system gives it back however this one ends.</summary>
-    private static FileStream? ClaimData()
+    private static Stream? ClaimData()
     {
         Directory.CreateDirectory(Application.DataPath);
         var file = Path.Combine(Application.DataPath, "running");
@@ -124,8 +126,9 @@ internal sealed class GameRunner(Options options)
         catch (UnauthorizedAccessException)
         {
             // A folder lies in its place, or another user wrote it.
-            FileReader.SetAside(file);
-            return Claim();
+            if (FileReader.SetAside(file)) return Claim();
+            // The whole folder is locked, which the game can say better when it has a window.
+            return Stream.Null;
         }
 
         FileStream Claim() => new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
@@ -186,9 +189,22 @@ internal sealed class GameRunner(Options options)
             if (runner.IsFast && BackgroundWork.IsPending) WaitFor(start);
         }
         m_failure = runner.Failure;
+        m_spoilt = runner.Spoilt;
         if (runner.RestartFrom == 0) return m_failure == null ? 0 : 1;
         File.WriteAllText(Path.Combine(Application.DataPath, ".drive-line"), runner.RestartFrom.ToString());
         return Options.RestartCode;
+    }
+
+    /// <summary>As a bad day leaves them: gone, full of junk, or with a folder in their place, which nobody can read either.</summary>
+    private static void Spoil(string files, string how)
+    {
+        var folder = Path.Combine(Application.DataPath, Path.GetDirectoryName(files)!);
+        foreach (var file in Directory.GetFiles(folder, Path.GetFileName(files)))
+        {
+            File.Delete(file);
+            if (how == "folder") Directory.CreateDirectory(file);
+            if (how == "junk") File.WriteAllBytes(file, [.. Enumerable.Repeat((byte)7, 32)]);
+        }
     }
 
     private static void WaitFor(long start)

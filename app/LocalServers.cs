@@ -1,3 +1,4 @@
+using Ambervale.Lodestar;
 using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Quarry.Engine;
 using Quarry.Engine.Net;
@@ -15,19 +16,44 @@ internal static class LocalServers
     private const string AllHosts = "*.quarry.test";
     private const string LogHost = "logs.quarry.test";
 
-    /// <summary>Works beside the main thread, which may wait for it.</summary>
-    public static Task<IAsyncDisposable?> Start() => Task.Run(StartServers);
+    private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(2);
+    private static readonly CancellationTokenSource s_end = new();
+    private static Task<LocalServices?> s_running = Task.FromResult<LocalServices?>(null);
 
-    private static async Task<IAsyncDisposable?> StartServers()
+    /// <summary>Works beside the main thread, which may wait for the first attempt. Further ones follow until one succeeds.</summary>
+    public static async Task Start()
     {
         var elsewhere = Environment.GetEnvironmentVariable("QUARRY_SERVERS");
         if (!string.IsNullOrEmpty(elsewhere))
         {
-            if (elsewhere == "internet") return null;
+            if (elsewhere == "internet") return;
             HostMap.Set(AllHosts, new Uri(elsewhere));
             HostMap.Set(LogHost, new Uri("tcp://127.0.0.1:13000"));
-            return null;
+            return;
         }
+        var first = await Task.Run(TryStart);
+        s_running = first != null ? Task.FromResult<LocalServices?>(first) : Task.Run(StartLater);
+    }
+
+    public static async Task Stop()
+    {
+        await s_end.CancelAsync();
+        if (await s_running is { } services) await services.DisposeAsync();
+    }
+
+    /// <summary>The player may help, such as by unlocking a folder, and then press "Try again".</summary>
+    private static async Task<LocalServices?> StartLater()
+    {
+        while (!s_end.IsCancellationRequested)
+        {
+            await Task.Delay(s_pause);
+            if (await TryStart() is { } services) return services;
+        }
+        return null;
+    }
+
+    private static async Task<LocalServices?> TryStart()
+    {
         try
         {
             var remote = Path.Combine(Application.ContentPath, "Remote");
@@ -42,6 +68,7 @@ internal static class LocalServers
             });
             foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
             if (CloudUsers.Default.Current == null && services.ReadmitPlayer() is var (id, secret)) CloudUsers.Default.Readmit(id, secret);
+            LodestarAPI.readmitPlayer = services.ReadmitHubPlayer;
             if (services.Logs is { } logs) HostMap.Set(LogHost, new Uri($"tcp://127.0.0.1:{logs.Port}"));
             // The first request takes a third of a second, which nobody notices now.
             _ = Http.Get($"https://{services.Hosts.First()}/");

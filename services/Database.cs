@@ -31,6 +31,12 @@ public sealed class Database(string path) : IDisposable
         return rows;
     }
 
+    /// <summary>
+    /// Ends when all changes are on the disk, while others go on. A killed process loses nothing without it, but a power cut
+    /// may take the last seconds.
+    /// </summary>
+    public void Flush() => Query("PRAGMA wal_checkpoint(PASSIVE)");
+
     public void Dispose()
     {
         using var connection = new SqliteConnection(m_connection);
@@ -41,6 +47,9 @@ public sealed class Database(string path) : IDisposable
     {
         var connection = new SqliteConnection(m_connection);
         connection.Open();
+        // Else every change waits for the disk, and all others for that change: on a busy machine, seconds.
+        using var command = Create(connection, "PRAGMA synchronous = NORMAL", []);
+        command.ExecuteNonQuery();
         return connection;
     }
 

@@ -54,7 +54,8 @@ internal static class DatabaseFile
         try
         {
             var isWhole = database.Query("PRAGMA quick_check") is [["ok"]] && database.Query("SELECT 1 FROM sqlite_master LIMIT 1").Count > 0;
-            database.Execute("BEGIN IMMEDIATE; ROLLBACK");
+            // Only writing tells whether one may.
+            database.Execute("PRAGMA user_version = 1");
             if (isWhole) return database;
         }
         catch (SqliteException e)

@@ -52,6 +52,9 @@ public sealed record LocalServicesOptions
 /// <summary>All servers behind one port of this machine, told apart by the host name of the request.</summary>
 public sealed class LocalServices : IAsyncDisposable
 {
+    /// <summary>Most of what is sent stays on the disk. Routes that need more say so.</summary>
+    private const int MaxRequestBytes = 1 << 20;
+
     private readonly WebApplication m_app;
     private readonly Database m_database;
     private readonly string m_file;
@@ -92,6 +95,14 @@ public sealed class LocalServices : IAsyncDisposable
     /// </summary>
     public (string Id, string Secret)? ReadmitPlayer() => Servers.OfType<CloudServer>().Single().Readmit();
 
+    /// <summary>The same for the hub: a code that signs its last player in, once and soon.</summary>
+    public string? ReadmitHubPlayer()
+    {
+        var store = m_app.Services.GetRequiredService<HubStore>();
+        var soon = m_app.Services.GetRequiredService<TimeProvider>().GetUtcNow().AddMinutes(5);
+        return store.FindLast() is { } player ? store.CreateToken(player, soon.ToUnixTimeSeconds()) : null;
+    }
+
     public Task WaitForEnd() => m_app.WaitForShutdownAsync();
 
     public ValueTask DisposeAsync() => new(Task.Run(async () =>
@@ -114,7 +125,11 @@ public sealed class LocalServices : IAsyncDisposable
         database.Query("PRAGMA journal_mode = WAL");
 
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, options.Port));
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(IPAddress.Loopback, options.Port);
+            kestrel.Limits.MaxRequestBodySize = MaxRequestBytes;
+        });
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton(options);
         builder.Services.AddSingleton(database);

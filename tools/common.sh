@@ -71,10 +71,10 @@ compile() {
   rm "$started"
 }
 
-# build: the game, only when a source is newer than the last build.
+# build: the game, only when a source is newer than the last build. A folder is newer when something in it was deleted.
 build() {
   local stamp=$out/.built
-  if [ ! -e "$stamp" ] || [ -n "$(find . \( -name artifacts -o -name .git \) -prune -o -type f -newer "$stamp" -print -quit)" ]; then
+  if [ ! -e "$stamp" ] || [ -n "$(find . \( -name artifacts -o -name .git \) -prune -o -newer "$stamp" -print -quit)" ]; then
     compile app/App.csproj
   fi
 }

@@ -91,13 +91,14 @@ internal static class HubCheck
         var folder = Path.Combine(source, "Hub", "Configs");
         if (!Directory.Exists(folder)) return [];
         var files = Directory.GetFiles(folder, "*.json").ToDictionary(f => Path.GetFileNameWithoutExtension(f));
-        return
+        List<ContentException> mistakes =
         [
             .. s_records.Keys.Except(files.Keys).Select(n => new ContentException(Path.Combine(folder, n + ".json"), 1, "The file is missing.")),
             .. files.SelectMany(f => Read(f.Value, s_records.GetValueOrDefault(f.Key))),
             .. files.Where(f => f.Key is "quests__daily" or "quests__single").SelectMany(f => CheckGoals(f.Value)),
             .. EconomyCheck.Run(Path.Combine(source, "Hub", "Economy")).Select(m => new ContentException(m.File, m.Line, m.Reason)),
         ];
+        return mistakes.Count > 0 ? mistakes : HubLinks.Run(source);
     }
 
     private static List<ContentException> Read(string file, Type? record)

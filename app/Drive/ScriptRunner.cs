@@ -30,6 +30,9 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
     /// <summary>The line behind the one that asked for a restart, or 0.</summary>
     public int RestartFrom { get; private set; }
 
+    /// <summary>What the next start is to find spoilt: files below the player's folder, and how.</summary>
+    public (string Files, string How)? Spoilt { get; private set; }
+
     /// <summary>Teaches the runner a verb; each step of its answer is one frame.</summary>
     public void Add(string verb, Func<ScriptLine, IEnumerable<bool>> run) => m_verbs.Add(verb, run);
 
@@ -116,7 +119,11 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         Add("shot", Shot);
         Add("print", Print);
         Add("measure", _ => Measure());
-        Add("restart", line => Do(() => RestartFrom = line.Number + 1));
+        Add("restart", line => Do(() =>
+        {
+            RestartFrom = line.Number + 1;
+            if (line.Count > 0) Spoilt = (line.Value(0), line.Value(1));
+        }));
         Add("quit", _ => Do(() => m_quit = true));
     }
 

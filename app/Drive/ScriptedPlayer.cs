@@ -122,6 +122,9 @@ internal sealed class ScriptedPlayer
 
     public int Count(string item) => m_senses.State.readOnlyInventory.GetItemCount(item) + (m_senses.State.readOnlyEquipment.HasItem(item) ? 1 : 0);
 
+    /// <summary>What he has in his hand, and what he would change it for.</summary>
+    public (string? First, string? Second) Weapons => (m_senses.State.readOnlyEquipment.primary?.id, m_senses.State.readOnlyEquipment.secondary?.id);
+
     public bool HasDone(string quest) => m_senses.State.readOnlyQuests.TryFindState(quest, out var state) && state!.isCompleted;
 
     /// <summary>One frame of a fight, as somebody plays who has understood it.</summary>
@@ -131,10 +134,10 @@ internal sealed class ScriptedPlayer
         var beat = m_fightFrames++ % (IsBeginner ? 180 : 120);
         if (beat == 0 && IsHurt) InputFeed.SetKey(Key.F, true);
         if (beat == 10) InputFeed.SetKey(Key.F, false);
-        // A grenade whenever there is one, and whatever the weapon can do.
+        // A grenade whenever there is one, and whatever the weapon can do: most of that needs somebody near, or he would run there.
         if (beat == 40 && !IsWithin(enemy.pos, 3)) InputFeed.SetKey(Key.D2, true);
         if (beat == 50) InputFeed.SetKey(Key.D2, false);
-        if (beat == 80) InputFeed.SetKey(Key.D3, true);
+        if (beat == 80 && IsWithin(enemy.pos, 5)) InputFeed.SetKey(Key.D3, true);
         if (beat == 90) InputFeed.SetKey(Key.D3, false);
         if (TryDodge())
         {

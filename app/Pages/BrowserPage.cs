@@ -19,6 +19,7 @@ internal sealed class BrowserPage : IDisposable
     private readonly IPage m_page;
     private readonly string m_file;
     private byte[]? m_newest;
+    private Picture? m_spare;
 
     private BrowserPage(IBrowserContext context, IPage page, string file) => (m_context, m_page, m_file) = (context, page, file);
 
@@ -62,8 +63,20 @@ internal sealed class BrowserPage : IDisposable
     {
         Send("Emulation.setDeviceMetricsOverride", new { width, height, deviceScaleFactor = scale, mobile = false });
         Send("Page.stopScreencast");
-        if (isShown) Send("Page.startScreencast", new { format = "jpeg", quality = 85, maxWidth = (int)(width * scale), maxHeight = (int)(height * scale) });
+        if (!isShown) return;
+        Send("Page.startScreencast", new
+        {
+            format = "jpeg",
+            quality = 85,
+            maxWidth = (int)(width * scale),
+            maxHeight = (int)(height * scale),
+            // Without a graphics card the game needs the processor, too.
+            everyNthFrame = Gpu.Current.Facts.DrawsOnProcessor ? 3 : 1,
+        });
     }
+
+    /// <summary>Takes back a picture that was drawn here: they are large, and many.</summary>
+    public void TakeBack(Picture picture) => m_spare = picture;
 
     public void Run(string script) => Send("Runtime.evaluate", new { expression = script });
 
@@ -154,7 +167,8 @@ internal sealed class BrowserPage : IDisposable
     /// <summary>A machine that is too slow for all pictures gets the newest.</summary>
     private void Unpack()
     {
-        if (Picture.Decode(Interlocked.Exchange(ref m_newest, null)) is { } picture) Drawn?.Invoke(picture);
+        var spare = Interlocked.Exchange(ref m_spare, null);
+        if (Picture.Decode(Interlocked.Exchange(ref m_newest, null), spare) is { } picture) Drawn?.Invoke(picture);
     }
 
     /// <summary>Asks now and then whether it still runs: a page can hang without the browser noticing.</summary>

@@ -21,6 +21,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
     private string m_program = "";
     private Canvas m_canvas = null!;
     private TextureImage m_surface = null!;
+    private ScreenCover m_cover = null!;
     private BrowserPage? m_page;
     private Picture? m_next;
     private Texture? m_texture;
@@ -129,6 +130,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         var view = new SceneObject("Page", root.Transform, place).AddComponent<PageView>();
         (view.m_program, view.m_canvas, view.m_surface) = (program, canvas, view.Object.AddComponent<TextureImage>());
         view.m_surface.Color = Color.Black;
+        view.m_cover = view.Object.AddComponent<ScreenCover>();
         root.SetActive(false);
         return view;
     }
@@ -147,7 +149,10 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
             }
             m_page = page;
             page.MessageReceived += message => MainThread.Post(() => Hear(message));
-            page.Drawn += picture => m_next = picture;
+            page.Drawn += picture =>
+            {
+                if (Interlocked.Exchange(ref m_next, picture) is { } missed) page.TakeBack(missed);
+            };
             page.Gone += () => MainThread.Post(() => Fail("The page is gone"));
             Reshape();
             await Task.Run(() => page.Load(address)).ConfigureAwait(Tasks.AfterThisCall);
@@ -190,6 +195,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         m_shape = shape;
         // Margins and sizes of pages count in units of the screen.
         m_canvas.ReferenceSize = Screen.Size;
+        m_cover.Enabled = m_margins == default;
         m_page.Resize(m_shape.Width, m_shape.Height, m_shape.Scale, m_shape.IsShown);
         if (m_shape.IsShown) m_work ??= BackgroundWork.Begin();
         else EndWork();
@@ -201,10 +207,13 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         if (m_texture is { } texture && (texture.Width, texture.Height) == (picture.Width, picture.Height))
         {
             texture.Update(0, 0, picture.Width, picture.Height, picture.Pixels);
-            return;
         }
-        m_texture?.Dispose();
-        (m_surface.Texture, m_surface.Color) = (m_texture = new Texture(picture), Color.White);
+        else
+        {
+            m_texture?.Dispose();
+            (m_surface.Texture, m_surface.Color) = (m_texture = new Texture(picture), Color.White);
+        }
+        m_page?.TakeBack(picture);
     }
 
     private void Point(string kind, float wheel = 0)

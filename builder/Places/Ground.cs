@@ -63,7 +63,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
     {
         var model = new Model();
         model.Materials[0] = new ModelMaterial("Ground") { CastsShadows = IsSteep };
-        var plants = model.AddMaterial(new ModelMaterial("Plants") { CastsShadows = false });
+        var plants = model.AddMaterial(new ModelMaterial("Plants", DoubleSided: true) { CastsShadows = false });
         var trees = model.AddMaterial(new ModelMaterial("Trees"));
         Cover();
         Grow();
@@ -284,7 +284,6 @@ internal abstract class Ground(Vector2 low, Vector2 high)
             var top = low + away * height * 0.55f + new Vector3(0, height, 0);
             // Lit like the ground it stands on, from whichever side one looks.
             shape.Blended([low - side, top, low + side], [foot, tip, foot], Vector3.UnitY);
-            shape.Blended([low + side, top, low - side], [foot, tip, foot], Vector3.UnitY);
             if (blooms && i < 3) Blossom(shape, top, Flower);
         }
     }

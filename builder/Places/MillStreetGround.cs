@@ -60,7 +60,7 @@ internal sealed class MillStreetGround() : Ground(new Vector2(-31, -17), new Vec
         var (road, court) = (s_street.Distance(p), Court(p));
         var isSheltered = road is > 2.9f and < 4.2f || court is > 0.05f and < 0.8f;
         var drift = Noise.Step(0, 0.5f, Noise.At(p, 5, 88));
-        return isSheltered ? 0.1f + drift * 0.6f : road < 2.9f || court >= 0.8f ? 0 : drift * 0.13f;
+        return isSheltered ? 0.15f + drift * 0.8f : road < 2.9f || court >= 0.8f ? 0 : drift * 0.2f;
     }
 
     protected override Color Leaf => Color.Parse("#8E5A34");

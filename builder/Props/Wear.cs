@@ -14,15 +14,16 @@ internal static class Wear
     /// <param name="middle">On the roof, a hair above it.</param>
     public static void Roof(Shape s, Vector3 middle, Vector2 half, Color paint, int seed)
     {
-        for (var i = 0; i < 3; i++)
+        // More of them on a bus than on a car.
+        for (var i = 0; i < 2 + (int)MathF.Min((half.X + half.Y) / 2, 3); i++)
         {
             // Sides in turn, so that no roof looks patched in a row.
             var side = (i * 2 + seed) % 4;
             var (along, inward) = side % 2 == 0 ? (half.Y, half.X) : (half.X, half.Y);
             var corners = 5 + (i + seed) % 3;
-            var width = along * (0.22f + Noise.Of(i, seed, 141) * 0.26f);
+            var width = MathF.Min(along * 0.45f, 0.35f + Noise.Of(i, seed, 141) * 0.45f);
             var at = (Noise.Of(i, seed, 142) * 2 - 1) * (along - width);
-            var depth = inward * (0.3f + Noise.Of(i, seed, 143) * 0.45f);
+            var depth = MathF.Min(inward * 0.7f, 0.3f + Noise.Of(i, seed, 143) * 0.4f);
             var outline = new Vector3[corners];
             for (var c = 0; c < corners; c++)
             {

@@ -14,12 +14,16 @@ internal static class GltfClipReader
 {
     private const float Rate = 30;
 
+    /// <summary>Every moment takes memory, and a small file can hold a key that lies far in the future.</summary>
+    private const float LongestSeconds = 600;
+
     public static AnimationClip Read(ReadOnlyMemory<byte> file, string name)
     {
         using var stream = GltfReader.Open(file);
         var model = ModelRoot.ReadGLB(stream, new ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.Skip });
         var source = model.LogicalAnimations.FirstOrDefault() ?? throw new InvalidDataException("the file has no animation");
         var length = MathF.Max(source.Duration, 1 / Rate);
+        if (!(length <= LongestSeconds)) throw new InvalidDataException($"the animation is longer than {LongestSeconds} seconds");
         var moments = Enumerable.Range(0, Math.Max(2, (int)MathF.Round(length * Rate) + 1)).ToArray();
         var bones = source.Channels.Select(c => c.TargetNode).Distinct().Select(ReadBone).ToArray();
         var extras = source.Extras as JsonObject;

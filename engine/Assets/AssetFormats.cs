@@ -65,7 +65,6 @@ public static class AssetFormats
         Register(".png", s => ReadTexture(s));
         Register(".jpg", s => ReadTexture(s));
         Register(".wav", AudioClip.Read);
-        Register(".ogg", AudioClip.Read);
         Register(".avi", VideoClip.Read);
     }
 

@@ -117,19 +117,19 @@ internal static class BundleStore
     private static async Task Download(Catalog catalog, BundleInfo bundle, Action<long>? progress)
     {
         var url = catalog.Location.TrimEnd('/') + "/" + bundle.File;
-        var reply = await Get(TransformLocation?.Invoke(url) ?? url, progress);
+        var reply = await Get(TransformLocation?.Invoke(url) ?? url, bundle.Size, progress);
         if (!reply.IsSuccess) throw new BundleFetchException($"\"{bundle.Name}\" can't be fetched: {reply.Error}");
         if (reply.Body.Length != bundle.Size || Hash(reply.Body) != bundle.Hash) throw new BundleFetchException($"\"{bundle.Name}\" arrived damaged.");
         var isStored = await Task.Run(() => AtomicFile.TryWrite(CachedFile(bundle), reply.Body, isLasting: false));
         if (!isStored) s_unstored[bundle.Hash] = reply.Body;
     }
 
-    private static async Task<HttpReply> Get(string url, Action<long>? progress)
+    private static async Task<HttpReply> Get(string url, long size, Action<long>? progress)
     {
         using var silence = new CancellationTokenSource(s_longestSilence);
         try
         {
-            return await Http.Get(url, seconds: 0, progress: Report, token: silence.Token);
+            return await Http.Get(url, seconds: 0, progress: Report, mostBytes: size, token: silence.Token);
         }
         catch (OperationCanceledException)
         {

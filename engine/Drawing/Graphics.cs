@@ -84,6 +84,7 @@ public static class Graphics
         Shader.Reset();
         Texture.Reset();
         Camera.Reset();
+        ScreenCover.Reset();
         Light.Reset();
         Atmosphere.Reset();
         Renderer.Reset();
@@ -106,7 +107,9 @@ public static class Graphics
         if (Window.IsOpen) Window.BeginDrawing();
         gpu.Begin(null, new Rect(0, 0, Screen.WindowSize.X, Screen.WindowSize.Y));
         var cameras = Camera.Active;
-        if (!IsCovered(Camera.Main)) gpu.Clear(Color.Black, depth: true);
+        // Beside an upright screen there is still something to see.
+        var isHidden = ScreenCover.IsThere && FillsWindow(ScreenArea);
+        if (isHidden || !IsCovered(Camera.Main)) gpu.Clear(Color.Black, depth: true);
 
         for (var i = 0; i < cameras.Count; i++)
         {
@@ -115,7 +118,7 @@ public static class Graphics
         for (var i = 0; i < cameras.Count; i++)
         {
             var area = cameras[i].FillsWindow ? new Rect(default, Screen.WindowSize) : ScreenArea;
-            if (cameras[i].Target == null) Pass(cameras[i]).Draw(cameras[i], area);
+            if (cameras[i].Target == null && !isHidden) Pass(cameras[i]).Draw(cameras[i], area);
         }
         gpu.Begin(null, ScreenArea);
         foreach (var (_, draw) in s_overlays) draw();
@@ -128,8 +131,9 @@ public static class Graphics
 
     /// <summary>Whether the first camera paints the whole window anew, so that no bars beside it and nothing older remain.</summary>
     private static bool IsCovered(Camera? camera) =>
-        camera is { FillsWindow: true, Background.A: >= 1 } ||
-        camera is { DrawsSky: true } && ScreenArea is { X: <= 0, Y: <= 0 } area && area.Width >= Screen.WindowSize.X && area.Height >= Screen.WindowSize.Y;
+        camera is { FillsWindow: true, Background.A: >= 1 } || camera is { DrawsSky: true } && FillsWindow(ScreenArea);
+
+    private static bool FillsWindow(Rect area) => area is { X: <= 0, Y: <= 0 } && area.Width >= Screen.WindowSize.X && area.Height >= Screen.WindowSize.Y;
 
     private static CameraPass Pass(Camera camera)
     {

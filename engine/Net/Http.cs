@@ -14,7 +14,7 @@ public enum HttpOutcome
     /// <summary>An answer with a status of 400 or more.</summary>
     ProtocolError,
 
-    /// <summary>A complete answer whose body can't be unpacked.</summary>
+    /// <summary>An answer whose body can't be unpacked, or is too large.</summary>
     DataError,
 }
 
@@ -28,6 +28,9 @@ public sealed record HttpReply(HttpOutcome Outcome, int Status, string Error, by
 /// <summary>The one way out to the network. Every call ends with a reply, never with an exception but cancellation.</summary>
 public static class Http
 {
+    /// <summary>More than any answer that the game asks for without saying how large it is. A small packed one may unfold without end.</summary>
+    public const long MostBytes = 64 << 20;
+
     private static readonly HttpClient s_client = new(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.All,
@@ -39,25 +42,27 @@ public static class Http
 
     public static Task<HttpReply> Get(
         string url, double seconds = 10, IReadOnlyDictionary<string, string>? headers = null, Action<long>? progress = null,
-        CancellationToken token = default) =>
-        Send(HttpMethod.Get, url, null, seconds, headers, progress, token);
+        long mostBytes = MostBytes, CancellationToken token = default) =>
+        Send(HttpMethod.Get, url, null, seconds, headers, progress, mostBytes, token);
 
     public static Task<HttpReply> Post(
         string url, string body, double seconds = 10, IReadOnlyDictionary<string, string>? headers = null, CancellationToken token = default) =>
-        Send(HttpMethod.Post, url, Encoding.UTF8.GetBytes(body), seconds, headers, null, token);
+        Send(HttpMethod.Post, url, Encoding.UTF8.GetBytes(body), seconds, headers, token: token);
 
     /// <summary>Holds the calling thread until the reply is here.</summary>
     public static HttpReply GetBlocking(string url, double seconds = 10) => Task.Run(() => Get(url, seconds)).GetAwaiter().GetResult();
 
     /// <param name="seconds">Limit for the whole exchange; 0 for none.</param>
     /// <param name="progress">Told the bytes received so far, on any thread.</param>
+    /// <param name="mostBytes">A larger answer is given up, counted as it comes out of its packing.</param>
     public static async Task<HttpReply> Send(
         HttpMethod method, string url, byte[]? body, double seconds, IReadOnlyDictionary<string, string>? headers = null,
-        Action<long>? progress = null, CancellationToken token = default) =>
-        await Exchange(method, url, body, seconds, headers, progress, token).ConfigureAwait(Tasks.AfterThisCall);
+        Action<long>? progress = null, long mostBytes = MostBytes, CancellationToken token = default) =>
+        await Exchange(method, url, body, seconds, headers, progress, mostBytes, token).ConfigureAwait(Tasks.AfterThisCall);
 
     private static async Task<HttpReply> Exchange(
-        HttpMethod method, string url, byte[]? body, double seconds, IReadOnlyDictionary<string, string>? headers, Action<long>? progress, CancellationToken token)
+        HttpMethod method, string url, byte[]? body, double seconds, IReadOnlyDictionary<string, string>? headers, Action<long>? progress,
+        long mostBytes, CancellationToken token)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var asked) || asked.Scheme is not ("http" or "https"))
         {
@@ -79,7 +84,7 @@ public static class Http
             }
             // The answer is read on whatever thread is free: a frame that takes long must not cost it its time.
             using var response = await s_client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
-            var received = await Read(response.Content, progress, limit.Token).ConfigureAwait(false);
+            var received = await Read(response.Content, progress, mostBytes, limit.Token).ConfigureAwait(false);
             var status = (int)response.StatusCode;
             var outcome = status < 400 ? HttpOutcome.Success : HttpOutcome.ProtocolError;
             var answered = response.Headers.Concat(response.Content.Headers)
@@ -100,16 +105,16 @@ public static class Http
         }
     }
 
-    private static async Task<byte[]> Read(HttpContent content, Action<long>? progress, CancellationToken token)
+    private static async Task<byte[]> Read(HttpContent content, Action<long>? progress, long mostBytes, CancellationToken token)
     {
-        if (progress == null) return await content.ReadAsByteArrayAsync(token).ConfigureAwait(false);
         await using var stream = await content.ReadAsStreamAsync(token);
         using var received = new MemoryStream();
         var buffer = new byte[64 * 1024];
         while (await stream.ReadAsync(buffer, token) is > 0 and var count)
         {
             received.Write(buffer, 0, count);
-            progress(received.Length);
+            if (received.Length > mostBytes) throw new InvalidDataException($"The answer is larger than {mostBytes} bytes.");
+            progress?.Invoke(received.Length);
         }
         return received.ToArray();
     }

@@ -11,8 +11,8 @@ public sealed class HttpRequest(HttpMethod method, string url, byte[]? body = nu
     /// <summary>For the whole exchange, in real time; 0 waits for ever.</summary>
     public double TimeoutSeconds { get; set; }
 
-    /// <summary>A larger answer is given up; 0 takes any.</summary>
-    public long MostBytes { get; set; }
+    /// <summary>A larger answer is given up.</summary>
+    public long MostBytes { get; set; } = Http.MostBytes;
 
     public bool IsDone => m_reply != null;
 
@@ -22,18 +22,13 @@ public sealed class HttpRequest(HttpMethod method, string url, byte[]? body = nu
     {
         try
         {
-            m_reply = await Http.Send(method, url, body, TimeoutSeconds, Headers, MostBytes > 0 ? CheckSize : null, m_abort.Token);
+            m_reply = await Http.Send(method, url, body, TimeoutSeconds, Headers, mostBytes: MostBytes, token: m_abort.Token);
         }
         catch (Exception e)
         {
             m_reply = new HttpReply(HttpOutcome.ConnectionError, 0, e.Message, [], new Dictionary<string, string>());
         }
     });
-
-    private void CheckSize(long received)
-    {
-        if (received > MostBytes) throw new InvalidDataException($"The answer is larger than {MostBytes} bytes.");
-    }
 
     /// <summary>Lets go of the reply; a request still open is given up.</summary>
     public void Dispose() => m_abort.Cancel();

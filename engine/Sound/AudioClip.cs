@@ -1,6 +1,4 @@
 using System.Runtime.InteropServices;
-using System.Text;
-using Raylib_cs;
 
 namespace Quarry.Engine.Sound;
 
@@ -39,23 +37,9 @@ public sealed class AudioClip
     /// <summary>From -1 to 1, frame after frame.</summary>
     public float[] GetSamples() => Array.ConvertAll(Samples, static s => s / (float)short.MaxValue);
 
-    // The library tells of every sound that it reads.
-    static AudioClip() => Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-
-    /// <summary>Reads WAV or OGG; throws <see cref="InvalidDataException"/> when the file is damaged.</summary>
-    public static unsafe AudioClip Read(AssetSource source)
-    {
-        if (WaveFile.IsPlain(source.ReadStart(WaveFile.HeaderSize).Span, source.Size, out var rate, out var channels)) return new AudioClip(source, rate, channels);
-        fixed (byte* data = source.Data.Span)
-        fixed (byte* kind = Encoding.ASCII.GetBytes(source.Extension + '\0'))
-        {
-            var wave = Raylib.LoadWaveFromMemory((sbyte*)kind, data, source.Data.Length);
-            if (wave.Data == null || wave.SampleCount == 0) throw new InvalidDataException("the sound is damaged");
-            Raylib.WaveFormat(&wave, (int)wave.SampleRate, 16, (int)Math.Min(2, wave.Channels));
-            var samples = new ReadOnlySpan<short>(wave.Data, (int)(wave.SampleCount * wave.Channels)).ToArray();
-            var clip = new AudioClip(source.Name, (int)wave.SampleRate, (int)wave.Channels, samples);
-            Raylib.UnloadWave(wave);
-            return clip;
-        }
-    }
+    /// <summary>Reads WAV files as <see cref="WaveFile"/> writes them; throws <see cref="InvalidDataException"/> for all others.</summary>
+    public static AudioClip Read(AssetSource source) =>
+        WaveFile.IsPlain(source.ReadStart(WaveFile.HeaderSize).Span, source.Size, out var rate, out var channels)
+            ? new AudioClip(source, rate, channels)
+            : throw new InvalidDataException("the sound is damaged, or no plain WAV file of 16 bits");
 }

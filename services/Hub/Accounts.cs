@@ -7,6 +7,24 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
 {
     private const int CodeMinutes = 30;
     private const int AuthorizationMinutes = 5;
+    private const int FriendsPaidFor = 10;
+    private const string TooManyTries = "TOO_MANY_TRIES";
+
+    /// <summary>When the last mail went to an address, for a minute.</summary>
+    private readonly Dictionary<string, long> m_mailed = [];
+
+    /// <summary>
+    /// What an account keeps of the password in a call; null where none belongs. Hashing is slow on purpose, so it happens
+    /// before the call's turn, and nobody else waits for it.
+    /// </summary>
+    internal string? HashPassword(string method, JsonObject body)
+    {
+        var isLogin = method == "account/login-by-credentials";
+        if (!isLogin && method is not ("account/set-credentials" or "account/update-password-with-refresh-code-by-email")) return null;
+        var form = HubCall.Parse<Form>(body["data"]);
+        // An unknown address takes as long as a known one, so that nobody can try out addresses.
+        return Passwords.Hash(form.Password ?? "", isLogin ? store.FindByEmail(ReadEmail(form))?.Account.Password : null);
+    }
 
     public object? GetModel(HubCall call) => new { model = Describe(call.Player) };
 
@@ -23,9 +41,14 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         var email = ReadEmail(form);
         if (string.IsNullOrEmpty(form.Password)) throw new Refusal("WRONG_PASSWORD");
         if (account.EmailConfirmed) throw new Refusal("ALREADY_REGISTERED");
-        if (store.FindByEmail(email) is { } other && other.Account.Id != account.Id) throw new Refusal("EMAIL_ALREADY_EXISTS");
-        (account.Email, account.Password) = (email, Passwords.Hash(form.Password));
+        var other = store.FindByEmail(email);
+        if (other is { Account.EmailConfirmed: true }) throw new Refusal("EMAIL_ALREADY_EXISTS");
+        (account.Email, account.Password) = (email, call.PasswordHash);
         account.ConfirmCode = SendCode(account, mail => mail.Confirm, call.Now);
+        if (other == null || other.Account.Id == account.Id) return GetModel(call);
+        // Whoever never showed that the address is his has to leave it to others.
+        (other.Account.Email, other.Account.Password, other.Account.ConfirmCode, other.Account.RestoreCode) = (null, null, null, null);
+        store.Save(other);
         return GetModel(call);
     }
 
@@ -63,20 +86,19 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     internal object? Login(SignIn call)
     {
         var (type, token) = HubCall.Parse<Ticket>(call.Body);
-        var player = string.IsNullOrEmpty(token) ? null : store.FindByToken(token, call.Now);
+        var isMain = type == "mainToken";
+        var player = string.IsNullOrEmpty(token) ? null : isMain ? store.FindByToken(token) : store.FindByCode(token, call.Now);
         if (player == null) throw new Refusal(Refusal.NoAccount, RefusalStatus.Reinitialize);
-        if (type == "mainToken") return Open(player, token!);
+        if (isMain) return Open(player, token!);
         store.Forget(token!);
         return Open(player, store.CreateToken(player));
     }
 
     internal object? LoginByPassword(SignIn call)
     {
-        var form = call.Read<Form>();
-        // Both take the same time, so that nobody can try out addresses.
-        var player = store.FindByEmail(ReadEmail(form));
-        if (!Passwords.IsRight(form.Password ?? "", player?.Account.Password)) throw new Refusal("WRONG_CREDENTIALS");
-        return Open(player!, store.CreateToken(player!));
+        var player = store.FindByEmail(ReadEmail(call.Read<Form>())) ?? throw new Refusal("WRONG_CREDENTIALS");
+        Check(player, Passwords.AreSame(player.Account.Password, call.PasswordHash), player.Account.WrongPasswords, 10, seconds: 60, call.Now, "WRONG_CREDENTIALS");
+        return Open(player, store.CreateToken(player));
     }
 
     internal object? SendRestoreCode(SignIn call)
@@ -94,8 +116,11 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         if (string.IsNullOrEmpty(form.Password)) throw new Refusal("WRONG_PASSWORD");
         Check(player, player.Account.RestoreCode, form.Code, call.Now);
         player.Account.RestoreCode = null;
-        player.Account.Password = Passwords.Hash(form.Password);
+        player.Account.Password = call.PasswordHash;
         store.Save(player);
+        // Whoever knew the old password may still be signed in.
+        store.ForgetTokens(player);
+        sessions.Close(player.Model.PlayerId);
         return null;
     }
 
@@ -124,33 +149,53 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         if (call.Player.Account.InvitedBy is not { } id || store.Find(id) is not { } friend) return;
         var settings = call.Configs.Get<Referral>("referralSettings");
         Inbox.Send(call.Player, settings.OnRegisterToReferalInboxTemplateMessageId, call.Now);
+        // Accounts and addresses can be invented.
+        if (friend.FriendsBrought++ >= FriendsPaidFor) return;
         Inbox.Send(friend, settings.OnRegisterToReferrerInboxTemplateMessageId, call.Now);
         store.Save(friend);
     }
 
+    /// <summary>At most one mail a minute goes to an address. Whoever asks sooner uses the code in the last one, whatever it was sent for.</summary>
     private MailedCode SendCode(Account account, Func<Mail, string> subject, long now)
     {
+        var address = account.Email!;
+        foreach (var old in m_mailed.Where(m => m.Value <= now - 60).ToList()) m_mailed.Remove(old.Key);
+        if (!m_mailed.TryAdd(address, now))
+        {
+            MailedCode?[] codes = [account.ConfirmCode, account.RestoreCode];
+            return codes.Where(c => c?.Address == address && c.ExpiresAt > now).MaxBy(c => c!.ExpiresAt) ?? throw new Refusal(TooManyTries);
+        }
         var mails = configs.GetEconomy<Dictionary<string, Mail>>("mails");
         var mail = mails.GetValueOrDefault(account.Locale) ?? mails["English"];
-        var code = new MailedCode { Code = RandomNumberGenerator.GetInt32(1000, 10000), ExpiresAt = now + CodeMinutes * 60 };
-        outbox.SendToPlayer(account.Email!, subject(mail), string.Format(System.Globalization.CultureInfo.InvariantCulture, mail.Text, code.Code, CodeMinutes));
+        var code = new MailedCode { Code = RandomNumberGenerator.GetInt32(1000, 10000), Address = address, ExpiresAt = now + CodeMinutes * 60 };
+        outbox.SendToPlayer(address, subject(mail), string.Format(System.Globalization.CultureInfo.InvariantCulture, mail.Text, code.Code, CodeMinutes));
         return code;
     }
 
     private void Check(HubPlayer player, MailedCode? expected, int code, long now)
     {
-        if (expected is { TriesLeft: > 0 } && expected.ExpiresAt > now && expected.Code == code) return;
-        if (expected != null)
-        {
-            expected.TriesLeft--;
-            // A refused call keeps nothing else.
-            store.Save(player);
-        }
-        throw new Refusal("WRONG_CODE");
+        if (expected == null) throw new Refusal("WRONG_CODE");
+        Check(player, expected.ExpiresAt > now && expected.Code == code, player.Account.WrongCodes, 5, seconds: 24 * 3600, now, "WRONG_CODE");
+        // It was read, so the next mail to that address may follow at once.
+        m_mailed.Remove(expected.Address);
+    }
+
+    /// <param name="failures">When the wrong ones came. After so many, even the right one has to wait.</param>
+    private void Check(HubPlayer player, bool isRight, List<long> failures, int most, int seconds, long now, string error)
+    {
+        failures.RemoveAll(f => f <= now - seconds);
+        if (failures.Count >= most) throw new Refusal(TooManyTries);
+        if (isRight) return;
+        failures.Add(now);
+        // A refused call keeps nothing else.
+        store.Save(player);
+        throw new Refusal(error);
     }
 
     private static string ReadEmail(Form form) =>
-        form.Email?.Trim().ToLowerInvariant() is { Length: < 255 } email && System.Net.Mail.MailAddress.TryCreate(email, out _) ? email : throw new Refusal("WRONG_EMAIL");
+        form.Email?.Trim().ToLowerInvariant() is { Length: < 255 } email && System.Net.Mail.MailAddress.TryCreate(email, out var address) && address.Address == email
+            ? email
+            : throw new Refusal("WRONG_EMAIL");
 
     private sealed record Ticket(string? Type, string? Token);
 

@@ -46,14 +46,19 @@ internal static class Ads
 
     private static List<RewardEntity> Step(HubCall call)
     {
+        Wait(call, "progressbarAd", "adProgressbarTimer");
         var bar = call.Model.Flags.AdProgressbar;
         bar.Progress = Math.Min(bar.Max, bar.Progress + GetBar(call).Step);
-        Wait(call, "progressbarAd", "adProgressbarTimer");
         return [];
     }
 
-    private static void Wait(HubCall call, string type, string timer) =>
-        call.Model.Timers.Entries[timer] = call.Now + call.Configs.GetEconomy<AdSettings>("ads").PauseSeconds.GetValueOrDefault(type);
+    /// <summary>Anybody can invent ids of advertisements, but nobody can hurry the pause between two.</summary>
+    private static void Wait(HubCall call, string type, string timer)
+    {
+        var timers = call.Model.Timers.Entries;
+        if (timers.GetValueOrDefault(timer) > call.Now) throw new Refusal("NO_REWARD");
+        timers[timer] = call.Now + call.Configs.GetEconomy<AdSettings>("ads").PauseSeconds.GetValueOrDefault(type);
+    }
 
     private static Bar GetBar(HubCall call) => call.Configs.Get<GameSettings>("gameSettings").AdProgressbar;
 

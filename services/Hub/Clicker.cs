@@ -6,6 +6,11 @@ namespace Quarry.Services.Hub;
 /// <summary>Taps fill a level's bar; the marks on it and its end each hold a reward.</summary>
 internal static class Clicker
 {
+    private const int MostASecond = 30;
+
+    /// <summary>Taps made without the servers arrive in one batch.</summary>
+    private const int LongestBatchSeconds = 3600;
+
     public static object? Register(HubCall call)
     {
         var (clicks, sign) = call.Read<Batch>();
@@ -20,8 +25,11 @@ internal static class Clicker
             total = last.Total;
         }
         var isNew = total == clicker.TotalClicks;
-        Fill(call, isNew ? clicks : clicks - last.Clicks);
-        call.Player.LastClicks = new ClickBatch(total, clicks);
+        // What no fingers can do doesn't count.
+        var begin = Math.Max(last.DoneAt, call.Now - LongestBatchSeconds);
+        var counted = Math.Min(isNew ? clicks : clicks - last.Clicks, (int)((call.Now + 1 - begin) * MostASecond));
+        Fill(call, counted);
+        call.Player.LastClicks = new ClickBatch(total, clicks, begin + (double)counted / MostASecond);
         return null;
 
         string Sign(int from, int count) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{from}.{call.Model.PlayerId}.{count}")));

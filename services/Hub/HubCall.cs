@@ -18,6 +18,9 @@ public sealed class HubCall(HubPlayer player, HubConfigs configs, JsonObject bod
 
     public Random Chance => chance;
 
+    /// <summary>Of the password in the call.</summary>
+    public string? PasswordHash { get; init; }
+
     /// <summary>The call's own arguments.</summary>
     public T Read<T>() => Parse<T>(body["data"]);
 

@@ -41,7 +41,10 @@ public sealed class HubPlayer
     /// <summary>Games that the player has installed from their pages.</summary>
     public List<string> Installs { get; set; } = [];
 
-    /// <summary>Tells a request that is sent again from a new one.</summary>
+    /// <summary>How many players have registered whom this one brought.</summary>
+    public int FriendsBrought { get; set; }
+
+    /// <summary>Tells a request that is sent again from a new one: its hash, since a password may be in it.</summary>
     public string? LastRequest { get; set; }
 
     public string? LastReply { get; set; }
@@ -50,7 +53,8 @@ public sealed class HubPlayer
 public sealed record LeftRun(string Run, int Tokens, Dictionary<string, int> CodesWon, Dictionary<string, QuestModel> Quests);
 
 /// <param name="Total">Before the batch.</param>
-public sealed record ClickBatch(int Total, int Clicks);
+/// <param name="DoneAt">The earliest moment, in Unix seconds, at which fingers could have made all taps so far.</param>
+public sealed record ClickBatch(int Total, int Clicks, double DoneAt = 0);
 
 public sealed class Account
 {
@@ -70,6 +74,11 @@ public sealed class Account
 
     public MailedCode? RestoreCode { get; set; }
 
+    /// <summary>When wrong codes came. They count by account: a new mail brings no new tries.</summary>
+    public List<long> WrongCodes { get; set; } = [];
+
+    public List<long> WrongPasswords { get; set; } = [];
+
     /// <summary>Whoever invited the player.</summary>
     public string? InvitedBy { get; set; }
 }
@@ -78,7 +87,8 @@ public sealed class MailedCode
 {
     public int Code { get; set; }
 
-    public long ExpiresAt { get; set; }
+    /// <summary>The address that it was mailed to.</summary>
+    public string Address { get; set; } = "";
 
-    public int TriesLeft { get; set; } = 5;
+    public long ExpiresAt { get; set; }
 }

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Quarry.Services.Hub;
@@ -68,7 +70,8 @@ public sealed class HubServer : IServer
         {
             var body = await JsonNode.ParseAsync(context.Request.Body, cancellationToken: context.RequestAborted) as JsonObject ?? throw new Refusal("WRONG_REQUEST");
             var method = (string)context.Request.RouteValues["method"]!;
-            lock (m_store.Turn) reply = Run(method, body);
+            var passwordHash = m_accounts.HashPassword(method, body);
+            lock (m_store.Turn) reply = Run(method, body, passwordHash);
         }
         catch (Refusal refusal)
         {
@@ -78,7 +81,7 @@ public sealed class HubServer : IServer
         {
             reply = Refuse(new Refusal("WRONG_REQUEST"));
         }
-        catch (Exception e) when (e is not OperationCanceledException)
+        catch (Exception e) when (e is not (OperationCanceledException or BadHttpRequestException))
         {
             Console.WriteLine($"The hub's gateway failed: {e}");
             reply = Refuse(new Refusal("INTERNAL_ERROR"));
@@ -86,18 +89,18 @@ public sealed class HubServer : IServer
         await Write(context, reply);
     }
 
-    private JsonObject Run(string method, JsonObject body)
+    private JsonObject Run(string method, JsonObject body, string? passwordHash)
     {
-        if (m_openMethods.TryGetValue(method, out var open)) return Succeed(open(new SignIn(body, Now)));
+        if (m_openMethods.TryGetValue(method, out var open)) return Succeed(open(new SignIn(body, Now, passwordHash)));
         if (!m_methods.TryGetValue(method, out var run)) throw new Refusal("UNKNOWN_METHOD");
         var player = FindPlayer(body);
-        var request = $"{method} {body["modelVersion"]?.ToJsonString()} {body["data"]?.ToJsonString()}";
+        var request = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{player.Account.Id} {method} {body["modelVersion"]?.ToJsonString()} {body["data"]?.ToJsonString()}")));
         // The answer to it got lost: what was done once must not be done twice.
         if (player.LastRequest == request && Version(body) < player.Model.ModelVersion) return JsonNode.Parse(player.LastReply!)!.AsObject();
         if (!s_free.Contains(method) && Version(body) is > 0 and var version && version != player.Model.ModelVersion) throw new Refusal(Refusal.OldModel, RefusalStatus.Reinitialize);
 
         var before = HubJson.ToNode(player)!;
-        var call = new HubCall(player, m_configs, body, Now, Random.Shared);
+        var call = new HubCall(player, m_configs, body, Now, Random.Shared) { PasswordHash = passwordHash };
         NewPlayers.CatchUp(call);
         var data = HubJson.ToNode(run(call));
         Inbox.CatchUp(call);
@@ -128,6 +131,7 @@ public sealed class HubServer : IServer
     {
         var player = FindPlayer(call.Body);
         m_store.Delete(player);
+        if (player.Account.Email is { } address) m_outbox.Forget(address);
         m_sessions.Close(player.Model.PlayerId);
         return null;
     }

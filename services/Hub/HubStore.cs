@@ -25,12 +25,12 @@ public sealed class HubStore
     public HubPlayer? FindByEmail(string email) => Read(m_database.Query("SELECT record FROM hub_players WHERE email = $1", email));
 
     public void Save(HubPlayer player) =>
-        m_database.Execute("INSERT OR REPLACE INTO hub_players VALUES ($1, $2, $3)", player.Model.PlayerId, player.Account.Email, HubJson.Write(player));
+        m_database.Execute("INSERT INTO hub_players VALUES ($1, $2, $3) ON CONFLICT (id) DO UPDATE SET email = excluded.email, record = excluded.record", player.Model.PlayerId, player.Account.Email, HubJson.Write(player));
 
     public void Delete(HubPlayer player)
     {
         m_database.Execute("DELETE FROM hub_players WHERE id = $1", player.Model.PlayerId);
-        m_database.Execute("DELETE FROM hub_tokens WHERE player = $1", player.Model.PlayerId);
+        ForgetTokens(player);
     }
 
     public string CreateToken(HubPlayer player, long expires = long.MaxValue)
@@ -40,10 +40,20 @@ public sealed class HubStore
         return token;
     }
 
-    public HubPlayer? FindByToken(string token, long now) =>
-        m_database.Query("SELECT player FROM hub_tokens WHERE hash = $1 AND expires > $2", Hash(token), now) is [[string id]] ? Find(id) : null;
+    /// <summary>Whoever was signed in last, if he is still there.</summary>
+    public HubPlayer? FindLast() => m_database.Query("SELECT player FROM hub_tokens ORDER BY rowid DESC LIMIT 1") is [[string id]] ? Find(id) : null;
+
+    public HubPlayer? FindByToken(string token) => FindByToken(token, long.MaxValue, long.MaxValue);
+
+    /// <summary>Codes are tokens that end soon.</summary>
+    public HubPlayer? FindByCode(string code, long now) => FindByToken(code, now + 1, long.MaxValue - 1);
 
     public void Forget(string token) => m_database.Execute("DELETE FROM hub_tokens WHERE hash = $1", Hash(token));
+
+    public void ForgetTokens(HubPlayer player) => m_database.Execute("DELETE FROM hub_tokens WHERE player = $1", player.Model.PlayerId);
+
+    private HubPlayer? FindByToken(string token, long earliestEnd, long latestEnd) =>
+        m_database.Query("SELECT player FROM hub_tokens WHERE hash = $1 AND expires BETWEEN $2 AND $3", Hash(token), earliestEnd, latestEnd) is [[string id]] ? Find(id) : null;
 
     private static HubPlayer? Read(List<object[]> rows) => rows is [[string record]] ? HubJson.Read<HubPlayer>(record) : null;
 

@@ -8,7 +8,7 @@ public sealed class Outbox(string folder, Action<string, string>? onMail = null)
     {
         Directory.CreateDirectory(folder);
         // Nothing that comes from outside belongs into a path.
-        File.WriteAllText(Path.Combine(folder, $"{DateTime.UtcNow:yyyy-MM-dd-HH-mm-ss-fff}-{Guid.NewGuid():N}.txt"), $"To: {address}\nSubject: {subject}\n\n{text}\n");
+        File.WriteAllText(Path.Combine(folder, $"{DateTime.UtcNow:yyyy-MM-dd-HH-mm-ss-fff}-{Guid.NewGuid():N}.txt"), $"{Head(address)}\nSubject: {subject}\n\n{text}\n");
         Console.WriteLine($"Mail to {address}: {subject}");
     }
 
@@ -17,4 +17,13 @@ public sealed class Outbox(string folder, Action<string, string>? onMail = null)
         Send(address, subject, text);
         onMail?.Invoke(subject, text);
     }
+
+    /// <summary>Deletes what was sent to an address.</summary>
+    public void Forget(string address)
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (var file in Directory.GetFiles(folder).Where(f => File.ReadLines(f).FirstOrDefault() == Head(address))) File.Delete(file);
+    }
+
+    private static string Head(string address) => $"To: {address}";
 }

@@ -9,20 +9,13 @@ internal static class Passwords
     private const int Rounds = 100_000;
     private const int SaltLength = 16;
 
-    private static readonly string s_nobody = Hash("");
-
-    public static string Hash(string password)
+    /// <param name="known">A kept hash: the same password gives the same one again.</param>
+    public static string Hash(string password, string? known = null)
     {
-        var salt = RandomNumberGenerator.GetBytes(SaltLength);
-        return Convert.ToBase64String([.. salt, .. Stretch(password, salt)]);
+        var salt = known == null ? RandomNumberGenerator.GetBytes(SaltLength) : Convert.FromBase64String(known)[..SaltLength];
+        return Convert.ToBase64String([.. salt, .. Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, Rounds, HashAlgorithmName.SHA256, 32)]);
     }
 
-    /// <param name="hash">Null takes as long as a wrong one.</param>
-    public static bool IsRight(string password, string? hash)
-    {
-        var kept = Convert.FromBase64String(hash ?? s_nobody);
-        return CryptographicOperations.FixedTimeEquals(Stretch(password, kept[..SaltLength]), kept.AsSpan(SaltLength)) && hash != null;
-    }
-
-    private static byte[] Stretch(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, Rounds, HashAlgorithmName.SHA256, 32);
+    public static bool AreSame(string? hash, string? other) =>
+        hash != null && other != null && CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(hash), Encoding.ASCII.GetBytes(other));
 }

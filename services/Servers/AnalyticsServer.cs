@@ -4,10 +4,15 @@ using System.Text.Json.Nodes;
 
 namespace Quarry.Services.Servers;
 
-/// <summary>Takes records of events and appends them to "events.log" among its data, each event on a line of its own.</summary>
+/// <summary>
+/// Takes records of events and appends them to "events.log" among its data, each event on a line of its own. A full file
+/// makes room as "events-before.log".
+/// </summary>
 public sealed class AnalyticsServer(LocalServicesOptions options) : IServer
 {
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    private const int LargestLog = 50_000_000;
 
     private readonly Lock m_lock = new();
 
@@ -24,7 +29,7 @@ public sealed class AnalyticsServer(LocalServicesOptions options) : IServer
         using var reader = new StreamReader(context.Request.Body);
         var text = await reader.ReadToEndAsync(context.RequestAborted);
         var record = Parse(text);
-        lock (m_lock) File.AppendAllText(LogPath, (record == null ? text : Format(record)) + "\n");
+        lock (m_lock) Append((record == null ? text : Format(record)) + "\n");
         if (record == null)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
@@ -33,6 +38,12 @@ public sealed class AnalyticsServer(LocalServicesOptions options) : IServer
         }
         var user = record["user_id"]?.ToString() is { Length: > 0 } known ? known : Guid.NewGuid().ToString("N");
         await context.Response.WriteAsync(new JsonObject { ["user_id"] = user }.ToJsonString());
+    }
+
+    private void Append(string text)
+    {
+        if (new FileInfo(LogPath) is { Exists: true, Length: > LargestLog } full) full.MoveTo(Path.Combine(options.DataPath, "events-before.log"), overwrite: true);
+        File.AppendAllText(LogPath, text);
     }
 
     private static JsonObject? Parse(string text)

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using Microsoft.AspNetCore.Mvc;
 
 namespace Quarry.Services.Servers;
 
@@ -8,6 +9,9 @@ namespace Quarry.Services.Servers;
 public sealed class CloudServer : IServer
 {
     private const int MaxDocumentBytes = 16 << 20;
+
+    /// <summary>The only one that the game uses: each user's save.</summary>
+    private const string Collection = "users";
 
     private readonly Database m_database;
 
@@ -29,8 +33,8 @@ public sealed class CloudServer : IServer
     {
         routes.MapPost("/users", SignIn);
         routes.MapDelete("/users/{id}", DeleteUser);
-        routes.MapGet("/documents/{collection}/{id}", Read);
-        routes.MapPut("/documents/{collection}/{id}/{revision:long}", Write);
+        routes.MapGet($"/documents/{Collection}/{{id}}", Read);
+        routes.MapPut($"/documents/{Collection}/{{id}}/{{revision:long}}", Write).WithMetadata(new RequestSizeLimitAttribute(MaxDocumentBytes));
     }
 
     private Task SignIn(HttpContext context)
@@ -55,6 +59,7 @@ public sealed class CloudServer : IServer
     {
         if (!IsOwner(context, out var id)) return Refuse(context, StatusCodes.Status401Unauthorized);
         m_database.Execute("DELETE FROM cloud_users WHERE id = $1", id);
+        m_database.Execute("DELETE FROM cloud_documents WHERE id = $1", id);
         return Task.CompletedTask;
     }
 
@@ -66,7 +71,7 @@ public sealed class CloudServer : IServer
             var isEmpty = m_database.Query("SELECT 1 FROM cloud_users LIMIT 1").Count == 0;
             return Refuse(context, isEmpty ? StatusCodes.Status410Gone : StatusCodes.Status401Unauthorized);
         }
-        var rows = m_database.Query("SELECT revision, fields FROM cloud_documents WHERE collection = $1 AND id = $2", Collection(context), id);
+        var rows = m_database.Query("SELECT revision, fields FROM cloud_documents WHERE collection = $1 AND id = $2", Collection, id);
         // A document that doesn't exist is an answer, not a failure: clients must never mix the two up.
         return context.Response.WriteAsync(rows is [[var revision, var fields]]
             ? $$"""{"exists":true,"revision":{{revision}},"fields":{{fields}}}"""
@@ -90,10 +95,15 @@ public sealed class CloudServer : IServer
         var changed = m_database.Execute("""
             INSERT INTO cloud_documents VALUES ($1, $2, $3, $4)
             ON CONFLICT DO UPDATE SET revision = excluded.revision, fields = excluded.fields WHERE excluded.revision > revision
-            """, Collection(context), id, revision, fields);
-        if (changed > 0) return;
+            """, Collection, id, revision, fields);
+        if (changed > 0)
+        {
+            // With this answer, the game forgets its own copy.
+            m_database.Flush();
+            return;
+        }
         context.Response.StatusCode = StatusCodes.Status409Conflict;
-        var newest = m_database.Query("SELECT revision FROM cloud_documents WHERE collection = $1 AND id = $2", Collection(context), id)[0][0];
+        var newest = m_database.Query("SELECT revision FROM cloud_documents WHERE collection = $1 AND id = $2", Collection, id)[0][0];
         await context.Response.WriteAsync($$"""{"revision":{{newest}}}""");
     }
 
@@ -123,8 +133,6 @@ public sealed class CloudServer : IServer
         return m_database.Query("SELECT secret_hash FROM cloud_users WHERE id = $1", id) is [[byte[] hash]]
             && CryptographicOperations.FixedTimeEquals(hash, Hash(header["Bearer ".Length..]));
     }
-
-    private static string Collection(HttpContext context) => (string)context.Request.RouteValues["collection"]!;
 
     private static string CreateSecret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
 

@@ -53,7 +53,10 @@ public sealed class GameServer : IServer
         });
         Add("account/add-token", body =>
         {
-            AddToken(FindAccount(MainToken, Text(body, MainToken)), Text(body, "type"), Text(body, "token"));
+            var (account, type, token) = (FindAccount(MainToken, Text(body, MainToken)), Text(body, "type"), Text(body, "token"));
+            // Others may know it, such as the id of a device: whoever ties it to an account first keeps it.
+            if (type is "" or MainToken || token == "" || (TryFindAccount(type, token) ?? account) != account) throw new Refusal("the token can't be added");
+            AddToken(account, type, token);
             return [];
         });
         Add("account/get-accounts", body => new JsonObject { ["accounts"] = FindAccounts(body["tokens"] as JsonArray ?? []) });

@@ -95,6 +95,37 @@ public sealed class GameCheckTests : IDisposable
         Assert.DoesNotContain(mistakes, m => m.Contains("101") || m.Contains("\"open\"") || m.Contains("the goal of trips"));
     }
 
+    /// <summary>All that a new event of the hub needs in other files.</summary>
+    [Theory]
+    [InlineData("Configs/localesRu.json", "\"event_convoy_text\"", "gameEventsUI.json", "There is no text \"event_convoy_text\" in localesRu.json.")]
+    [InlineData("Configs/quest__rewards.json", "\"quest_convoy_search\"", "quests__single.json", "There is no reward \"quest_convoy_search\".")]
+    [InlineData("Configs/gachies.json", "\"chest_convoy\"", "gameEvents2.json", "There is no crate \"chest_convoy\".")]
+    [InlineData("Configs/gachiesUi.json", "\"chest_convoy\"", "gachies.json", "There is no entry in gachiesUi.json for \"chest_convoy\".")]
+    [InlineData("Configs/gameSettings.json", "\"chest_convoy\"", "gameSettings.json", "There is no crate \"chest_convoy?\".")]
+    [InlineData("Configs/gameEventsUI.json", "\"convoy_days\"", "gameEvents2.json", "There is no entry in gameEventsUI.json for the event \"convoy_days\".")]
+    [InlineData("Configs/gameEventsUI.json", "event_convoy_icon.png", "gameEventsUI.json", "The servers have no picture \"Hub/Pictures/event_convoy_icon.png?\".")]
+    [InlineData("Configs/gameEventsUI.json", "Hub/Events/ConvoyBanner", "gameEventsUI.json", "There is nothing at \"Hub/Events/ConvoyBanner?\".")]
+    [InlineData("Configs/gameSettings.json", "\"event_convoy_days\"", "gameEvents2.json", "gameSettings.json names no crate for \"event_convoy_days\".")]
+    [InlineData("Configs/previewUI.json", "\"convoyTokens\"", "newPlayer.json", "There is no entry in previewUI.json for the currency \"convoyTokens\".")]
+    [InlineData("Configs/quests__single.json", "\"convoy_days\"", "quests__single.json", "There is no event \"convoy_days?\".")]
+    [InlineData("Economy/newPlayer.json", "\"convoyTokens\"", "gachies.json", "There is no currency \"convoyTokens\".")]
+    [InlineData("Economy/chests.json", "\"chest_convoy\"", "gachies.json", "There is no content in chests.json for the crate \"chest_convoy\".")]
+    [InlineData("Economy/promoCodes.json", "\"convoy\"", "gameEvents2.json", "There is no pool in promoCodes.json named \"convoy\".")]
+    [InlineData("Scene/Chest/Chest.xml", "\"convoy_days\"", "gameEvents2.json", "There is no look in Hub/Scene/Chest/Chest.xml for the crate of the event \"convoy_days\".")]
+    public void ABrokenLinkOfTheHubIsNamed(string file, string name, string named, string reason)
+    {
+        Use(Application.ContentPath);
+        var hub = Path.Combine(Application.ContentPath, "../../content/Hub");
+        foreach (var path in Directory.GetFiles(Path.Combine(hub, "Configs")).Concat(Directory.GetFiles(Path.Combine(hub, "Economy"))).Append(Path.Combine(hub, "Scene/Chest/Chest.xml")))
+        {
+            Write("Hub/" + Path.GetRelativePath(hub, path).Replace('\\', '/'), File.ReadAllText(path));
+        }
+        var whole = File.ReadAllText(Path.Combine(hub, file));
+        Write("Hub/" + file, whole.Replace(name, name.EndsWith('"') ? name[..^1] + "?\"" : name + "?"));
+        var mistakes = GameCheck.Run(Path.Combine(m_folder.FullName, "content"));
+        Assert.Contains(mistakes, m => m.File.EndsWith(named) && m.Line > 1 && m.Reason == reason);
+    }
+
     [Fact]
     public void ClassesThatNothingNamesAreListed()
     {

@@ -39,7 +39,7 @@ public sealed class CloudSaveTests : IDisposable
         var headers = new Dictionary<string, string>();
         var user = JObject.Parse(Send(HttpMethod.Post, CloudUsers.Address + "/users", "").Text);
         headers["Authorization"] = "Bearer " + user["secret"];
-        var document = $"{CloudUsers.Address}/documents/late/{user["id"]}";
+        var document = $"{CloudUsers.Address}/documents/users/{user["id"]}";
 
         Assert.True(Send(HttpMethod.Put, document + "/5", """{"save":"new"}""").IsSuccess);
         Assert.Equal(409, Send(HttpMethod.Put, document + "/4", """{"save":"old"}""").Status);

@@ -56,6 +56,24 @@ public sealed class GameServerTests : IDisposable
         }));
     }
 
+    /// <summary>Others may know the id of a device.</summary>
+    [Fact]
+    public void A_way_to_sign_in_stays_with_whoever_added_it()
+    {
+        var (owner, stranger) = (Call("account/create", new { })!, Call("account/create", new { })!);
+        Assert.NotNull(Add(owner, "device", "ID-1"));
+        Assert.Null(Add(stranger, "device", "ID-1"));
+        Assert.Null(Add(stranger, "mainToken", "ID-2"));
+        Assert.Null(Add(stranger, "device", ""));
+        Assert.NotNull(Add(owner, "device", "ID-1"));
+        Assert.Equal(Find("mainToken", (string)owner["mainToken"]!), Find("device", "ID-1"));
+
+        JToken? Add(JToken account, string type, string token) => Call("account/add-token", new { mainToken = (string)account["mainToken"]!, type, token });
+        string Find(string type, string token) => (string)Call("account/get-accounts", new { tokens = new[] { new { type, token } } })!["accounts"]![0]!["accountId"]!;
+        static JToken? Call(string method, object body) =>
+            JObject.Parse(Task.Run(() => Quarry.Engine.Net.Http.Post($"{Url}/{method}", JObject.FromObject(body).ToString())).GetAwaiter().GetResult().Text)["data"];
+    }
+
     [Fact]
     public void A_body_holds_what_the_class_itself_asks_for_in_order()
     {

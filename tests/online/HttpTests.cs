@@ -1,3 +1,7 @@
+using System.IO.Compression;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
 using Quarry.Engine;
 using Quarry.Engine.Net;
 using Quarry.Services;
@@ -55,6 +59,25 @@ public sealed class HttpTests : IDisposable
         Task[] answers = [Http.Get("no address"), Tasks.OnWorker(() => 1)];
         Assert.All(answers, a => Assert.False(a.IsCompleted));
         ServicesFixture.Run(() => Task.WhenAll(answers));
+    }
+
+    /// <summary>100 MB of zeros are 100 KB on the way.</summary>
+    [Fact]
+    public void An_answer_that_unfolds_too_far_is_given_up()
+    {
+        using var packed = new MemoryStream();
+        using (var packer = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true)) packer.Write(new byte[100 << 20]);
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var answering = Task.Run(async () =>
+        {
+            using var client = await server.AcceptTcpClientAsync();
+            _ = await client.GetStream().ReadAsync(new byte[1000]);
+            await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: {packed.Length}\r\n\r\n"));
+            await client.GetStream().WriteAsync(packed.ToArray());
+        });
+        var reply = Http.GetBlocking($"http://{server.LocalEndpoint}/");
+        Assert.Equal((HttpOutcome.DataError, 0), (reply.Outcome, reply.Body.Length));
     }
 
     [Fact]

@@ -76,9 +76,10 @@ public sealed class HubAccountTests : IDisposable
     public void A_code_for_another_game_works_once()
     {
         var code = (string?)m_client.Call("account/create-autorization-code")["data"]!["code"];
-        JsonObject Login() => m_client.Post("account/login", new JsonObject { ["type"] = "autorizationCode", ["token"] = code });
-        Assert.Equal((string?)m_client.Player["playerId"], (string?)Login()["data"]!["playerId"]);
-        Assert.False((bool)Login()["success"]!);
+        JsonObject Login(string type) => m_client.Post("account/login", new JsonObject { ["type"] = type, ["token"] = code });
+        Assert.False((bool)Login("mainToken")["success"]!);
+        Assert.Equal((string?)m_client.Player["playerId"], (string?)Login("autorizationCode")["data"]!["playerId"]);
+        Assert.False((bool)Login("autorizationCode")["success"]!);
     }
 
     [Fact]
@@ -86,8 +87,72 @@ public sealed class HubAccountTests : IDisposable
     {
         m_client.Call("account/set-credentials", new { email = "anna@valley.test", password = "HASH" });
         var code = ReadCode();
-        for (var i = 0; i < 5; i++) m_client.Call("account/confirm-email", new { code = 1 });
-        Assert.Equal("WRONG_CODE", (string?)m_client.Call("account/confirm-email", new { code })["error"]);
+        m_client.Clock.Now += TimeSpan.FromMinutes(1);
+        for (var i = 0; i < 5; i++)
+        {
+            // A new mail brings no new tries, and none comes within a minute.
+            m_client.Call("account/send-refresh-password-code-by-email", new { email = "anna@valley.test" });
+            Assert.Equal(2 + i / 2, Directory.GetFiles(m_client.Outbox).Length);
+            Assert.Equal("WRONG_CODE", Restore(1));
+            m_client.Clock.Now += TimeSpan.FromSeconds(30);
+        }
+        Assert.Equal("TOO_MANY_TRIES", Restore(ReadCode()));
+        Assert.Equal("TOO_MANY_TRIES", (string?)m_client.Call("account/confirm-email", new { code })["error"]);
+
+        string? Restore(int guess) => (string?)m_client.Call("account/update-password-with-refresh-code-by-email", new { email = "anna@valley.test", password = "MINE", code = guess })["error"];
+    }
+
+    [Fact]
+    public void Passwords_can_not_be_guessed()
+    {
+        m_client.Call("account/set-credentials", new { email = "anna@valley.test", password = "HASH" });
+        for (var i = 0; i < 10; i++) Assert.Equal("WRONG_CREDENTIALS", Login($"{i}"));
+        Assert.Equal("TOO_MANY_TRIES", Login("HASH"));
+        m_client.Clock.Now += TimeSpan.FromMinutes(1);
+        Assert.Null(Login("HASH"));
+
+        string? Login(string password) => (string?)m_client.Call("account/login-by-credentials", new { email = "anna@valley.test", password })["error"];
+    }
+
+    [Fact]
+    public void A_new_password_signs_everybody_out()
+    {
+        m_client.Call("account/set-credentials", new { email = "anna@valley.test", password = "HASH" });
+        m_client.Clock.Now += TimeSpan.FromMinutes(1);
+        m_client.Call("account/send-refresh-password-code-by-email", new { email = "anna@valley.test" });
+        m_client.Call("account/update-password-with-refresh-code-by-email", new { email = "anna@valley.test", password = "NEW", code = ReadCode() });
+        Assert.Equal("UNAUTHORIZED", (string?)m_client.Call("meta/get-updates")["error"]);
+        Assert.Equal("DOCUMENT_WAS_DELETED", (string?)m_client.Post("account/login", new JsonObject { ["type"] = "mainToken", ["token"] = (string?)m_client.Tokens["mainToken"] })["error"]);
+    }
+
+    [Fact]
+    public void No_password_is_kept_as_it_was_sent()
+    {
+        m_client.Call("account/set-credentials", new { email = "anna@valley.test", password = "AS_IT_WAS_SENT" });
+        var record = Assert.Single(m_client.ReadRecords());
+        Assert.Contains("anna@valley.test", record);
+        Assert.DoesNotContain("AS_IT_WAS_SENT", record);
+    }
+
+    [Fact]
+    public void An_address_belongs_to_whoever_confirms_it()
+    {
+        var stranger = m_client.Tokens;
+        Assert.Equal("WRONG_EMAIL", Register("anna@valley.test, other@valley.test"));
+        Assert.Equal("WRONG_EMAIL", Register("anna <anna@valley.test>"));
+        Assert.Null(Register("anna@valley.test"));
+        m_client.Clock.Now += TimeSpan.FromMinutes(1);
+        m_client.Tokens = m_client.Call("account/create-with-player")["data"]!.AsObject();
+        m_client.Refresh();
+        Assert.Null(Register("anna@valley.test"));
+        Assert.Null((string?)m_client.Call("account/confirm-email", new { code = ReadCode() })["error"]);
+
+        // The stranger plays on, without it.
+        m_client.Tokens = stranger;
+        m_client.Refresh();
+        Assert.Equal("EMAIL_ALREADY_EXISTS", Register("anna@valley.test"));
+
+        string? Register(string email) => (string?)m_client.Call("account/set-credentials", new { email, password = "HASH" })["error"];
     }
 
     private int ReadCode() => int.Parse(File.ReadAllText(Directory.GetFiles(m_client.Outbox).Order().Last()).Split("code is ")[1][..4]);

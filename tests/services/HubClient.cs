@@ -29,6 +29,13 @@ internal sealed class HubClient : IDisposable
 
     public string Outbox => Path.Combine(m_folder, "outbox");
 
+    /// <summary>All that the server keeps of its players.</summary>
+    public List<string> ReadRecords()
+    {
+        using var database = new Database(Path.Combine(m_folder, "services.db"));
+        return [.. database.Query("SELECT record FROM hub_players").Select(r => (string)r[0])];
+    }
+
     private string Start { get; }
 
     private string HubPath { get; }

@@ -147,6 +147,7 @@ public sealed class HubEconomyTests : IDisposable
         {
             Assert.Equal("NO_REWARD", m_client.Claim("meta/claim-ad-progressbar-reward"));
             Watch("progressbarAd");
+            m_client.Clock.Now += TimeSpan.FromMinutes(5);
         }
         Assert.Equal("rareTickets 3, tickets 10", m_client.Claim("meta/claim-ad-progressbar-reward"));
     }
@@ -265,6 +266,30 @@ public sealed class HubEconomyTests : IDisposable
         var merged = rich.Player.DeepClone();
         var whole = rich.Call("meta/get-player")["data"]!["playerModel"]!;
         Assert.All(whole.AsObject(), section => Assert.True(JsonNode.DeepEquals(section.Value, merged[section.Key]), section.Key));
+    }
+
+    [Theory]
+    [InlineData("advGacha", "advGacha")]
+    [InlineData("adsFastRewardsRG", "adFR")]
+    public void Invented_advertisements_pay_no_sooner_than_real_ones(string type, string currency)
+    {
+        for (var i = 0; i < 30; i++) Watch(type);
+        Assert.Equal(1, m_client.Currency(currency));
+        m_client.Clock.Now += TimeSpan.FromHours(1);
+        Watch(type);
+        Assert.Equal(2, m_client.Currency(currency));
+    }
+
+    [Fact]
+    public void Nobody_taps_more_than_fingers_can()
+    {
+        Tap(0, 10);
+        m_client.Clock.Now += TimeSpan.FromHours(2);
+        Tap(10, 2_000_000_000);
+        Assert.InRange((int)Clicker("totalClicks"), 10, 3700 * 30);
+        var total = (int)Clicker("totalClicks");
+        for (var i = 0; i < 10; i++) Tap((int)Clicker("totalClicks"), 1000);
+        Assert.Equal(total, (int)Clicker("totalClicks"));
     }
 
     private JsonObject Tap(int total, int clicks)

@@ -1,3 +1,5 @@
+using System.IO.Compression;
+using System.Net.Sockets;
 using AV.Q4.Logs;
 using AV.Q4.Logs.Net;
 using AV.Q4.Shared;
@@ -48,6 +50,47 @@ public class LogUploadTests : ToolkitTest
         Assert.Contains($"App: {Application.Version}", printed);
         Assert.Contains("WARN Привет", printed);
         Assert.DoesNotContain("secret", printed);
+    }
+
+    [Theory]
+    [InlineData(60_000_000, 10)]
+    [InlineData(2, 40_000_000)]
+    public void A_small_archive_that_unfolds_too_far_is_refused(int lines, int length)
+    {
+        using var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
+        using (var messages = new BinaryWriter(zip.CreateEntry("Messages").Open()))
+        {
+            messages.Write(1);
+            for (var i = 0; i < 8; i++) messages.Write("a");
+            for (var i = 0; i < 5; i++) messages.Write(1);
+            messages.Write(lines);
+            messages.Write((byte)0);
+            messages.Write7BitEncodedInt(length);
+            messages.Write(new byte[length]);
+        }
+        using var client = new TcpClient("127.0.0.1", m_server.Port);
+        using var writer = new BinaryWriter(client.GetStream());
+        using var reader = new BinaryReader(client.GetStream());
+        writer.Write(m_options.LogHandshake);
+        Assert.Equal(m_options.LogHandshakeReply, reader.ReadString());
+        writer.Write("me");
+        writer.Write((int)archive.Length);
+        writer.Write(archive.ToArray());
+        Assert.Equal("The archive is damaged", reader.ReadString());
+        Assert.False(Directory.Exists(m_server.Folder));
+    }
+
+    [Fact]
+    public void Whoever_says_too_much_or_nothing_holds_up_nobody()
+    {
+        using var talker = new TcpClient("127.0.0.1", m_server.Port);
+        talker.GetStream().Write([0xFF, 0xFF, 0xFF, 0xFF, 0x07]);
+        Assert.Equal(0, talker.GetStream().Read(new byte[1]));
+        var silent = Enumerable.Range(0, 5).Select(_ => new TcpClient("127.0.0.1", m_server.Port)).ToList();
+        Run(() => m_sender.SendAsync(m_messages, default));
+        Assert.Single(Directory.GetFiles(m_server.Folder));
+        silent.ForEach(s => s.Dispose());
     }
 
     [Fact]

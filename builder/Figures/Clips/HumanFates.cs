@@ -53,11 +53,12 @@ internal static class HumanFates
             p.Pelvis(new(0.02f, -0.84f, -0.52f), -88, 4, 0);
             p.Trunk(-4, 6, 3);
             p[Bone.Neck] = Engine.Rotations.Euler(4, 26, 0);
-            p.Foot(-1, 0.2f, 0.27f, 34, 62);
+            // One leg straight and one hand on the chest: with all four spread he would lie there like a frog.
+            p.Foot(-1, 0.15f, 0.33f, 14, 74);
             p.Foot(1, 0.13f, 0.05f, 28, 20, kneeOut: 30);
             p.Rests = 1;
             p.Arm(-1, -4, 74, 34, -90);
-            p.Arm(1, -6, 40, 14, -60);
+            p.Reach(1, p.World(Bone.Chest).Place + new Vector3(-0.04f, 0.17f, 0.06f), new Vector3(1, 0.1f, 0.4f), new Vector3(-1, -0.1f, 0), -Vector3.UnitZ);
         });
     }
 

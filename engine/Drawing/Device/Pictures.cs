@@ -11,10 +11,14 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
     // The library tells of every picture that it reads.
     static Picture() => Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
 
-    /// <summary>Reads PNG or JPEG bytes; null when they are damaged.</summary>
-    public static unsafe Picture? Decode(ReadOnlySpan<byte> file)
+    private const int LongestSide = 8192;
+
+    /// <summary>Reads PNG or JPEG bytes; null when they are damaged or the picture is larger than any that the game shows.</summary>
+    /// <param name="reused">Nobody needs it any more: if it is as large, its memory is taken.</param>
+    public static unsafe Picture? Decode(ReadOnlySpan<byte> file, Picture? reused = null)
     {
-        if (file.Length < 8) return null;
+        // A small file of one colour can fill all memory.
+        if (SizeOf(file) is not ({ } width, { } height) || Math.Min(width, height) <= 0 || Math.Max(width, height) > LongestSide) return null;
         var type = file[0] == 0xFF ? ".jpg" : ".png";
         fixed (byte* data = file)
         fixed (byte* kind = Encoding.ASCII.GetBytes(type + '\0'))
@@ -22,21 +26,37 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
             var image = Raylib.LoadImageFromMemory((sbyte*)kind, data, file.Length);
             if (image.Data == null) return null;
             Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
-            var pixels = new ReadOnlySpan<byte>(image.Data, image.Width * image.Height * 4).ToArray();
+            var size = image.Width * image.Height * 4;
+            var pixels = reused?.Pixels.Length == size ? reused.Pixels : new byte[size];
+            new ReadOnlySpan<byte>(image.Data, size).CopyTo(pixels);
             var picture = new Picture(image.Width, image.Height, pixels);
             Raylib.UnloadImage(image);
             return picture;
         }
     }
 
-    /// <summary>So many bytes of a file tell how large the picture is.</summary>
+    /// <summary>So many bytes of a PNG file tell how large the picture is.</summary>
     public const int HeaderSize = 24;
 
-    /// <summary>Width and height of a PNG file, without unpacking it; nothing for others.</summary>
+    /// <summary>Width and height of a PNG or JPEG file, without unpacking it; nothing for others.</summary>
     public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> file)
     {
-        if (file.Length < HeaderSize || !file[1..].StartsWith("PNG"u8)) return null;
+        if (file is [0xFF, 0xD8, ..]) return SizeOfJpeg(file);
+        if (file.Length < HeaderSize || !file[1..].StartsWith("PNG"u8) || !file[12..].StartsWith("IHDR"u8)) return null;
         return (BinaryPrimitives.ReadInt32BigEndian(file[16..]), BinaryPrimitives.ReadInt32BigEndian(file[20..]));
+    }
+
+    /// <summary>The size stands in the first frame header, behind segments of any length.</summary>
+    private static (int Width, int Height)? SizeOfJpeg(ReadOnlySpan<byte> file)
+    {
+        for (var i = 2; i + 9 < file.Length;)
+        {
+            // Between segments may lie filling bytes.
+            if (file[i] != 0xFF || file[i + 1] == 0xFF) i++;
+            else if (file[i + 1] is 0xC0 or 0xC1 or 0xC2) return (BinaryPrimitives.ReadUInt16BigEndian(file[(i + 7)..]), BinaryPrimitives.ReadUInt16BigEndian(file[(i + 5)..]));
+            else i += 2 + BinaryPrimitives.ReadUInt16BigEndian(file[(i + 2)..]);
+        }
+        return null;
     }
 
     public unsafe byte[] ToPng()

@@ -24,7 +24,6 @@ public sealed class CameraController : KeelBehaviour
     [Authored(Meaning = "How wide the view may move, as a share of the screen")] private float m_offsetZoneX = 0.2f;
     [Authored(Meaning = "How high the view may move, as a share of the screen")] private float m_offsetZoneY = 0.2f;
 
-    [Authored(Meaning = "Carries the camera to where the place wants it")] private Transform? m_arm;
 
     private float m_rightLength;
     private float m_forwardLength;
@@ -61,10 +60,7 @@ public sealed class CameraController : KeelBehaviour
         Transform.Position = targetPoint;
         m_currentHeight = targetPoint.Y;
         mainCamera.Object.SetActive(true);
-        var preset = Scenes.Find<CameraLocationPreset>();
-        Transform.Rotation = Rotations.Yaw(preset?.rotation ?? 0);
-        m_arm?.LocalPosition = preset?.offset ?? Vector3.Zero;
-        m_arm?.LocalRotation = Rotations.Euler(-(preset?.tilt ?? 0), 0, 0);
+        Transform.Rotation = Rotations.Yaw(Scenes.Find<CameraLocationPreset>()?.rotation ?? 0);
     }
 
     protected override void OnCreated()
@@ -156,13 +152,15 @@ public sealed class CameraLocationPreset : Component
 {
     [Authored(Meaning = "Degrees; 0 looks north, along z")] private float m_rotation;
 
-    [Authored(Meaning = "How much farther than elsewhere, seen from the player")] private Vector3 m_offset;
+    [Authored(Meaning = "How much farther away than elsewhere, seen from the player, while nobody hunts him")] private Vector3 m_offset;
 
     public float rotation => m_rotation;
 
-    [Authored(Meaning = "Degrees by which it looks farther ahead than elsewhere")] private float m_tilt;
+    [Authored(Meaning = "Degrees by which it looks farther ahead than elsewhere, just as long")] private float m_tilt;
 
     public Vector3 offset => m_offset;
 
     public float tilt => m_tilt;
+
+    public bool wantsMore => m_offset != Vector3.Zero || m_tilt != 0;
 }

@@ -33,22 +33,19 @@ internal sealed class SpriteFiles(string folder)
     /// <summary>None when there is no such file, or no sound one.</summary>
     public Picture? Read(string key) => FileReader.ReadBytes(PathOf(key)) is { } data ? Picture.Decode(data) : null;
 
-    public void Write(string key, Picture picture) => AtomicFile.Write(PathOf(key), picture.ToPng(), isLasting: false);
+    /// <summary>Where it can't be written, it is fetched again next time.</summary>
+    public void Write(string key, Picture picture) => AtomicFile.TryWrite(PathOf(key), picture.ToPng(), isLasting: false);
 
     public void DeleteAllBut(IEnumerable<string> keys)
     {
         var kept = keys.Select(PathOf).ToHashSet();
-        foreach (var file in Directory.EnumerateFiles(folder, "*" + Extension))
+        try
         {
-            if (kept.Contains(file)) continue;
-            try
-            {
-                File.Delete(file);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                LogService.LogWarning("Cant delete a picture. " + e.Message, nameof(SpriteLoaderService));
-            }
+            foreach (var file in Directory.EnumerateFiles(folder, "*" + Extension).Where(f => !kept.Contains(f))) File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            LogService.LogWarning("Cant delete old pictures. " + e.Message, nameof(SpriteLoaderService));
         }
     }
 

@@ -31,6 +31,9 @@ public static partial class LodestarAPI
 
     public static SystemLanguage systemLanguage { get; private set; } = SystemLanguage.English;
 
+    /// <summary>Set by a program that runs the hub's servers itself: a code that signs in who played here last, or null.</summary>
+    public static Func<string?>? readmitPlayer { get; set; }
+
     /// <summary>The start-up has ended, well or not.</summary>
     public static bool isInitialized { get; private set; }
 

@@ -31,7 +31,7 @@ public sealed class MetaEventBannerView : BasePopupView
     {
         m_nextEventBannerToShow = eventId;
         BaseInit(null, null, closeAction, false);
-        foreach (var banner in m_eventBanners.Where(b => b.eventId == eventId)) banner.Object.SetActive(true);
+        foreach (var banner in m_eventBanners) banner.Object.SetActive(banner.eventId == eventId);
     }
 
     public void CloseBanner() => ClosePopupWindow();

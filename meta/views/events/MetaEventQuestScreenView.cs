@@ -17,7 +17,7 @@ public sealed class MetaEventQuestScreenView : BaseQuestScreenView
     private const string LOG_SENDER = nameof(MetaEventQuestScreenView);
 
     [Authored] private Button? m_bottomCloseButton;
-    [Authored(Meaning = "How many quests of all events are done")] private Label m_progressText = null!;
+    [Authored(Meaning = "How many quests of the event are done, in the game and in the hub")] private Label m_progressText = null!;
     [Authored] private Image m_eventBanner = null!;
     [Authored(Meaning = "Tells again what the event is about, and how long it lasts")] private MetaEventBannerButtonView m_bannerButton = null!;
     [Authored(Meaning = "Until the event's own picture is there")] private Sprite? m_defaultBannerSprite;
@@ -36,7 +36,8 @@ public sealed class MetaEventQuestScreenView : BaseQuestScreenView
     {
         if (!selection.Update()) return null;
         var quests = questsViewModel.eventQuests;
-        m_progressText.Text = $"{quests.Values.Count(q => q.status == QuestSlotStatus.REWARDED)}/{quests.Count}";
+        var all = quests.Values.Where(q => q.eventId == eventId).ToList();
+        m_progressText.Text = $"{all.Count(q => q.status == QuestSlotStatus.REWARDED)}/{all.Count}";
         var isHub = applicationViewModel.isMetaOpened.CurrentValue;
         var ours = quests.Where(q => q.Value.eventId == eventId && (isHub || q.Value.gameId == applicationViewModel.gameId.CurrentValue));
         var ids = selection.Choose(ours, GetQuestConfigs(), needsPreview: false);

@@ -38,6 +38,7 @@ internal sealed class VideoAdView
 
         var background = Add("background", Canvas, Vector2.Zero, Vector2.One);
         background.AddComponent<Image>().Color = Color.Black;
+        background.AddComponent<ScreenCover>();
         Listen(background, () => Tapped?.Invoke());
         m_playerContainer = Add("playerContainer", background, Vector2.Zero, Vector2.One);
 

@@ -108,7 +108,7 @@ public sealed class SiteServer(LocalServicesOptions options, HubStore store, Hub
         context.Response.Redirect($"{context.Request.Path}?{Code}={Uri.EscapeDataString(form[Code].ToString())}");
     }
 
-    private HubPlayer? Find(string? code) => string.IsNullOrEmpty(code) ? null : store.FindByToken(code, clock.GetUtcNow().ToUnixTimeSeconds());
+    private HubPlayer? Find(string? code) => string.IsNullOrEmpty(code) ? null : store.FindByCode(code, clock.GetUtcNow().ToUnixTimeSeconds());
 
     private static string GuessLanguage(HttpContext context) => context.Request.Headers.AcceptLanguage.ToString().Split('-', ',', ';')[0] switch
     {

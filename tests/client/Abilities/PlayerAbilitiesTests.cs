@@ -84,6 +84,24 @@ public class PlayerAbilitiesTests
         Assert.Equal(1, state!.steps[0].value);
     }
 
+    /// <summary>With a weapon all his movements change, also the one that was to say that it is over.</summary>
+    [Theory]
+    [InlineData(Roll)]
+    [InlineData(Grenade)]
+    [InlineData(2)]
+    public void AWeaponThatComesIntoHisHandEndsNoAbilityForEver(int ability)
+    {
+        m_game.Rules.TryDeleteItem(m_game.Rules.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
+        m_yard.Run(0.5f);
+        if (ability == Grenade) Abilities.PrepareAbility(ability);
+        Abilities.UseAbility(ability);
+        m_yard.Run(0.25f);
+        Assert.NotNull(Abilities.activeAbility);
+        m_game.Rules.TryEquipDroppedItem(m_game.Items.GetConfig("Revolver")!, 1);
+        m_yard.Run(4);
+        Assert.True(Abilities.activeAbility == null, $"still {Abilities.activeAbility?.state}");
+    }
+
     /// <summary>He dodges while he loads, and R must not take the dodge from him either.</summary>
     [Theory]
     [InlineData(true)]

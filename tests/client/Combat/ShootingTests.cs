@@ -3,9 +3,11 @@ using AV.Q4.Shared.Combat;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Items;
+using AV.Q4.Shared.Core.Containers;
 using KeelDI;
 using Quarry.App;
 using Quarry.Engine;
+using Quarry.Engine.Animation;
 
 namespace Quarry.Client.Tests.Combat;
 
@@ -76,6 +78,17 @@ public class ShootingTests
         Assert.InRange(shots, 3, 5);
     }
 
+    [Fact]
+    public void BareHandsAreNoQuickerAfterAClub()
+    {
+        var range = new Range("Bat");
+        var animator = Scenes.Find<PlayerCombatCharacter>()!.GetComponentInChildren<Animator>()!;
+        range.Disarm();
+        range.Run(20);
+        // A punch lasts 0.62 seconds, and there are 0.6 between two.
+        Assert.InRange(animator.GetFloat(Animator.Hash("AttackSpeedMultiplier")), 1, 1.1f);
+    }
+
     private sealed class Range
     {
         public Range(string weapon, params (string Kind, float X, float Z)[] people)
@@ -116,6 +129,8 @@ public class ShootingTests
 
         private Access m_services => field ??= new SceneObject("Services").AddComponent<Access>();
 
+        public void Disarm() => m_services.Rules.TryDeleteItem(m_services.Rules.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
+
         public void Run(int frames)
         {
             MainThread.Adopt();
@@ -127,5 +142,6 @@ public class ShootingTests
     {
         [Dependency] public ICombatTargetDetector Detector { get; set; } = null!;
         [Dependency] public ICombat Combat { get; set; } = null!;
+        [Dependency] public IServerApi Rules { get; set; } = null!;
     }
 }

@@ -78,6 +78,20 @@ public class StickTests
         Assert.Equal(Vector2.Zero, m_yard.Stick.screenDir);
     }
 
+    [Fact]
+    public void ATapBesideTheMiddleIsNoDragInAnyWindow()
+    {
+        Screen.SetWindowSize(1920, 1280);
+        // The first finger brings the buttons for thumbs.
+        Touch(0, 300, 300);
+        m_yard.Run(2 * Yard.Frame);
+        var ring = m_attack.stick.WorldRect.Center;
+        Touch(2, ring.X - 45, ring.Y);
+        m_yard.Run(2 * Yard.Frame);
+        Assert.True(m_attack.isPressed);
+        Assert.False(m_attack.isMove);
+    }
+
     /// <summary>Aiming turns the player while he walks another way.</summary>
     [Fact]
     public void TheAttackStickTurnsHim()

@@ -173,6 +173,10 @@ public class SoundTests
         Assert.Equal((0, 0), Listen(source.Play));
         AudioSource.ListenerVolume = 1;
         Assert.NotEqual((0, 0), Listen(source.Play));
+        source.Bus = SoundBus.Effects;
+        SoundBus.Effects.Volume = 0;
+        Assert.Equal((0, 0), Listen(source.Play));
+        SoundBus.Effects.Volume = 1;
 
         SoundOutput.IsPaused = true;
         source.Play();

@@ -56,6 +56,22 @@ public sealed class AudioServiceTests
     }
 
     [Fact]
+    public void What_the_player_switched_off_stays_so_when_the_host_switches_all_on()
+    {
+        var folder = Directory.CreateTempSubdirectory("sounds");
+        var data = Application.DataPath;
+        Application.DataPath = folder.FullName;
+        new SettingsViewModel(m_model).setMusicStatusCommand.Execute(false);
+        var host = new AudioViewModel(m_model).changeAudioStatusCommand;
+        host.Execute(false);
+        Assert.Equal((false, false), (m_model.isSound.Value, m_model.isMusic.Value));
+        host.Execute(true);
+        Assert.Equal((true, false), (m_model.isSound.Value, m_model.isMusic.Value));
+        Application.DataPath = data;
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
     public void A_source_that_is_used_again_belongs_to_its_new_event_alone()
     {
         m_service.PlayEvent("Card");

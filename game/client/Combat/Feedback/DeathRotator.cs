@@ -6,7 +6,7 @@ using Quarry.Engine.Animation;
 
 namespace AV.Q4.Client;
 
-/// <summary>Lays a body down along the slope that it falls on.</summary>
+/// <summary>Lays a body down along the slope that it falls on, and turns it a little, so that no two lie alike.</summary>
 public sealed class DeathRotator : Component
 {
     private const int DEATH_LAYER = AnimatorLayers.ENEMY_GLOBAL;
@@ -14,6 +14,9 @@ public sealed class DeathRotator : Component
     private const float WAIT_LIMIT = 5;
     private const float GROUND_REACH = 1;
     private const float STEP = 0.2f;
+
+    /// <summary>Degrees, either way.</summary>
+    private const float FARTHEST_TURN = 35;
 
     [Authored(Meaning = "Left out: the figure's hips")] private Transform? m_hipBone;
     [Authored(Meaning = "Seconds")] private float m_rotationDuration = 0.2f;
@@ -49,6 +52,8 @@ public sealed class DeathRotator : Component
             if (waited > WAIT_LIMIT) return;
             await Wait.Frame(this);
         }
+        // Who is finished off stays in the hands that do it.
+        if (animator.IsStateTag(DEATH_LAYER, AnimatorParameters.DeathTagHash)) TurnAside((Random.Shared.NextSingle() * 2 - 1) * FARTHEST_TURN);
         if (m_hipBone == null || !TryFindSlope(FindDeathPosition(animator, m_hipBone), out var up)) return;
         var rotated = Transform.Parent!;
         var start = rotated.Rotation;
@@ -60,6 +65,9 @@ public sealed class DeathRotator : Component
         }
         rotated.Rotation = target;
     }
+
+    private void TurnAside(float degrees) =>
+        Tween.Run(this, 0, degrees, m_rotationDuration, static (body, turn) => body.Transform.LocalRotation = Rotations.Yaw(turn));
 
     /// <summary>Of the ground that can be walked on: ramps have no other.</summary>
     private static bool TryFindSlope(Vector3 place, out Vector3 up)

@@ -16,6 +16,9 @@ public sealed class AVMetaModule : IDisposable
     private const float FIRST_PAUSE = 10;
     private const float LONGEST_PAUSE = 300;
 
+    /// <summary>Between looks at whether the player has time for a notice.</summary>
+    private const float LOOK_EVERY = 0.5f;
+
     private static readonly ILog m_log = new Log<AVMetaModule>();
 
     private readonly List<Action> m_stopListening = [];
@@ -29,6 +32,8 @@ public sealed class AVMetaModule : IDisposable
     /// <summary>The player pressed the button and waits for an answer.</summary>
     private bool m_isAsked;
 
+    private bool m_isOver;
+
     [Dependency] private ExternalServicesConfig externalServicesConfig { get; set; } = null!;
     [Dependency] private IAnalyticsAdapter analytics { get; set; } = null!;
     [Dependency] private PlayerIdentity playerIdentity { get; set; } = null!;
@@ -38,6 +43,8 @@ public sealed class AVMetaModule : IDisposable
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
     [Dependency] private ITutorialController tutorialController { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
+    [Dependency] private ICombat combat { get; set; } = null!;
 
     /// <summary>Whether the player has got as far as the hub, and whether it is there.</summary>
     public event Action? StateChanged;
@@ -47,6 +54,9 @@ public sealed class AVMetaModule : IDisposable
     public bool isWanted => m_screen != null;
 
     public bool isOpened => m_screen is { isOpened: true };
+
+    /// <summary>Who is hunted or watches a film wants nobody to knock.</summary>
+    public bool isPlayerFree { get; private set; } = true;
 
     /// <summary>How far the start of the hub has come, 0 to 1.</summary>
     public float progress { get; private set; }
@@ -79,6 +89,7 @@ public sealed class AVMetaModule : IDisposable
     public void Dispose()
     {
         m_attempt++;
+        m_isOver = true;
         if (!isInitialized) StopWaiting();
         if (m_screen == null) return;
         signalBus.Unsubscribe<BeforeLocationInitialized>(UpdateAvailability);
@@ -157,17 +168,33 @@ public sealed class AVMetaModule : IDisposable
         isInitialized = true;
         StopWaiting();
         UpdateAvailability();
+        WatchOverPlayer().Forget();
         StateChanged?.Invoke();
         if (m_isAsked) Tell("notice_hub_found");
         m_log.Info("Module initialized.");
+    }
+
+    private async Task WatchOverPlayer()
+    {
+        while (!m_isOver)
+        {
+            var isFree = gameplayStateMachine.currentGameplayType != GameplayStateType.CUTSCENE
+                && (!combat.player.IsAlive() || enemyFinder.GetCombatOpponentsCount(combat.player) == 0);
+            if (isFree != isPlayerFree)
+            {
+                isPlayerFree = isFree;
+                UpdateAvailability();
+            }
+            await Wait.Seconds(LOOK_EVERY);
+        }
     }
 
     /// <summary>The hub shows itself over the game only at home.</summary>
     private void UpdateAvailability()
     {
         if (!isInitialized) return;
-        LodestarAPI.SetEventsBannersAvailableStatus(isAvailable);
-        LodestarAPI.SetNotificationAvailableStatus(isAvailable);
+        LodestarAPI.SetEventsBannersAvailableStatus(isAvailable && isPlayerFree);
+        LodestarAPI.SetNotificationAvailableStatus(isAvailable && isPlayerFree);
     }
 
     private Task OnMetaOpened() => m_screen!.Open();

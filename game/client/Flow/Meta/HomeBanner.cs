@@ -21,8 +21,10 @@ public sealed class HomeBanner : KeelBehaviour
 
     private double m_remindedAt = double.MinValue;
     private bool m_wasCalled;
+    private bool m_isInviting;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private AVMetaModule hub { get; set; } = null!;
 
     protected override void OnCreated()
     {
@@ -37,6 +39,7 @@ public sealed class HomeBanner : KeelBehaviour
 
     protected override void OnUpdate()
     {
+        m_invitation.Object.SetActive(m_isInviting && hub.isPlayerFree);
         if (m_banner.ActiveSelf && Time.RealNow > m_remindedAt + REMINDER_SECONDS) m_banner.SetActive(false);
     }
 
@@ -59,6 +62,7 @@ public sealed class HomeBanner : KeelBehaviour
     /// <summary>Also while the hub calls by itself: nobody needs to hear it twice.</summary>
     private void Hide()
     {
+        m_isInviting = false;
         m_banner.SetActive(false);
         m_invitation.Object.SetActive(false);
     }
@@ -78,6 +82,6 @@ public sealed class HomeBanner : KeelBehaviour
         var isDue = isThere && knowsHub && Time.RealNow > m_remindedAt + SECONDS_BETWEEN;
         if (isDue) m_remindedAt = Time.RealNow;
         m_banner.SetActive(isDue);
-        m_invitation.Object.SetActive(isThere && !knowsHub && m_wasCalled && LodestarAPI.isInitializedSuccess);
+        m_isInviting = isThere && !knowsHub && m_wasCalled && LodestarAPI.isInitializedSuccess;
     }
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace AV.Q4.Shared.Configs.Checking;
 
-/// <summary>Bags, drops and festive goods against the settings.</summary>
+/// <summary>Bags, benches, drops and festive goods that would load, but not work.</summary>
 internal static class ItemRules
 {
     public static void Check(ConfigFiles files)
@@ -10,6 +10,10 @@ internal static class ItemRules
         var settings = files[ConfigFiles.Settings] as JObject ?? [];
         CheckInventory(files, settings);
         CheckPrices(files, settings);
+        foreach (var levels in files["Configs/CraftMachines.json"].SelectTokens("[*].levels"))
+        {
+            files.Refuse(levels.Count() < 2, levels, "the first level is the bench before it is built, so it needs another one to make anything");
+        }
         foreach (var resource in files["Configs/Holidays.json"].SelectTokens("[*].specialResources[*]"))
         {
             var item = files[ConfigFiles.Items].FirstOrDefault(i => $"{i["name"]}" == $"{resource}");

@@ -43,11 +43,7 @@ internal sealed class LoadingRules(ConfigFiles files) : IConfigSource
 
     private void Refuse(Exception mistake)
     {
-        // Positions in a layout also serve whoever builds the scene.
-        if (mistake is JsonSerializationException { Path: { } path } && m_file.StartsWith("Configs/Locations/", StringComparison.Ordinal) && IsPlace(path)) return;
         var line = mistake is JsonSerializationException known ? known.LineNumber : (mistake as JsonReaderException)?.LineNumber ?? 1;
         files.Refuse(m_file, line, mistake.Message);
     }
-
-    private static bool IsPlace(string path) => path[(path.LastIndexOf('.') + 1)..] is "pos" or "rotY";
 }

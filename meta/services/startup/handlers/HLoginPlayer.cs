@@ -6,5 +6,10 @@ public sealed class HLoginPlayer(InitChainProgressController progress) : InitHan
 
     protected override AVMetaErrorType errorType => AVMetaErrorType.LOGIN_ERROR;
 
-    protected override Task Work(InitialisationData data) => data.m_loginHelper!.Login(data.m_authCodeToken);
+    /// <summary>Whoever played here before isn't made anew only because this machine has lost its record of him.</summary>
+    protected override Task Work(InitialisationData data)
+    {
+        var isForgotten = string.IsNullOrEmpty(data.m_model!.mainToken.Value) && data.m_authCodeToken == null;
+        return data.m_loginHelper!.Login(isForgotten ? LodestarAPI.readmitPlayer?.Invoke() : data.m_authCodeToken);
+    }
 }

@@ -43,11 +43,25 @@ public sealed class HostNoticeScreen : Component
 
     protected override void OnUpdate()
     {
+        if (!CanHostShowNotice) PutOff();
         if (m_tutorCachedNotice == null && m_questCachedNotice == null || !CanHostShowNotice || IsShown(m_tutorialNoticeView) || IsShown(m_questNoticeView)) return;
         ref var waiting = ref m_tutorCachedNotice != null ? ref m_tutorCachedNotice : ref m_questCachedNotice;
         var show = waiting!;
         waiting = null;
         show();
+    }
+
+    /// <summary>What is shown makes room at once, and comes again later.</summary>
+    private void PutOff()
+    {
+        if (IsShown(m_tutorialNoticeView))
+        {
+            m_tutorialNoticeView!.OnAnimationEnded();
+            m_tutorCachedNotice = InviteIntoHub;
+        }
+        if (!IsShown(m_questNoticeView)) return;
+        m_questNoticeView!.OnAnimationEnded();
+        m_questCachedNotice ??= () => Show(m_questNoticeView);
     }
 
     private void InviteLater() => Invite().Forget(this);

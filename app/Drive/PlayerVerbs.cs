@@ -9,6 +9,8 @@ namespace Quarry.App.Drive;
 /// <summary>A player's eyes and hands: these verbs look where things are, but do everything through keys and touches.</summary>
 internal static class PlayerVerbs
 {
+    private static (string? First, string? Second) s_weapons;
+
     public static void Add(ScriptRunner runner)
     {
         runner.Add("walk", line => ScriptedPlayer.Await(Walk, line));
@@ -19,6 +21,7 @@ internal static class PlayerVerbs
         runner.Add("gun", line => ScriptedPlayer.Await(ScriptedGunner.Shoot, line));
         runner.Add("beginner", BecomeBeginner);
         runner.Add("has", line => ScriptedPlayer.Await(Has, line));
+        runner.Add("armed", line => ScriptedPlayer.Await(IsArmedAsBefore, line));
         runner.Add("energy", line => ScriptedPlayer.Await(HasEnergy, line));
         runner.Add("quest", line => ScriptedPlayer.Await(IsQuestDone, line));
         runner.Add("choose", Choose);
@@ -131,6 +134,14 @@ internal static class PlayerVerbs
     {
         var count = new ScriptedPlayer().Count(line.Value(0));
         return count >= (line.Count > 1 ? line.Amount(1) : 1) ? [] : throw new ScriptFailure($"he has {count}");
+    }
+
+    /// <summary>armed: notes his two weapons; the next time each must be where it was. A free hand may have found one.</summary>
+    private static IEnumerable<bool> IsArmedAsBefore(ScriptLine line)
+    {
+        var (before, now) = (s_weapons, new ScriptedPlayer().Weapons);
+        s_weapons = now;
+        return (before.First ?? now.First, before.Second ?? now.Second) == now ? [] : throw new ScriptFailure($"he had {before}, and has {now}");
     }
 
     /// <summary>energy MIN MAX: how much he has left for travelling.</summary>

@@ -122,6 +122,9 @@ internal sealed class ScriptedPlayer
 
     public int Count(string item) => m_senses.State.readOnlyInventory.GetItemCount(item) + (m_senses.State.readOnlyEquipment.HasItem(item) ? 1 : 0);
 
+    /// <summary>What he has in his hand, and what he would change it for.</summary>
+    public (string? First, string? Second) Weapons => (m_senses.State.readOnlyEquipment.primary?.id, m_senses.State.readOnlyEquipment.secondary?.id);
+
     public bool HasDone(string quest) => m_senses.State.readOnlyQuests.TryFindState(quest, out var state) && state!.isCompleted;
 
     /// <summary>One frame of a fight, as somebody plays who has understood it.</summary>

@@ -1,4 +1,6 @@
 using Quarry.Builder.Films.Beans;
+using Quarry.Builder.Films.Clock;
+using Quarry.Builder.Films.Doors;
 using Quarry.Builder.Films.Mattress;
 using Quarry.Builder.Films.Slippers;
 using Quarry.Engine.Text;
@@ -17,6 +19,10 @@ internal static class ServedAds
         ["MattressRu.avi"] = () => MattressAd.Make(isRussian: true),
         ["Beans.avi"] = () => BeansAd.Make(isRussian: false),
         ["BeansRu.avi"] = () => BeansAd.Make(isRussian: true),
+        ["Doors.avi"] = () => DoorsAd.Make(isRussian: false),
+        ["DoorsRu.avi"] = () => DoorsAd.Make(isRussian: true),
+        ["Clock.avi"] = () => ClockAd.Make(isRussian: false),
+        ["ClockRu.avi"] = () => ClockAd.Make(isRussian: true),
         ["Walker.png"] = SlippersPictures.DrawWalker,
         ["Neighbours.png"] = SlippersPictures.DrawNeighbours,
         ["Letters.ttf"] = () => FontFiles.Find("Inter-SemiBold"),

@@ -38,9 +38,32 @@ public class WindowTests : ToolkitTest
         GameLoop.RunFrame(0.2f);
         var closing = window.CloseAsync();
         for (var i = 0; i < 60 && !closing.IsCompleted; i++) GameLoop.RunFrame(1 / 60f);
-        Assert.Equal((true, false), (closing.IsCompleted, opening.IsCompleted));
+        // Whoever waited for the opening doesn't wake at a later one.
+        Assert.Equal((true, true), (closing.IsCompletedSuccessfully, opening.IsCanceled));
         Assert.Equal(WindowState.Closed, window.state);
         Assert.Equal(["covered", "free"], m_events);
+    }
+
+    /// <summary>How a window is opened and closed is a matter of taste: what it does then must not depend on it.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Both_ways_of_opening_and_closing_do_the_same_work(bool opensSlowly, bool closesSlowly)
+    {
+        var window = Add<HearingWindow>("Panel", 1, o => o.AddComponent<FadeAnimation>().Duration = 0.1f);
+        for (var i = 1; i < 3; i++)
+        {
+            if (opensSlowly) window.OpenAsync();
+            else window.OpenNow();
+            for (var frame = 0; frame < 20; frame++) GameLoop.RunFrame(1 / 60f);
+            Assert.Equal((i, i - 1), (window.Openings, window.Closings));
+            if (closesSlowly) window.CloseAsync();
+            else window.CloseNow();
+            for (var frame = 0; frame < 20; frame++) GameLoop.RunFrame(1 / 60f);
+            Assert.Equal((i, i), (window.Openings, window.Closings));
+        }
     }
 
     [Fact]
@@ -81,7 +104,15 @@ public class WindowTests : ToolkitTest
     {
         public int Heard { get; private set; }
 
+        public int Openings { get; private set; }
+
+        public int Closings { get; private set; }
+
         public void BackButtonPressed() => Heard++;
+
+        protected override void OnOpening() => Openings++;
+
+        protected override void OnClosed() => Closings++;
     }
 
     private sealed class Loading : IAsyncSceneLoading

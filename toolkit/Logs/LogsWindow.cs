@@ -43,20 +43,18 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
 
     public void BackButtonPressed() => CloseAsync().Forget(this);
 
-    public override async Task OpenAsync()
+    protected override void OnOpening()
     {
         m_lines.Clear();
         foreach (var message in logStorage.messageStorage.GetLastMessages(MAX_MESSAGES_COUNT)) Append(message);
         m_isAtEnd = true;
         logStorage.messageStorage.MessageAdded += OnMessageAdded;
-        await base.OpenAsync();
     }
 
-    public override async Task CloseAsync()
+    protected override void OnClosed()
     {
         logStorage.messageStorage.MessageAdded -= OnMessageAdded;
         m_timer = -1;
-        await base.CloseAsync();
         m_lines.Clear();
         m_logMessages?.Text = "";
     }

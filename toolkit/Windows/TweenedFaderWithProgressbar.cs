@@ -92,17 +92,9 @@ public class TweenedFaderWithProgressbar : TweenedWindow, IFaderWithProgressBar
         base.OpenAsync().Forget(this);
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        WindowClosed += OnClosed;
-    }
+    protected override void OnClosed() => SetTarget(0);
 
-    protected override void OnDestroy()
-    {
-        WindowClosed -= OnClosed;
-        DropProgress();
-    }
+    protected override void OnDestroy() => DropProgress();
 
     protected override void OnUpdate()
     {
@@ -133,8 +125,6 @@ public class TweenedFaderWithProgressbar : TweenedWindow, IFaderWithProgressBar
         if (m_progress != null) m_progress.ProgressChanged -= OnProgressChanged;
         m_progress = null;
     }
-
-    private void OnClosed() => SetTarget(0);
 
     private void SetTarget(float value)
     {

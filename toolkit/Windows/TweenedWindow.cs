@@ -39,8 +39,10 @@ public class TweenedWindow : KeelBehaviour, IWindow
             if (m_disabledWhenClosed) Object.SetActive(field != WindowState.Closed);
             LetTouchesThrough();
             if (value == WindowState.Closing) Focus.Leave(Object);
-            if (value != WindowState.Opening) return;
+            if (value == WindowState.Closed && field == value) OnClosed();
+            if (value != WindowState.Opening || field is WindowState.Closing or WindowState.Closed) return;
             Focus.Enter(Object);
+            OnOpening();
             m_onOpening.Invoke();
         }
     } = WindowState.Closed;
@@ -57,7 +59,7 @@ public class TweenedWindow : KeelBehaviour, IWindow
             state = WindowState.Opening;
             Play(OnOpeningFinished, a => a.PlayForwards());
         }
-        return Wait.Until(() => state == WindowState.Opened, this);
+        return Reach(WindowState.Opened, WindowState.Opening);
     }
 
     public virtual Task CloseAsync()
@@ -67,7 +69,7 @@ public class TweenedWindow : KeelBehaviour, IWindow
             state = WindowState.Closing;
             Play(OnClosingFinished, a => a.PlayBackwards());
         }
-        return Wait.Until(() => state == WindowState.Closed, this);
+        return Reach(WindowState.Closed, WindowState.Closing);
     }
 
     public virtual void OpenNow()
@@ -103,6 +105,12 @@ public class TweenedWindow : KeelBehaviour, IWindow
         if (m_disabledWhenClosed && state == WindowState.Closed) Object.SetActive(false);
     }
 
+    /// <summary>Once whenever it opens, at once or with its animations. What is on it has woken, and nothing of it has been drawn yet.</summary>
+    protected virtual void OnOpening() { }
+
+    /// <summary>Once whenever it is closed, at once or with its animations.</summary>
+    protected virtual void OnClosed() { }
+
     protected virtual void OnStateChanged() => (state switch
     {
         WindowState.Opening => WindowOpening,
@@ -110,6 +118,13 @@ public class TweenedWindow : KeelBehaviour, IWindow
         WindowState.Closing => WindowClosing,
         _ => WindowClosed,
     })?.Invoke();
+
+    /// <summary>Cancelled when somebody turns the window back on its way: whoever waits must not wake at a later opening.</summary>
+    private async Task Reach(WindowState goal, WindowState way)
+    {
+        await Wait.Until(() => state != way, this);
+        if (state != goal) throw new OperationCanceledException();
+    }
 
     /// <summary>A window that was switched off is opened before it wakes.</summary>
     private void Prepare()

@@ -6,8 +6,8 @@ namespace Quarry.Builder.Films.Beans;
 /// <summary>One picture: a fire, a hungry man, and some who must not hear him.</summary>
 internal sealed class BeansPicture(SKCanvas canvas, float time, bool isRussian)
 {
-    private const float Width = 540;
-    private const float Height = 960;
+    private const float Width = PaperStage.Width;
+    private const float Height = PaperStage.Height;
     private const float Ground = 760;
 
     private static readonly SKColor s_night = new(0x17, 0x22, 0x33);
@@ -21,6 +21,8 @@ internal sealed class BeansPicture(SKCanvas canvas, float time, bool isRussian)
         new(new(0x66, 0x7C, 0x7C), new(0x58, 0x40, 0x4C), new(0x2A, 0x32, 0x3C), new(0x38, 0x34, 0x38), true),
         new(new(0x72, 0x80, 0x74), new(0x44, 0x56, 0x4E), new(0x30, 0x30, 0x3E), new(0x1E, 0x20, 0x28), true),
     ];
+
+    private readonly PaperStage m_stage = new(canvas, isRussian);
 
     /// <summary>How far they are awake: the stomach calls them, the spoon sends them back.</summary>
     private readonly float m_alarm = Smooth((time - BeansAd.Growl - 0.5f) / 0.25f) * (1 - Smooth((time - BeansAd.Full) / 0.6f));
@@ -42,19 +44,6 @@ internal sealed class BeansPicture(SKCanvas canvas, float time, bool isRussian)
         if (wipe > 0) Fill(new SKRect(0, Height * (1 - wipe), Width, Height), new SKColor(0xF0, 0xC2, 0x62));
     }
 
-    private void Fill(SKRect rect, SKColor color, float radius = 0)
-    {
-        using var paint = new SKPaint { IsAntialias = true, Color = color };
-        canvas.DrawRoundRect(rect, radius, radius, paint);
-    }
-
-    private void Glow(float x, float y, float size, SKColor color)
-    {
-        using var paint = new SKPaint();
-        paint.Shader = SKShader.CreateRadialGradient(new SKPoint(x, y), size, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp);
-        canvas.DrawCircle(x, y, size, paint);
-    }
-
     private void DrawLand()
     {
         using (var sky = new SKPaint())
@@ -63,31 +52,15 @@ internal sealed class BeansPicture(SKCanvas canvas, float time, bool isRussian)
             canvas.DrawRect(0, 0, Width, Height, sky);
         }
         for (var i = 0; i < 50; i++) Fill(SKRect.Create(i * 211 % 537, i * 97 % 430, 2, 2), SKColors.White.WithAlpha((byte)(110 + 90 * MathF.Sin(time * 2 + i))), 1);
-        Glow(410, 320, 130, new SKColor(0xF4, 0xEE, 0xD4, 0x50));
+        m_stage.Glow(410, 320, 130, new SKColor(0xF4, 0xEE, 0xD4, 0x50));
         using (var moon = new SKPaint { IsAntialias = true, Color = new SKColor(0xF4, 0xEE, 0xD4) }) canvas.DrawCircle(410, 320, 40, moon);
         Fill(new SKRect(0, 560, Width, Height), new SKColor(0x22, 0x32, 0x42));
         for (var row = 0; row < 2; row++)
         {
-            for (var i = 0; i < 9; i++) DrawPine(i * 72 - 20 + row * 36, 610 + row * 34, 150 + i * 41 % 90 - row * 26, row == 0 ? new(0x2C, 0x42, 0x54) : new(0x22, 0x32, 0x42));
+            for (var i = 0; i < 9; i++) m_stage.DrawPine(i * 72 - 20 + row * 36, 610 + row * 34, 150 + i * 41 % 90 - row * 26, row == 0 ? new(0x2C, 0x42, 0x54) : new(0x22, 0x32, 0x42));
         }
         Fill(new SKRect(0, 628, Width, Height), new SKColor(0x1E, 0x29, 0x33));
-        Glow(300, Ground + 16, 330 + 14 * MathF.Sin(time * 13), new SKColor(0xF2, 0x96, 0x3A, 0x78));
-    }
-
-    private void DrawPine(float x, float ground, float height, SKColor color)
-    {
-        using var shape = new SKPathBuilder();
-        for (var part = 0; part < 3; part++)
-        {
-            var (foot, half) = (ground - height * 0.25f * part, height * (0.24f - 0.05f * part));
-            shape.MoveTo(x - half, foot);
-            shape.LineTo(x, foot - height * 0.5f);
-            shape.LineTo(x + half, foot);
-            shape.Close();
-        }
-        using var tree = shape.Detach();
-        using var paint = new SKPaint { IsAntialias = true, Color = color };
-        canvas.DrawPath(tree, paint);
+        m_stage.Glow(300, Ground + 16, 330 + 14 * MathF.Sin(time * 13), new SKColor(0xF2, 0x96, 0x3A, 0x78));
     }
 
     private void DrawSleeper(int number)
@@ -164,36 +137,17 @@ internal sealed class BeansPicture(SKCanvas canvas, float time, bool isRussian)
 
     private void DrawCard(float age)
     {
-        Fill(new SKRect(0, 0, Width, Height), new SKColor(0xF0, 0xC2, 0x62));
-        canvas.Save();
-        canvas.Translate(Width / 2, 470);
-        canvas.RotateDegrees(age * 7);
-        using (var ray = new SKPaint { IsAntialias = true, Color = new SKColor(0xF7, 0xD4, 0x84) })
-        {
-            for (var i = 0; i < 12; i++)
-            {
-                using var shape = new SKPathBuilder();
-                shape.MoveTo(0, 0);
-                shape.LineTo(-96, -780);
-                shape.LineTo(96, -780);
-                shape.Close();
-                using var path = shape.Detach();
-                canvas.DrawPath(path, ray);
-                canvas.RotateDegrees(30);
-            }
-        }
-        canvas.Restore();
-        var brown = new SKColor(0x4A, 0x24, 0x1C);
-        Lettering.Draw(canvas, In("VALLEY BEANS", "ФАСОЛЬ ДОЛИНЫ"), Width / 2, 196, (isRussian ? 54 : 62) * Math.Max(0.01f, Spring(age / 0.6f, 1)), brown);
-        Lettering.Draw(canvas, In("Quiet food for loud times.", "Тихая еда для шумных времён."), Width / 2, 240, 29, brown.WithAlpha((byte)(255 * Smooth((age - 0.4f) / 0.4f))));
+        m_stage.DrawCard(age, new Card(
+            new(0xF0, 0xC2, 0x62), new(0xF7, 0xD4, 0x84), new(0x4A, 0x24, 0x1C), In("VALLEY BEANS", "ФАСОЛЬ ДОЛИНЫ"), In("Quiet food for loud times.", "Тихая еда для шумных времён."),
+            In("What is heard an hour after the meal", "За то, что слышно через час после еды,"), In("is not the maker's responsibility.", "производитель не отвечает.")));
         canvas.Save();
         canvas.Translate(Width / 2, 500);
         canvas.RotateDegrees(MathF.Sin(age * 2.2f) * 4);
         DrawTin(0, 0, 1.5f * Math.Max(0.01f, Spring((age - 0.1f) / 0.8f, 1.4f)));
         canvas.Restore();
-        Lettering.Draw(canvas, In("What is heard an hour after the meal", "За то, что слышно через час после еды,"), Width / 2, 776, 18, brown.WithAlpha((byte)(190 * Smooth((age - 0.8f) / 0.4f))), isBold: false);
-        Lettering.Draw(canvas, In("is not the maker's responsibility.", "производитель не отвечает."), Width / 2, 800, 18, brown.WithAlpha((byte)(190 * Smooth((age - 0.8f) / 0.4f))), isBold: false);
     }
 
-    private string In(string english, string russian) => isRussian ? russian : english;
+    private void Fill(SKRect rect, SKColor color, float radius = 0) => m_stage.Fill(rect, color, radius);
+
+    private string In(string english, string russian) => m_stage.In(english, russian);
 }

@@ -12,11 +12,7 @@ public sealed class AdLoadingWindow : TweenedWindow, IBackButtonHandler
 
     public bool isCancelled { get; private set; }
 
-    public override void OpenNow()
-    {
-        isCancelled = false;
-        base.OpenNow();
-    }
+    protected override void OnOpening() => isCancelled = false;
 
     public void BackButtonPressed() => isCancelled = true;
 

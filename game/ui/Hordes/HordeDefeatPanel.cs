@@ -17,9 +17,8 @@ public sealed class HordeDefeatPanel : TweenedWindow
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
 
-    public override void OpenNow()
+    protected override void OnOpening()
     {
-        base.OpenNow();
         serverApi.UpdateEnergy();
         // Without the energy it leads home.
         var canPay = gameState.readOnlyPlayerProfile.energy >= restartLevelMediator.restartPrice;

@@ -19,10 +19,9 @@ public sealed class QtePanel : TweenedWindow
         button.Initialize(qte);
     }
 
-    public override void CloseNow()
+    protected override void OnClosed()
     {
         foreach (var button in m_shown.ToArray()) OnQteEnded(button);
-        base.CloseNow();
     }
 
     private void OnQteEnded(QteButton button)

@@ -45,17 +45,12 @@ public sealed class StaticWeaponPanel : TweenedWindow
         }
     }
 
-    public override void OpenNow()
-    {
-        base.OpenNow();
-        ShowBars(true);
-    }
+    protected override void OnOpening() => ShowBars(true);
 
-    public override void CloseNow()
+    protected override void OnClosed()
     {
         Detach();
         ShowBars(false);
-        base.CloseNow();
     }
 
     protected override void OnUpdate()

@@ -9,11 +9,7 @@ public sealed class InteractionProgressPanel : TweenedWindow, IProgress<float>
 
     public void Report(float value) => m_progressBar?.value = value;
 
-    public override Task OpenAsync()
-    {
-        m_progressBar?.SetNow(0);
-        return base.OpenAsync();
-    }
+    protected override void OnOpening() => m_progressBar?.SetNow(0);
 
     protected override void OnCreated()
     {

@@ -10,40 +10,35 @@ public sealed class GlobalMapPanel : TweenedWindow
 {
     [Authored] private Button? m_closeButton;
     [Authored] private PlayerHealthbar? m_healthbar;
+    [Authored] private Image? m_land;
     [Authored(Meaning = "The music while the map is open")] private SoundRef m_mapSoundEvent;
 
     [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
-    public override void OpenNow()
+    protected override void OnOpening()
     {
-        base.OpenNow();
         m_healthbar?.Show();
         if (!m_mapSoundEvent.IsEmpty) locationAudioPlayer.ChangeMainTheme(m_mapSoundEvent);
     }
 
-    /// <summary>Leaves the map's music playing: something that belongs to the trip comes next.</summary>
-    public override void CloseNow()
+    protected override void OnClosed()
     {
-        base.CloseNow();
-        ClosePlace();
-        m_healthbar?.Hide();
-    }
-
-    public override async Task CloseAsync()
-    {
-        ClosePlace();
-        await base.CloseAsync();
         m_healthbar?.Hide();
         locationAudioPlayer.PlayOriginalTheme();
     }
 
-    /// <summary>The window of the place that was looked at goes with the map.</summary>
-    private void ClosePlace() => windowManager.FindWindow<MapLevelPanel>()?.Close();
+    protected override void OnStateChanged()
+    {
+        base.OnStateChanged();
+        // The window of the place that was looked at goes with the map.
+        if (state == WindowState.Closing) windowManager.FindWindow<MapLevelPanel>()?.Close();
+    }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         m_closeButton?.Clicked.Add(() => CloseAsync().Forget(this));
+        m_land?.Sprite?.Prepare();
     }
 }

@@ -39,18 +39,13 @@ public sealed class PopupEnergyPurchasePanel : TweenedWindow
 
     private int adsLeft => gameSettings.energyAdRewardLimit - profile.energyRecoveryAdRewardCount;
 
-    public override void OpenNow()
+    protected override void OnOpening()
     {
-        base.OpenNow();
         profile.ProfileUpdated += Refresh;
         Refresh();
     }
 
-    public override void CloseNow()
-    {
-        base.CloseNow();
-        profile.ProfileUpdated -= Refresh;
-    }
+    protected override void OnClosed() => profile.ProfileUpdated -= Refresh;
 
     protected override void OnCreated()
     {

@@ -18,9 +18,8 @@ public sealed class ShopPanel : TweenedWindow
     [Dependency] private IConfigStorage<BaseBundleConfig> bundleConfigs { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
 
-    public override void OpenNow()
+    protected override void OnOpening()
     {
-        base.OpenNow();
         if (categoryConfigs.GetConfigs().FirstOrDefault() is { } first) ShowCategory(first);
     }
 

@@ -38,14 +38,12 @@ public abstract class BaseResultPanel : TweenedWindow
     [Dependency] private ILocationActiveContainerProvider locationActiveContainerProvider { get; set; } = null!;
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
 
-    public override void OpenNow()
+    protected override void OnOpening()
     {
-        BuildUp();
         Fill(m_locationNameText, currentLocation.GetLocalizedTitle());
         Fill(m_stopwatchText, TimeSpan.FromSeconds(stopwatch.locationCompleteTime).FormatTimeLong());
         Clear(m_locationRewards);
         Clear(m_containerRewards);
-        base.OpenNow();
     }
 
     /// <summary>What lay about and was taken, and what the place itself gave.</summary>

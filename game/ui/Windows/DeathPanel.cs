@@ -24,9 +24,9 @@ public sealed class DeathPanel : BaseResultPanel
     [Dependency] private IAdsProvider adsProvider { get; set; } = null!;
     [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
 
-    public override void OpenNow()
+    protected override void OnOpening()
     {
-        base.OpenNow();
+        base.OnOpening();
         serverApi.UpdateEnergy();
         serverApi.UpdateResurrections();
         gameState.readOnlyPlayerProfile.ProfileUpdated += RefreshButtons;
@@ -36,11 +36,7 @@ public sealed class DeathPanel : BaseResultPanel
         ShowContainerReward().Forget(this);
     }
 
-    public override void CloseNow()
-    {
-        base.CloseNow();
-        gameState.readOnlyPlayerProfile.ProfileUpdated -= RefreshButtons;
-    }
+    protected override void OnClosed() => gameState.readOnlyPlayerProfile.ProfileUpdated -= RefreshButtons;
 
     protected override void OnCreated()
     {

@@ -37,18 +37,16 @@ public sealed class DoctorPanel : TweenedWindow
 
     private bool isWeak => gameState.readOnlyPlayerAbilityEffects.TryFindEffectByType<IAbilityEffectHealthPenalty>(out _);
 
-    public override void OpenNow()
+    protected override void OnOpening()
     {
         m_playerView.ShowPicture(equipmentView.Show());
         RefreshCure();
         RefreshRest();
-        base.OpenNow();
         m_health?.AttachToCharacter(player);
     }
 
-    public override void CloseNow()
+    protected override void OnClosed()
     {
-        base.CloseNow();
         m_health?.Detach();
         m_playerView.ShowPicture(null);
         equipmentView.Hide();

@@ -29,10 +29,8 @@ public sealed class EquipmentPanel : TweenedWindow, IDraggablePanel
         OpenNow();
     }
 
-    public override void OpenNow()
+    protected override void OnOpening()
     {
-        // Cells and pools are ready only once they have woken.
-        base.OpenNow();
         m_equipment?.ShowEquipment();
         m_inventory?.ShowInventory();
         m_playerView.ShowPicture(equipmentView.Show());
@@ -40,9 +38,8 @@ public sealed class EquipmentPanel : TweenedWindow, IDraggablePanel
         m_startButton?.Object.SetActive(m_selectedLevel.Length > 0);
     }
 
-    public override void CloseNow()
+    protected override void OnClosed()
     {
-        base.CloseNow();
         m_selectedLevel = "";
         m_equipment?.Clear();
         m_inventory?.Clear();

@@ -18,21 +18,18 @@ public sealed class InventoryPanel : BaseContainerPanel
 
     [Dependency] private IEquipmentView3D equipmentView { get; set; } = null!;
 
-    public override async Task OpenAsync()
+    protected override void OnOpening()
     {
-        if (this.IsOpened()) return;
         OnItemSelected(null);
         m_equipment?.ShowEquipment();
         m_inventory?.Show(InventoryItemType.ALL);
         m_inventorySpaceUpdater?.SetContainer(gameState.readOnlyInventory);
         m_playerName?.Words = LocalizationExtensions.PlayerName;
         m_playerView.ShowPicture(equipmentView.Show());
-        await base.OpenAsync();
     }
 
-    public override async Task CloseAsync()
+    protected override void OnClosed()
     {
-        await base.CloseAsync();
         m_equipment?.Clear();
         m_playerView.ShowPicture(null);
         equipmentView.Hide();

@@ -29,9 +29,9 @@ public sealed class LocationCompletePanel : BaseResultPanel
     [Dependency] private IAdsProvider adsProvider { get; set; } = null!;
     [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
 
-    public override void OpenNow()
+    protected override void OnOpening()
     {
-        base.OpenNow();
+        base.OnOpening();
         RefreshAdButton();
         analyticEventSender.LocationComplete(
             currentLocation.id, currentDifficult, "win", stopwatch.locationCompleteTime, gameState.readOnlyEquipment.primary.GetName());

@@ -25,16 +25,14 @@ public sealed class SettingsPanel : TweenedWindow
     [Dependency] private SettingsController settingsController { get; set; } = null!;
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
 
-    public override void OpenNow()
+    protected override void OnOpening()
     {
-        base.OpenNow();
         m_prevState = gameplayStateMachine.currentGameplayType;
         gameplayStateMachine.SwitchTo(GameplayStateType.EMPTY);
     }
 
-    public override void CloseNow()
+    protected override void OnClosed()
     {
-        base.CloseNow();
         // A fight may have ended meanwhile, and with it the mode before.
         if (gameplayStateMachine.currentGameplayType == GameplayStateType.EMPTY) gameplayStateMachine.SwitchTo(m_prevState);
     }

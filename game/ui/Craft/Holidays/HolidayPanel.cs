@@ -18,17 +18,12 @@ public sealed class HolidayPanel : TweenedWindow
     /// <summary>0.125 is "12.5%".</summary>
     public static string BonusText(HolidayConfig config) => ((decimal)config.bonus * 100).ToString("0.####", CultureInfo.InvariantCulture) + "%";
 
-    public override void OpenNow()
+    protected override void OnOpening()
     {
-        base.OpenNow();
         if (m_cards.FirstOrDefault() is { } first) ShowCard(first);
     }
 
-    public override void CloseNow()
-    {
-        base.CloseNow();
-        m_selectedHolidayCardView?.Clear();
-    }
+    protected override void OnClosed() => m_selectedHolidayCardView?.Clear();
 
     protected override void OnCreated()
     {

@@ -59,7 +59,7 @@ internal static class LocalServers
             var remote = Path.Combine(Application.ContentPath, "Remote");
             var services = await LocalServices.Start(new LocalServicesOptions
             {
-                DataPath = Path.Combine(Application.DataPath, "Servers"),
+                DataPath = Application.ServersPath,
                 MediaPath = remote,
                 ConfigPath = Path.Combine(remote, "Configs"),
                 HubPath = Path.Combine(Application.ContentPath, "Hub"),

@@ -13,6 +13,7 @@ internal static class Browser
     private static readonly Lock s_lock = new();
 
     private static Task<Run>? s_run;
+    private static Task s_ending = Task.CompletedTask;
     private static int s_pages;
 
     /// <summary>Whoever has been given a context hands it back to <see cref="Close"/>.</summary>
@@ -42,9 +43,9 @@ internal static class Browser
         {
             if (context != null) await context.CloseAsync();
         }
-        catch (Exception e) when (e is PuppeteerException or IOException or ObjectDisposedException)
+        catch (Exception)
         {
-            // It is gone already.
+            // It is gone already, and that shows in many ways.
         }
         lock (s_lock)
         {
@@ -57,7 +58,8 @@ internal static class Browser
     {
         Task ended;
         lock (s_lock) ended = End();
-        ended.Wait(s_patience);
+        // It ends without us, too; only its folder would stay until the next start.
+        ended.Wait(TimeSpan.FromSeconds(2));
     }
 
     /// <summary>As when it crashes.</summary>
@@ -98,22 +100,20 @@ internal static class Browser
     {
         var run = s_run;
         s_run = null;
-        return run == null ? Task.CompletedTask : Task.Run(() => End(run));
+        return run == null ? s_ending : s_ending = Task.Run(() => End(run));
     }
 
     private static async Task End(Task<Run> run)
     {
         try
         {
-            var (browser, profile) = await run;
-            await browser.CloseAsync();
-            browser.Dispose();
-            Delete(profile);
+            await (await run).Browser.CloseAsync();
         }
-        catch (Exception e) when (e is PuppeteerException or IOException or ObjectDisposedException or TimeoutException)
+        catch (Exception e)
         {
-            EngineLog.Warning("The browser ended by itself: " + e.Message);
+            EngineLog.Info("The browser ended by itself: " + e.Message);
         }
+        if (run.IsCompletedSuccessfully) Delete(run.Result.Profile);
     }
 
     private static void Delete(string folder)

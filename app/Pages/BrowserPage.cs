@@ -1,4 +1,3 @@
-using System.Text.Json;
 using PuppeteerSharp;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -123,7 +122,7 @@ internal sealed class BrowserPage : IDisposable
         });
         await m_page.EvaluateExpressionOnNewDocumentAsync("window.adHost = { send: message => tellGame(message) };");
         await m_page.SetRequestInterceptionAsync(true);
-        m_page.Request += (_, e) => Judge(e.Request).Forget(this);
+        m_page.Request += (_, e) => Try(() => Judge(e.Request)).Forget(this);
     }
 
     /// <summary>A page may read what lies beside it and what the web offers, but no other file or program of the player.</summary>
@@ -182,23 +181,24 @@ internal sealed class BrowserPage : IDisposable
                 await Task.Delay(1000).ConfigureAwait(false);
             }
         }
-        catch (Exception e) when (e is PuppeteerException or TimeoutException)
+        catch (Exception)
         {
             Gone?.Invoke();
         }
     }
 
-    private void Send(string command, object? arguments = null) => SendAsync(command, arguments).Forget(this);
+    private void Send(string command, object? arguments = null) => Try(() => m_page.Client.SendAsync(command, arguments)).Forget(this);
 
-    private async Task SendAsync(string command, object? arguments)
+    /// <summary>A browser that ends fails in many ways, all of them harmless: whoever must know hears that the page is gone.</summary>
+    private static async Task Try(Func<Task> work)
     {
         try
         {
-            await m_page.Client.SendAsync(command, arguments).ConfigureAwait(false);
+            await work().ConfigureAwait(false);
         }
-        catch (Exception e) when (e is PuppeteerException or JsonException or ObjectDisposedException or TimeoutException)
+        catch (Exception e)
         {
-            // Whoever must know hears of it by another way.
+            EngineLog.Info("The browser refuses: " + e.Message);
         }
     }
 }

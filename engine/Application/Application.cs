@@ -23,22 +23,21 @@ public static partial class Application
     /// <summary>Whether next to nothing fits on the disk with the player's folder.</summary>
     public static bool IsDiskFull => new DriveInfo(DataPath).AvailableFreeSpace < 1 << 20;
 
-    /// <summary>One of the player's own folders that takes nothing, if there is any: it may belong to another user.</summary>
+    /// <summary>Where the game's servers keep what the player has, if they run on this machine.</summary>
+    public static string ServersPath => Path.Combine(DataPath, "Servers");
+
+    /// <summary>The folder that takes nothing, if the servers' is such a one: it may belong to another user. They can't do without.</summary>
     public static string? FindLockedFolder()
     {
-        return ((string[])[DataPath, .. Directory.GetDirectories(DataPath)]).FirstOrDefault(f => !IsWritable(f));
-
-        static bool IsWritable(string folder)
+        var folder = Directory.Exists(ServersPath) ? ServersPath : DataPath;
+        try
         {
-            try
-            {
-                using var file = new FileStream(Path.Combine(folder, ".try"), new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Options = FileOptions.DeleteOnClose });
-                return true;
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                return false;
-            }
+            using var file = new FileStream(Path.Combine(folder, ".try"), new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Options = FileOptions.DeleteOnClose });
+            return null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return folder;
         }
     }
 

@@ -12,6 +12,7 @@ public sealed class Sprite
     /// <summary>Large pictures take much memory and are seldom looked at: they are unpacked then, and their texture is enough afterwards.</summary>
     private readonly AssetSource? m_file;
     private readonly WeakReference<Picture?> m_unpacked = new(null);
+    private Task<Picture?>? m_unpacking;
 
     public Sprite(Picture picture, string name = "")
     {
@@ -35,7 +36,9 @@ public sealed class Sprite
         {
             if (m_picture != null) return m_picture;
             if (m_unpacked.TryGetTarget(out var known)) return known;
-            if (Picture.Decode(m_file!.ReadStart(m_file.Size).Span) is not { } picture)
+            var unpacked = m_unpacking == null ? Picture.Decode(m_file!.ReadStart(m_file.Size).Span) : m_unpacking.GetAwaiter().GetResult();
+            m_unpacking = null;
+            if (unpacked is not { } picture)
             {
                 EngineLog.Error($"The picture \"{Name}\" is damaged.");
                 picture = new Picture(Width, Height, new byte[Width * Height * 4]);
@@ -46,6 +49,14 @@ public sealed class Sprite
     }
 
     public Texture Texture => field ??= new Texture(Picture);
+
+    /// <summary>Unpacks a large picture beside the main thread, which would stand still for it when it is first shown.</summary>
+    public void Prepare()
+    {
+        if (m_file == null || m_unpacking != null) return;
+        var data = m_file.ReadStart(m_file.Size);
+        m_unpacking = Task.Run(() => Picture.Decode(data.Span));
+    }
 
     internal bool IsLarge => IsTooLarge(Width, Height);
 

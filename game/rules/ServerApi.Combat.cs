@@ -86,6 +86,15 @@ public sealed partial class ServerApi
         else m_log.Error($"Not found character with server id #{serverId}");
     }
 
+    public void DelayFight(TimeSpan by)
+    {
+        m_gameState.playerAbilityEffects.Delay(by);
+        m_gameState.weaponState.reloadStartTime += by.Ticks;
+        if (m_gameState.GetLocationState() is not { } place) return;
+        foreach (var id in place.EnumerateCharacters()) FindCharacter(id)?.abilityEffects?.Delay(by);
+        foreach (var id in place.EnumerateHives()) FindHive(id)?.Delay(by);
+    }
+
     private int AddCharacter(CharacterState character)
     {
         var location = m_gameState.GetLocationState()!;

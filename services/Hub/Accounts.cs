@@ -44,7 +44,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         var other = store.FindByEmail(email);
         if (other is { Account.EmailConfirmed: true }) throw new Refusal("EMAIL_ALREADY_EXISTS");
         (account.Email, account.Password) = (email, call.PasswordHash);
-        account.ConfirmCode = SendCode(account, account.ConfirmCode, mail => mail.Confirm, call.Now);
+        account.ConfirmCode = SendCode(account, mail => mail.Confirm, call.Now);
         if (other == null || other.Account.Id == account.Id) return GetModel(call);
         // Whoever never showed that the address is his has to leave it to others.
         (other.Account.Email, other.Account.Password, other.Account.ConfirmCode, other.Account.RestoreCode) = (null, null, null, null);
@@ -56,7 +56,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     {
         var account = call.Player.Account;
         if (account.Email == null || account.EmailConfirmed) throw new Refusal("EMAIL_NOT_FOUND");
-        account.ConfirmCode = SendCode(account, account.ConfirmCode, mail => mail.Confirm, call.Now);
+        account.ConfirmCode = SendCode(account, mail => mail.Confirm, call.Now);
         return null;
     }
 
@@ -104,7 +104,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     internal object? SendRestoreCode(SignIn call)
     {
         var player = store.FindByEmail(ReadEmail(call.Read<Form>())) ?? throw new Refusal("EMAIL_NOT_FOUND");
-        player.Account.RestoreCode = SendCode(player.Account, player.Account.RestoreCode, mail => mail.Restore, call.Now);
+        player.Account.RestoreCode = SendCode(player.Account, mail => mail.Restore, call.Now);
         store.Save(player);
         return null;
     }
@@ -155,12 +155,16 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         store.Save(friend);
     }
 
-    /// <summary>At most one mail a minute goes to an address: whoever asks sooner has the last code still.</summary>
-    private MailedCode SendCode(Account account, MailedCode? last, Func<Mail, string> subject, long now)
+    /// <summary>At most one mail a minute goes to an address. Whoever asks sooner uses the code in the last one, whatever it was sent for.</summary>
+    private MailedCode SendCode(Account account, Func<Mail, string> subject, long now)
     {
         var address = account.Email!;
         foreach (var old in m_mailed.Where(m => m.Value <= now - 60).ToList()) m_mailed.Remove(old.Key);
-        if (!m_mailed.TryAdd(address, now)) return last?.Address == address && last.ExpiresAt > now ? last : throw new Refusal(TooManyTries);
+        if (!m_mailed.TryAdd(address, now))
+        {
+            MailedCode?[] codes = [account.ConfirmCode, account.RestoreCode];
+            return codes.Where(c => c?.Address == address && c.ExpiresAt > now).MaxBy(c => c!.ExpiresAt) ?? throw new Refusal(TooManyTries);
+        }
         var mails = configs.GetEconomy<Dictionary<string, Mail>>("mails");
         var mail = mails.GetValueOrDefault(account.Locale) ?? mails["English"];
         var code = new MailedCode { Code = RandomNumberGenerator.GetInt32(1000, 10000), Address = address, ExpiresAt = now + CodeMinutes * 60 };

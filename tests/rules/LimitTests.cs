@@ -49,6 +49,10 @@ public sealed class LimitTests : IDisposable
         m_game.Pass(TimeSpan.FromSeconds(weapon.reloadSpeed * 0.9));
         Assert.False(Api.TryEndReloadWeapon());
         Assert.Equal(weapon.ammoCount - 1, State.weaponState.currentAmmoCount);
+        // A look into the bag, during which nothing goes on.
+        m_game.Pass(TimeSpan.FromMinutes(1));
+        Api.DelayFight(TimeSpan.FromMinutes(1));
+        Assert.False(Api.TryEndReloadWeapon());
         m_game.Pass(TimeSpan.FromSeconds(weapon.reloadSpeed * 0.2));
         Assert.True(Api.TryEndReloadWeapon());
         Assert.Equal(weapon.ammoCount, State.weaponState.currentAmmoCount);

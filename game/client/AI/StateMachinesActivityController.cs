@@ -1,4 +1,5 @@
 using AV.Q4.Client.Gameplay;
+using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.AI;
 
@@ -8,11 +9,18 @@ public sealed class StateMachinesActivityController : KeelBehaviour
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private IStateMachinesMediator stateMachineMediator { get; set; } = null!;
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
 
     protected override void OnCreated()
     {
         windowManager.FullscreenWindowOpening += OnFullscreenWindowOpening;
         windowManager.FullscreenWindowClosing += OnFullscreenWindowClosing;
+    }
+
+    protected override void OnUpdate()
+    {
+        // The rules go by the time of day, which no window stops.
+        if (Time.IsStopped) serverApi.DelayFight(TimeSpan.FromSeconds(Time.UnscaledDelta));
     }
 
     protected override void OnDestroy()

@@ -93,6 +93,8 @@ public sealed class Hive : IReadOnlyHive
         return true;
     }
 
+    public void Delay(TimeSpan by) => nextSpawnTime += by;
+
     public void ChangeState(HiveInteractionStateType state)
     {
         currentStateType = state;

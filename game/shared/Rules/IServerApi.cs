@@ -89,6 +89,10 @@ public interface IServerApi
 
     void UpdatePlayerAbilityEffects();
     void UpdateEnemyAbilityEffects(int serverId);
+
+    /// <summary>The fight stood still for so long: what lasts for seconds in it ends as much later.</summary>
+    void DelayFight(TimeSpan by);
+
     void ApplyCure();
     void ApplyRest();
     void UpdateRest();

@@ -46,13 +46,14 @@ public sealed class GuaranteedRewardBlock : BaseRewardBlock
 
     protected override IEnumerable<IRewardGroup?> FindGroups(LocationConfig location, LocationDifficultType difficult)
     {
-        m_title?.SetArguments(location.maxWeightedRewards.GetValueOrDefault(difficult));
-        return location.weightedRewards.GetValueOrDefault(difficult)?.Select(r => r.rewardGroup) ?? [];
+        var sure = location.randomRewards.GetValueOrDefault(difficult)?.Where(r => r.probability >= 1).Select(r => r.rewardGroup).ToList() ?? [];
+        m_title?.SetArguments(location.maxWeightedRewards.GetValueOrDefault(difficult) + sure.Count);
+        return sure.Concat(location.weightedRewards.GetValueOrDefault(difficult)?.Select(r => r.rewardGroup) ?? []);
     }
 }
 
 public sealed class RandomRewardBlock : BaseRewardBlock
 {
     protected override IEnumerable<IRewardGroup?> FindGroups(LocationConfig location, LocationDifficultType difficult) =>
-        location.randomRewards.GetValueOrDefault(difficult)?.Select(r => r.rewardGroup) ?? [];
+        location.randomRewards.GetValueOrDefault(difficult)?.Where(r => r.probability < 1).Select(r => r.rewardGroup) ?? [];
 }

@@ -10,6 +10,7 @@ public sealed class GlobalMapPanel : TweenedWindow
 {
     [Authored] private Button? m_closeButton;
     [Authored] private PlayerHealthbar? m_healthbar;
+    [Authored] private Image? m_land;
     [Authored(Meaning = "The music while the map is open")] private SoundRef m_mapSoundEvent;
 
     [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
@@ -38,5 +39,6 @@ public sealed class GlobalMapPanel : TweenedWindow
     {
         base.OnCreated();
         m_closeButton?.Clicked.Add(() => CloseAsync().Forget(this));
+        m_land?.Sprite?.Prepare();
     }
 }

@@ -72,6 +72,22 @@ public class QuestWidgetTests
         }
     }
 
+    [Fact]
+    public void WhoeverIsThereAtMidnightHearsOfTheNewDay()
+    {
+        var scene = new SceneReader("Panel").ReadScene("""
+            <scene name="Panel">
+              <object name="Hud" rect="fill"><Canvas/><use template="Ui/Hud/QuestPanel"/></object>
+            </scene>
+            """);
+        foreach (var root in scene.Roots) Scenes.Active.Add(root);
+        m_yard.Run(0.2f);
+        var before = m_quests.states.Count(q => q.type == QuestType.DAILY);
+        Time.ShiftUtc(TimeSpan.FromDays(1));
+        m_yard.Run(0.2f);
+        Assert.True(m_quests.states.Count(q => q.type == QuestType.DAILY) > before);
+    }
+
     private sealed class Access : KeelBehaviour
     {
         [Dependency] public IServerApi Rules { get; private set; } = null!;

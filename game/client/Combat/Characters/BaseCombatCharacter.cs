@@ -63,10 +63,10 @@ public abstract class BaseCombatCharacter : KeelBehaviour, ICombatCharacter
 
     [Dependency] private IBuilder<ICombatCharacterComponent> characterComponentBuilder { get; set; } = null!;
 
-    /// <summary>Where on a target his blow lands: the weapon knows best.</summary>
     /// <summary>What his weapon sounds like on a body, where it isn't like a fist.</summary>
     public SoundRef hitSound => m_attackViewProvider?.currentView?.hitSound ?? default;
 
+    /// <summary>Where on a target his blow lands: the weapon knows best.</summary>
     public HitData GetHitData(Transform target) => m_attackViewProvider?.currentView?.GetHitData(target) ?? new HitData(Transform, target);
 
     protected override void OnCreated()

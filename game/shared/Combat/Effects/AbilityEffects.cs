@@ -83,6 +83,17 @@ namespace AV.Q4.Shared.Combat.Abilities.Effects
             foreach (var effect in m_effects.Where(e => e is T).Reverse().ToList()) RemoveEffect(effect);
         }
 
+        /// <summary>Wounds heal while he looks into his bag; all else waits.</summary>
+        public void Delay(TimeSpan by)
+        {
+            foreach (var effect in m_effects)
+            {
+                if (effect is IAbilityEffectHealthPenalty) continue;
+                effect.endingTime += by;
+                EffectUpdated?.Invoke(effect);
+            }
+        }
+
         /// <summary>For whoever changed an effect in place.</summary>
         public void NotifyUpdated(IAbilityEffect effect) => EffectUpdated?.Invoke(effect);
 

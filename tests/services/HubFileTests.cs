@@ -40,7 +40,8 @@ public sealed class HubFileTests : IDisposable
 
         int? Ask(string known) => (int?)m_client.Post("meta/get-game-state", new JsonObject
         {
-            ["accessToken"] = (string)m_client.Tokens["accessToken"]!, ["settings"] = new JsonObject { ["manifestEtag"] = known },
+            ["accessToken"] = (string)m_client.Tokens["accessToken"]!,
+            ["settings"] = new JsonObject { ["manifestEtag"] = known },
         })["status"];
         string Etag() => (string)m_client.Call("get-settings-manifest", new { consumer = "client" })["data"]!["etag"]!;
     }

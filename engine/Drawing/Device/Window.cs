@@ -120,9 +120,10 @@ public static unsafe class Window
     internal static void ReadDevices(bool withInput)
     {
         Screen.SetWindowSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        // Nor may a script be disturbed by what its watcher does in other windows.
+        if (!withInput) return;
         ReadFocus();
         if (s_remembersPlace) WindowPlace.Watch();
-        if (!withInput) return;
         ReadKeys();
         ReadInput();
     }

@@ -16,7 +16,7 @@ public sealed class ParticleLight : Component
         (m_light, m_particles) = (GetComponent<Light>(), GetComponentInParent<ParticleSystem>());
         m_full = m_light?.Intensity ?? 0;
         // It may be drawn once before the particles have begun, and would light up everything around.
-        m_light?.Enabled = false;
+        if (m_particles != null) m_light?.Enabled = false;
     }
 
     protected override void OnLateUpdate()

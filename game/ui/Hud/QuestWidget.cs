@@ -26,6 +26,7 @@ public sealed class QuestWidget : KeelBehaviour
     /// <summary>Null before the first look: what was done in earlier games is no news.</summary>
     private HashSet<string>? m_known;
     private QuestType m_type;
+    private bool m_isExpanded;
     private (IReadOnlyQuestState State, QuestConfig Config)? m_shown;
     private IReadOnlyQuestStep? m_nextStep;
     private float m_farewellSeconds;
@@ -42,11 +43,8 @@ public sealed class QuestWidget : KeelBehaviour
 
     public void SetExpand(bool isExpanded)
     {
-        var width = isExpanded ? m_expandWidth : m_hiddenWidth;
-        SetWidth((RectTransform)Transform, width);
-        SetWidth(m_title, width);
-        m_arrowIcon?.LocalRotation = Rotations.Euler(0, 0, isExpanded ? 0 : 180);
-        foreach (var expandable in m_expandableObjects) expandable.SetActive(isExpanded);
+        m_isExpanded = isExpanded;
+        Expand();
     }
 
     public void UpdateView(QuestType type)
@@ -77,6 +75,17 @@ public sealed class QuestWidget : KeelBehaviour
         ShowNext();
     }
 
+    /// <summary>What has just been done is seen in any case.</summary>
+    private void Expand()
+    {
+        var isExpanded = m_isExpanded || m_finished.Count > 0;
+        var width = isExpanded ? m_expandWidth : m_hiddenWidth;
+        SetWidth((RectTransform)Transform, width);
+        SetWidth(m_title, width);
+        m_arrowIcon?.LocalRotation = Rotations.Euler(0, 0, isExpanded ? 0 : 180);
+        foreach (var expandable in m_expandableObjects) expandable.SetActive(isExpanded);
+    }
+
     private static void SetWidth(RectTransform? rect, float width)
     {
         if (rect != null) rect.SizeOffset += new Vector2(width - rect.Width, 0);
@@ -86,6 +95,7 @@ public sealed class QuestWidget : KeelBehaviour
     {
         if (m_finished.Count > 0 && m_farewellSeconds <= 0) m_farewellSeconds = FAREWELL_SECONDS;
         m_shown = m_finished.Count > 0 ? m_finished[0] : FindQuest();
+        Expand();
         Redraw();
     }
 
@@ -99,12 +109,17 @@ public sealed class QuestWidget : KeelBehaviour
         Redrawn?.Invoke(m_nextStep);
     }
 
-    private IEnumerable<(IReadOnlyQuestState State, QuestConfig Config)> GetQuests() =>
-        from config in questConfigs.GetConfigs()
-        where config.questType == m_type
-        let state = gameState.readOnlyQuests.readOnlyStates.FirstOrDefault(s => s.questId == config.id)
-        where state != null
-        select (state, config);
+    /// <summary>The main quests tell a story. Of the daily ones those of today come first, or what nobody cares for would hide them for ever.</summary>
+    private IEnumerable<(IReadOnlyQuestState State, QuestConfig Config)> GetQuests()
+    {
+        var given = gameState.readOnlyQuests.readOnlyStates.Where(s => s.type == m_type).ToList();
+        return from config in questConfigs.GetConfigs()
+               where config.questType == m_type
+               let place = given.FindIndex(s => s.questId == config.id)
+               where place >= 0
+               orderby m_type == QuestType.DAILY ? -place : 0
+               select (given[place], config);
+    }
 
     private (IReadOnlyQuestState State, QuestConfig Config)? FindQuest()
     {

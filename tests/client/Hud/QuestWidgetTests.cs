@@ -30,6 +30,7 @@ public class QuestWidgetTests
         m_quests.states.Clear();
         m_widget = Scenes.Find<QuestWidget>()!;
         m_widget.Redrawn += step => m_next = step;
+        m_widget.SetExpand(true);
     }
 
     private int Lines => m_widget.Object.GetComponentsInChildren<QuestGoal>().Count(line => line.isShown);
@@ -70,6 +71,17 @@ public class QuestWidgetTests
             m_widget.UpdateView(QuestType.MAIN);
             return m_quests.states.Find(s => s.steps.Contains(m_next))!.questId;
         }
+    }
+
+    [Fact]
+    public void AnErrandThatNobodyCaresForDoesntHideThoseOfToday()
+    {
+        m_quests.TryAddQuest("DailyHunt", out _);
+        m_quests.TryAddQuest("DailyStreet", out var today);
+        m_quests.TryAddQuest("DailyGrenades", out var done);
+        foreach (var step in done!.steps) step.SetValue(step.requiredValue);
+        m_widget.UpdateView(QuestType.DAILY);
+        Assert.Contains(m_next, today!.steps);
     }
 
     [Fact]

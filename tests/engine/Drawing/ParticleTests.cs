@@ -32,6 +32,21 @@ public class ParticleTests
     }
 
     [Fact]
+    public void ALightShinesNoSoonerAndNoLongerThanItsParticlesBurn()
+    {
+        var lamp = new SceneObject("Lamp", m_smoke.Transform);
+        var light = lamp.AddComponent<Light>();
+        lamp.AddComponent<ParticleLight>();
+        // It may be drawn before its first late update.
+        Assert.False(light.Enabled);
+        m_smoke.Play();
+        Run(0.1f);
+        Assert.True(light.Enabled);
+        Run(0.7f);
+        Assert.False(light.Enabled);
+    }
+
+    [Fact]
     public void AWholeTreePlaysOnceAndEndsByItself()
     {
         m_smoke.Play();

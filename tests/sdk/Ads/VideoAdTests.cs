@@ -186,6 +186,16 @@ public sealed class VideoAdTests : IDisposable
         Assert.NotEqual(old, Assert.Single(CacheService.avad.GetActualLoadedIds(AdType.REWARDED)));
     }
 
+    [Theory]
+    [InlineData("", "Beans Doors Clock Beans")]
+    [InlineData(", \"banner\": { \"ext\": { \"rewarded\": 1 } }", "Beans Slippers Doors Slippers Clock Slippers Beans")]
+    public void Nobody_is_sold_the_same_film_twice_in_a_row(string page, string names)
+    {
+        foreach (var film in (string[])["Beans", "Doors", "Clock"]) m_fixture.OfferFilm(1, film);
+        var request = $$"""{ "id": "1", "app": { "id": "quarry-hub" }, "imp": [{ "instl": 1, "video": { "ext": { "rewarded": 1 } }{{page}} }] }""";
+        foreach (var name in names.Split(' ')) Assert.Contains($"/pixel/{name}/win", Bid(request));
+    }
+
     [Fact]
     public void The_players_browser_finds_the_shop()
     {
@@ -194,6 +204,8 @@ public sealed class VideoAdTests : IDisposable
         Assert.Equal(404, Http.GetBlocking($"{m_fixture.Services.Address}chk_app?key=1").Status);
         Assert.False(Application.OpenUrl("file:///etc/passwd"));
     }
+
+    private static string Bid(string request) => Task.Run(() => Http.Post("https://ads.quarry.test/rtb", request)).GetAwaiter().GetResult().Text;
 
     private static T Find<T>(string name) where T : Component => Scenes.FindAll<T>().Single(c => c.Name == name);
 

@@ -67,7 +67,9 @@ public abstract class BaseEnemyStateMachine : BaseStateMachine, IEnemyStateMachi
         character.health.Dead -= OnDead;
         character.attack.ViewDamageReceived -= OnViewDamageReceived;
         character.fatalities.FatalityStarted -= OnFatalityStarted;
-        if (m_isRegistered) stateMachinesMediator.UnregisterStateMachine(this);
+        if (!m_isRegistered) return;
+        m_isRegistered = false;
+        stateMachinesMediator.UnregisterStateMachine(this);
     }
 
     public virtual void SetTarget(ICombatCharacter? target)

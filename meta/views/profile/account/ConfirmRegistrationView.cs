@@ -76,7 +76,7 @@ public sealed class ConfirmRegistrationView : Component
     private void Finish()
     {
         SetInteractable(true);
-        ServiceLocator.Get<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.PROFILE_SCREEN);
+        RegistrationDoor.Leave();
         ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_REGISTRATION_NOTICE);
     }
 

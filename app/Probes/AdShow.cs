@@ -25,12 +25,14 @@ public sealed class AdShow : Component, IAdInitializationListener, IAdLoadListen
             button.Interactable = false;
             button.Clicked.Add(() => Show(adType));
         }
+        m_container.Interactable = false;
         m_container.Clicked.Add(() => _ = new MraidTestPage(this));
         AdNetworkSDK.Initialize(new AdNetworkInitParams("scene"), this);
     }
 
     public void OnInitializationComplete()
     {
+        m_container.Interactable = true;
         foreach (var adType in m_buttons.Keys) AdNetworkSDK.Load(adType, this, null);
     }
 

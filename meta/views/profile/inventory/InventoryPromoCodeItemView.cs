@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
@@ -58,7 +59,7 @@ public sealed class InventoryPromoCodeItemView : InventoryBaseItemView
 
     private static void Open(string? link)
     {
-        if (!string.IsNullOrEmpty(link)) Application.OpenUrl(link);
+        if (!string.IsNullOrEmpty(link)) WebPage.Open(link).Forget();
     }
 }
 

@@ -78,7 +78,13 @@ public sealed class RewardPopupView : BaseRewardPopupView, IPopup<RewardPopupDat
         var colors = collectButton!.Colors;
         collectButton.Colors = new StateColors
         {
-            Normal = normal, Highlighted = normal, Selected = normal, Disabled = normal, Pressed = pressed, Multiplier = colors.Multiplier, FadeTime = colors.FadeTime,
+            Normal = normal,
+            Highlighted = normal,
+            Selected = normal,
+            Disabled = normal,
+            Pressed = pressed,
+            Multiplier = colors.Multiplier,
+            FadeTime = colors.FadeTime,
         };
     }
 

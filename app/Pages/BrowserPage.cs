@@ -178,7 +178,7 @@ internal sealed class BrowserPage : IDisposable
             while (Gone != null)
             {
                 await m_page.EvaluateExpressionAsync("1").WaitAsync(TimeSpan.FromMilliseconds(Patience)).ConfigureAwait(false);
-                await Task.Delay(1000).ConfigureAwait(false);
+                await Task.Delay(3000).ConfigureAwait(false);
             }
         }
         catch (Exception)

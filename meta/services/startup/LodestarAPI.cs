@@ -101,10 +101,11 @@ public static partial class LodestarAPI
         else Postpone("sound", m_data.m_isInitSoundOn = _isAudioOn);
     }
 
-    /// <summary>The host's language, which holds until the player chooses another in the hub.</summary>
+    /// <summary>The player chose a language in the host. One that he chose in the hub before counts no longer.</summary>
     public static void SetLanguage(SystemLanguage _language)
     {
-        if (isInitializedSuccess) Get<LanguageViewModel>().switchLanguage.Execute(ChosenLanguage.Value ?? _language);
+        ChosenLanguage.Value = null;
+        if (isInitializedSuccess) Get<LanguageViewModel>().switchLanguage.Execute(_language);
         else Postpone("language", m_data.m_startLanguage = _language);
     }
 

@@ -1,5 +1,6 @@
 using Ambervale.Lodestar;
 using AV.Q4.Client.Gameplay;
+using AV.Q4.Client.Settings;
 using AV.Q4.Client.Signals;
 using Quarry.Engine;
 using HubQuest = Ambervale.Lodestar.MetaQuestModel;
@@ -45,6 +46,7 @@ public sealed class AVMetaModule : IDisposable
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
     [Dependency] private ICombat combat { get; set; } = null!;
+    [Dependency] private SettingsController settings { get; set; } = null!;
 
     /// <summary>Whether the player has got as far as the hub, and whether it is there.</summary>
     public event Action? StateChanged;
@@ -71,6 +73,8 @@ public sealed class AVMetaModule : IDisposable
         signalBus.Subscribe<LocationInitialized>(StartAtHome);
         // The last lesson ends at home.
         tutorialController.StepChanged += StartAtHome;
+        // Also before the hub is there: it remembers a choice that was made in it, and this one is newer.
+        Localization.LanguageChanged += TellLanguage;
     }
 
     /// <summary>Shows the hub, or says that it is being looked for.</summary>
@@ -90,10 +94,10 @@ public sealed class AVMetaModule : IDisposable
     {
         m_attempt++;
         m_isOver = true;
+        Localization.LanguageChanged -= TellLanguage;
         if (!isInitialized) StopWaiting();
         if (m_screen == null) return;
         signalBus.Unsubscribe<BeforeLocationInitialized>(UpdateAvailability);
-        Localization.LanguageChanged -= TellLanguage;
         foreach (var stop in m_stopListening) stop();
     }
 
@@ -145,7 +149,7 @@ public sealed class AVMetaModule : IDisposable
         Listen(() => events.EventQuestsUpdatedEvent += OnEventQuestsUpdated, () => events.EventQuestsUpdatedEvent -= OnEventQuestsUpdated);
         Listen(() => events.DailyQuestsUpdatedEvent += OnDailyQuestsUpdated, () => events.DailyQuestsUpdatedEvent -= OnDailyQuestsUpdated);
         Listen(() => events.QuestUpdateErrorEvent += OnQuestUpdateError, () => events.QuestUpdateErrorEvent -= OnQuestUpdateError);
-        Localization.LanguageChanged += TellLanguage;
+        Listen(() => events.LanguageChosenEvent += FollowHubLanguage, () => events.LanguageChosenEvent -= FollowHubLanguage);
         StateChanged?.Invoke();
     }
 
@@ -156,6 +160,14 @@ public sealed class AVMetaModule : IDisposable
     }
 
     private static void TellLanguage() => LodestarAPI.SetLanguage(hubLanguage);
+
+    /// <summary>The hub isn't told of its own choice: it has languages for which the game stays English.</summary>
+    private void FollowHubLanguage(SystemLanguage language)
+    {
+        Localization.LanguageChanged -= TellLanguage;
+        settings.language.value = language == SystemLanguage.Russian ? "ru" : "en";
+        Localization.LanguageChanged += TellLanguage;
+    }
 
     private void StopWaiting()
     {

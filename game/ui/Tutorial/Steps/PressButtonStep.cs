@@ -10,9 +10,11 @@ public class PressButtonStep : HighlightedStep
     [Authored] private TutorialStepType m_stepType;
     [Authored(Meaning = "Name of the window's object")] private string m_window = "";
     [Authored(Meaning = "Name of the button within it")] private string m_button = "";
+    [Authored(Meaning = "Name of what shows why the button can't be pressed, such as materials that are missing")] private string m_reason = "";
     [Authored(Meaning = "Nothing else can be touched meanwhile")] private bool m_requiredMaskInteraction = true;
 
     private Button? m_found;
+    private RectTransform? m_framed;
 
     public override TutorialStepType type => m_stepType;
 
@@ -35,8 +37,9 @@ public class PressButtonStep : HighlightedStep
             m_found = button;
             if (button == null) return;
             button.Clicked.Add(OnPressButton);
-            visuals.highlight.Show(m_highlightSettings, button.Rect, Vector3.Zero);
+            m_framed = null;
         }
+        if (button != null) Frame(button.IsInteractable ? button.Rect : Find(m_reason) ?? button.Rect);
         // Who lacks something for it must be able to go and get it.
         if (button != null && m_requiredMaskInteraction) visuals.SetMask(button.IsInteractable, button.Rect);
     }
@@ -49,13 +52,22 @@ public class PressButtonStep : HighlightedStep
 
     protected IWindow? window => windowManager.FindWindowByName(m_window);
 
-    protected virtual Button? FindButton() => (window as Component)?.Object.FindDescendant(m_button)?.GetComponent<Button>();
+    protected virtual Button? FindButton() => Find(m_button)?.GetComponent<Button>();
 
     protected virtual void OnPressButton()
     {
         visuals.highlight.Hide();
         HideHint();
         CompleteStep();
+    }
+
+    private RectTransform? Find(string name) => name.Length == 0 ? null : (window as Component)?.Object.FindDescendant(name)?.Transform as RectTransform;
+
+    private void Frame(RectTransform place)
+    {
+        if (place == m_framed) return;
+        m_framed = place;
+        visuals.highlight.Show(m_highlightSettings, place, Vector3.Zero);
     }
 
     private void Release()

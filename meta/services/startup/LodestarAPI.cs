@@ -105,8 +105,9 @@ public static partial class LodestarAPI
     public static void SetLanguage(SystemLanguage _language)
     {
         ChosenLanguage.Value = null;
+        m_data.m_startLanguage = _language;
         if (isInitializedSuccess) Get<LanguageViewModel>().switchLanguage.Execute(_language);
-        else Postpone("language", m_data.m_startLanguage = _language);
+        else Postpone("language", _language);
     }
 
     /// <summary>Whether the hub may show notices over the game. Before the start is over that concerns those of errors.</summary>

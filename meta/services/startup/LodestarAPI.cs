@@ -104,9 +104,11 @@ public static partial class LodestarAPI
     /// <summary>The player chose a language in the host. One that he chose in the hub before counts no longer.</summary>
     public static void SetLanguage(SystemLanguage _language)
     {
+        if (isInitializedSuccess && ChosenLanguage.Value == null && _language == m_data.m_startLanguage) return;
         ChosenLanguage.Value = null;
+        m_data.m_startLanguage = _language;
         if (isInitializedSuccess) Get<LanguageViewModel>().switchLanguage.Execute(_language);
-        else Postpone("language", m_data.m_startLanguage = _language);
+        else Postpone("language", _language);
     }
 
     /// <summary>Whether the hub may show notices over the game. Before the start is over that concerns those of errors.</summary>

@@ -33,6 +33,7 @@ public sealed class AVMetaModule : IDisposable
     /// <summary>The player pressed the button and waits for an answer.</summary>
     private bool m_isAsked;
 
+    private bool m_isFollowingHub;
     private bool m_isOver;
 
     [Dependency] private ExternalServicesConfig externalServicesConfig { get; set; } = null!;
@@ -75,6 +76,7 @@ public sealed class AVMetaModule : IDisposable
         tutorialController.StepChanged += StartAtHome;
         // Also before the hub is there: it remembers a choice that was made in it, and this one is newer.
         Localization.LanguageChanged += TellLanguage;
+        settings.language.ValueChanged += OnLanguageChosen;
     }
 
     /// <summary>Shows the hub, or says that it is being looked for.</summary>
@@ -95,6 +97,7 @@ public sealed class AVMetaModule : IDisposable
         m_attempt++;
         m_isOver = true;
         Localization.LanguageChanged -= TellLanguage;
+        settings.language.ValueChanged -= OnLanguageChosen;
         if (!isInitialized) StopWaiting();
         if (m_screen == null) return;
         signalBus.Unsubscribe<BeforeLocationInitialized>(UpdateAvailability);
@@ -159,14 +162,20 @@ public sealed class AVMetaModule : IDisposable
         m_stopListening.Add(stop);
     }
 
-    private static void TellLanguage() => LodestarAPI.SetLanguage(hubLanguage);
-
     /// <summary>The hub isn't told of its own choice: it has languages for which the game stays English.</summary>
+    private void TellLanguage()
+    {
+        if (!m_isFollowingHub) LodestarAPI.SetLanguage(hubLanguage);
+    }
+
+    /// <summary>Also the language that the game speaks already: the hub may speak another.</summary>
+    private void OnLanguageChosen(string code) => TellLanguage();
+
     private void FollowHubLanguage(SystemLanguage language)
     {
-        Localization.LanguageChanged -= TellLanguage;
+        m_isFollowingHub = true;
         settings.language.value = language == SystemLanguage.Russian ? "ru" : "en";
-        Localization.LanguageChanged += TellLanguage;
+        m_isFollowingHub = false;
     }
 
     private void StopWaiting()

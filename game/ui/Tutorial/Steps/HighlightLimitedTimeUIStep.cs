@@ -37,7 +37,8 @@ public sealed class HighlightLimitedTimeUIStep : HighlightedStep
             ShowHint();
         }
         m_timeRemaining -= Time.Delta;
-        if (m_timeRemaining <= 0) CompleteStep();
+        // Whoever goes on by himself has looked, and the next lesson must be there before he is.
+        if (m_timeRemaining <= 0 || m_isFraming && windowManager.AnyFullscreenWindowOpened()) CompleteStep();
     }
 
     public override void Exit()

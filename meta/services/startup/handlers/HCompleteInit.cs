@@ -2,6 +2,7 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
+using R3;
 
 namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
 
@@ -25,7 +26,7 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
         LodestarAPI.FinishInit(null);
         data.m_spriteLoadService!.ClearCacheFolder();
         data.m_audioViewModel!.changeAudioStatusCommand.Execute(data.m_isInitSoundOn);
-        data.m_languageViewModel!.switchLanguage.Execute(ChosenLanguage.Value ?? data.m_startLanguage);
+        SpeakChosenLanguage(data);
         data.m_applicationViewModel!.setNotificationAvailableStatus.Execute(data.m_notificationAvailableStatus.Value);
         data.m_applicationViewModel.setEventsBannersAvailableStatus.Execute(data.m_eventsBannersAvailableStatus);
         ReportProgress("COMPLETE_INIT_STAGE", 1);
@@ -48,8 +49,13 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
         if (m_isHostTold) return;
         m_isHostTold = true;
         LodestarAPI.events.OnInitComplete();
+        // Another account may have spoken another language the last time, somewhere else.
+        ServiceLocator.Get<ProfileViewModel>().onSwitchAccountSuccess.Subscribe(_ => SpeakChosenLanguage(data));
         new HostQuestReports(data.m_questsViewModel!, data.m_model!, data.m_configService!, data.m_gameId).SubscribeApiListener();
     }
+
+    private static void SpeakChosenLanguage(InitialisationData data) =>
+        data.m_languageViewModel!.switchLanguage.Execute(ChosenLanguage.Value ?? data.m_startLanguage);
 
     protected override Task End(InitialisationData data)
     {

@@ -25,7 +25,11 @@ public sealed class HubProgram : Component, IAdInitializationListener
         LodestarAPI.events.InitProgressChangedEvent += share => m_progress.FillAmount = share;
         LodestarAPI.events.InitCompleteEvent += LodestarAPI.ShowMetaMainScreen;
         LodestarAPI.events.InitErrorEvent += _ => LodestarAPI.ShowMetaMainScreen();
-        m_open.Clicked.Add(Open);
+        m_open.Clicked.Add(() =>
+        {
+            if (LodestarAPI.isInitialized) Open();
+            else LodestarAPI.HurryInit();
+        });
     }
 
     protected override void OnStart()

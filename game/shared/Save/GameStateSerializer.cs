@@ -6,6 +6,9 @@ namespace AV.Q4.Server.Serialization;
 /// <summary>The whole state as one text and back. Runs after every change, so it copies as little as it can.</summary>
 public sealed class GameStateSerializer
 {
+    /// <summary>Counts up when what is saved changes its meaning; Modernise then brings older saves up to it.</summary>
+    private const int VERSION = 1;
+
     private static readonly JsonSerializerSettings m_settings = new()
     {
         TypeNameHandling = TypeNameHandling.None,
@@ -44,6 +47,7 @@ public sealed class GameStateSerializer
             items = CreateSerializableInventory(state.inventory),
             equipment = CreateSerializableEquipment(state.equipment),
             craftBonusState = CreateSerializableCraftBonus(state.craftBonuses),
+            version = VERSION,
             savingTime = timeProvider.utcTime,
         },
         m_settings);
@@ -58,6 +62,7 @@ public sealed class GameStateSerializer
             m_log.Warning($"The clock was set back by {ahead} since the last save, and so are all times in it");
             record = Read(text, new EarlierTimes(ahead));
         }
+        Modernise(record);
         return new GameState(
             CreateInventory(record.items, itemFactory, gameSettings),
             CreateEquipment(record.equipment, itemFactory, gameSettings.quickPocketsCount))
@@ -76,6 +81,20 @@ public sealed class GameStateSerializer
             quests = serializationFactory.CreateQuestCollection(record.quests),
             craftBonuses = serializationFactory.CreateCraftBonus(record.craftBonusState),
         };
+    }
+
+    /// <summary>One condition for each version that changed something, the oldest first.</summary>
+    private static void Modernise(SerializableGameState record)
+    {
+        if (record.version < 1) JoinSatchel(record.quests.states);
+    }
+
+    /// <summary>Saves without a version may have a quest of its own for the satchel, which is the last step of the workbench's now.</summary>
+    private static void JoinSatchel(List<SerializableQuestState> saved)
+    {
+        if (saved.Find(s => s.questId == "MoreRoom") is not { } satchel) return;
+        saved.Remove(satchel);
+        if (saved.Find(s => s.questId == "Boards") is { steps: { Count: 3 } steps }) steps.AddRange(satchel.steps ?? []);
     }
 
     private static SerializableGameState Read(string text, params JsonConverter[] converters) =>

@@ -12,6 +12,7 @@ public static class GameClasses
         ClassRegistry.Add(typeof(Ambervale.Lodestar.DataRecord).Assembly);
         ClassRegistry.Add(typeof(GameClasses).Assembly);
         ClassRegistry.Add(typeof(Ambervale.Analytics.AVAnalytics).Assembly);
+        ClassRegistry.Add(typeof(Ambervale.AdNetworkSDK.AdNetworkSDK).Assembly);
         ClassRegistry.Add(typeof(AV.Q4.Client.Core.Animation.AnimatorStateBehaviours.AnimatorStateBehaviourHandler).Assembly);
     }
 }

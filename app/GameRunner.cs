@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Ambervale.Lodestar;
 using Ambervale.Lodestar.Services.Logger;
 using AV.Q4.Client.Settings;
 using Keel.UI;
@@ -24,6 +25,11 @@ internal sealed class GameRunner(Options options)
 
     public int Run()
     {
+        if (options.Program != null)
+        {
+            Application.Identifier = options.Program == "test" ? ExternalLibrariesConstants.TEST_APP_BUNDLE : ExternalLibrariesConstants.META_APP_BUNDLE;
+            Application.DataPath = Path.Combine(Application.DataPath, "Hub");
+        }
         Application.DataPath = options.DataPath ?? Application.DataPath;
         Application.OpeningUrl = options.Link;
         using var claim = ClaimData();
@@ -56,6 +62,12 @@ internal sealed class GameRunner(Options options)
             SoundOutput.Open();
             Localization.Language = Device.LanguageCode;
         }
+        else
+        {
+            // Scripts wait for lines that the hub logs as it starts. Its test build logs them anyway.
+            if (options.Program != "test") LogService.AddLogger(new EngineConsoleLogger(), true);
+            StopWatchService.SetEnabling(true);
+        }
         try
         {
             servers.Wait();
@@ -63,7 +75,7 @@ internal sealed class GameRunner(Options options)
             using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndInOrder);
             using var logOff = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndInOrder);
             PageView.Offer();
-            Open(options.Scene ?? "Boot");
+            Open(options.Program != null ? "Scenes/Hub" : options.Scene ?? "Boot");
             return options.Script == null ? Play() : Drive(options.Script);
         }
         finally
@@ -127,7 +139,7 @@ internal sealed class GameRunner(Options options)
         {
             // A folder lies in its place, or another user wrote it.
             if (FileReader.SetAside(file)) return Claim();
-            // The whole folder is locked, which the game can say better when it has a window.
+            // The whole folder can't be written to. The game goes on and tells the player in its window.
             return Stream.Null;
         }
 
@@ -176,9 +188,6 @@ internal sealed class GameRunner(Options options)
         HubVerbs.Add(runner);
         WindowVerbs.Add(runner, host);
         SoundVerbs.Add(runner, options.PicturePath);
-        // Scripts watch the hub start, step by step.
-        LogService.AddLogger(new EngineConsoleLogger(), true);
-        StopWatchService.SetEnabling(true);
         foreach (var _ in runner.Steps())
         {
             if (m_isEnding) return 1;

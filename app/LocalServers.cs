@@ -23,16 +23,20 @@ internal static class LocalServers
     /// <summary>Works beside the main thread, which may wait for the first attempt. Further ones follow until one succeeds.</summary>
     public static async Task Start()
     {
-        var elsewhere = Environment.GetEnvironmentVariable("QUARRY_SERVERS");
-        if (!string.IsNullOrEmpty(elsewhere))
-        {
-            if (elsewhere == "internet") return;
-            HostMap.Set(AllHosts, new Uri(elsewhere));
-            HostMap.Set(LogHost, new Uri("tcp://127.0.0.1:13000"));
-            return;
-        }
+        if (FindElsewhere()) return;
         var first = await Task.Run(TryStart);
         s_running = first != null ? Task.FromResult<LocalServices?>(first) : Task.Run(StartLater);
+    }
+
+    /// <summary>Whether the servers run outside this process.</summary>
+    public static bool FindElsewhere()
+    {
+        var elsewhere = Environment.GetEnvironmentVariable("QUARRY_SERVERS");
+        if (string.IsNullOrEmpty(elsewhere)) return false;
+        if (elsewhere == "internet") return true;
+        HostMap.Set(AllHosts, new Uri(elsewhere));
+        HostMap.Set(LogHost, new Uri("tcp://127.0.0.1:13000"));
+        return true;
     }
 
     public static async Task Stop()

@@ -14,6 +14,9 @@ internal sealed class Options
 
     public string? Scene { get; private set; }
 
+    /// <summary>The hub alone, without the game: "hub", or "test" for testers of it.</summary>
+    public string? Program { get; private set; }
+
     /// <summary>An invitation, or another link that leads into the game. Systems hand over the one that was opened without a name.</summary>
     public string? Link { get; private set; }
 
@@ -50,6 +53,9 @@ internal sealed class Options
                 case "--scene":
                     options.Scene = "Scenes/Probe/" + value;
                     break;
+                case "--program":
+                    options.Program = CheckProgram(value);
+                    break;
                 case "--drive":
                     file = value;
                     break;
@@ -64,6 +70,9 @@ internal sealed class Options
         return options;
     }
 
+    private static string CheckProgram(string name) =>
+        name is "hub" or "test" ? name : throw new ArgumentException($"There is no program {name}, only hub and test.");
+
     private void ReadScript(string file, int from)
     {
         if (file == "-")
@@ -74,9 +83,10 @@ internal sealed class Options
         }
         var lines = Drive.Script.ReadFile(file).ToList();
         // What is said about the start holds after a restart, too.
-        foreach (var line in lines.TakeWhile(l => l.Verb is "scene" or "size" or "hubstart" or "link"))
+        foreach (var line in lines.TakeWhile(l => l.Verb is "scene" or "size" or "hubstart" or "link" or "program"))
         {
             if (line.Verb == "scene") Scene = "Scenes/Probe/" + line.Value(0);
+            else if (line.Verb == "program") Program = CheckProgram(line.Value(0));
             else if (line.Verb == "link") Link = line.Value(0);
             else if (line.Verb == "hubstart") Environment.SetEnvironmentVariable("QUARRY_HUB_START", line.Value(0));
             else (Width, Height) = ((int)line.Amount(0), (int)line.Amount(1));

@@ -1,6 +1,7 @@
 using Quarry.App.Bench;
 using Quarry.App.Checking;
 using Quarry.App.Drive;
+using Quarry.App.Publishing;
 using Quarry.Engine;
 
 namespace Quarry.App;
@@ -11,6 +12,7 @@ public static class Program
     {
         if (args is ["--bench", ..]) return Benches.Run(args.ElementAtOrDefault(1));
         if (args is ["--check", var source]) return Check(source);
+        if (args is ["--publish", var version, _, ..]) return Publisher.Run(version, args[2..]);
         try
         {
             return new GameRunner(Options.Parse(args)).Run();
@@ -25,11 +27,7 @@ public static class Program
     /// <summary>Names every mistake in authored content, in the form in which builds show errors.</summary>
     private static int Check(string source)
     {
-        EngineParts.Start();
-        GameClasses.Register();
-        Assets.AddFolder(Application.ContentPath);
-        Assets.AddFolder(Path.Combine(Application.ContentPath, "Remote"));
-        Assets.AddFolder(Path.Combine(Application.ContentPath, "Remote", "Hub"));
+        GameCheck.Prepare();
         var gaps = new KnownGaps(Path.Combine(source, "../tests/content/known-gaps.txt"));
         var mistakes = gaps.Remove(GameCheck.Run(source));
         gaps.Shorten();

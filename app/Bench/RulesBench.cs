@@ -64,5 +64,9 @@ internal static class RulesBench
         public bool TryGetData(string key, out string json) => (json = "").Length > 0;
 
         public Task UploadData(string key, string json) => Task.CompletedTask;
+
+        public void KeepCopy(string key, string json) { }
+
+        public string? FindCopy(string key) => null;
     }
 }

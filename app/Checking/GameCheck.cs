@@ -9,6 +9,16 @@ namespace Quarry.App.Checking;
 /// </summary>
 public static class GameCheck
 {
+    /// <summary>For programs that only read: the engine without a window, and all packed content.</summary>
+    public static void Prepare()
+    {
+        EngineParts.Start();
+        GameClasses.Register();
+        Assets.AddFolder(Application.ContentPath);
+        Assets.AddFolder(Path.Combine(Application.ContentPath, "Remote"));
+        Assets.AddFolder(Path.Combine(Application.ContentPath, "Remote", "Hub"));
+    }
+
     /// <param name="source">The folder of authored files; what was packed of it must be known to <see cref="Assets"/>.</param>
     /// <returns>All mistakes by file and line; files are named from the folder around the content.</returns>
     public static List<ContentException> Run(string source)

@@ -102,10 +102,10 @@ internal static class GameVerbs
     private static IEnumerable<bool> ExpectNoGrowth(ScriptLine line)
     {
         var game = new SceneObject("Script").AddComponent<GameAccess>();
-        var state = game.Rules.gameState;
+        var (state, combat) = (game.Rules.gameState, game.Combat);
         game.Object.Destroy();
         yield return true;
-        var counts = SteadyCounts.Take(state);
+        var counts = SteadyCounts.Take(state, combat);
         var grown = counts.Where(c => s_counts != null && c.Value > s_counts[c.Key]).Select(c => $"{c.Key}: {s_counts![c.Key]}, now {c.Value}").ToList();
         if (grown.Count > 0) throw new ScriptFailure(string.Join("; ", grown));
         s_counts ??= counts;
@@ -310,6 +310,8 @@ internal sealed class GameAccess : KeelBehaviour
     [Dependency] public ITravelMediator Travels { get; private set; } = null!;
 
     [Dependency] public IServerApi Rules { get; private set; } = null!;
+
+    [Dependency] public ICombat Combat { get; private set; } = null!;
 
     [Dependency] public IConfigStorage<LocationConfig> Locations { get; private set; } = null!;
 

@@ -45,7 +45,7 @@ internal static class HubVerbs
     {
         var outbox = new DirectoryInfo(Path.Combine(Application.DataPath, "Servers", "outbox"));
         var mail = (outbox.Exists ? outbox.GetFiles().MaxBy(f => f.Name) : null) ?? throw new ScriptFailure("there is no mail");
-        InputFeed.Type(Regex.Match(File.ReadAllText(mail.FullName), @"code is (\d+)").Groups[1].Value);
+        InputFeed.Type(Regex.Match(File.ReadAllText(mail.FullName), @"(?:code is|код:) (\d+)").Groups[1].Value);
         yield return true;
     }
 }

@@ -97,6 +97,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         Add("scene", _ => []);
         Add("hubstart", _ => []);
         Add("link", _ => []);
+        Add("program", _ => []);
         Add("portrait", _ => Do(() => Screen.Orientation = ScreenOrientation.Portrait));
         Add("fast", _ => Do(() => IsFast = true));
         Add("drawn", _ => Do(() => IsFast = false));

@@ -1,13 +1,14 @@
 using System.Reflection;
+using AV.Q4.Client.Core.Combat;
 using AV.Q4.Shared;
 using Quarry.Engine;
 
 namespace Quarry.App.Drive;
 
-/// <summary>What must not grow from one return home to the next: objects, loaded assets, and who listens to the game state.</summary>
+/// <summary>What must not grow from one return home to the next: objects, loaded assets, whom the fight knows, and who listens to the game state.</summary>
 internal static class SteadyCounts
 {
-    public static Dictionary<string, int> Take(IReadOnlyGameState state)
+    public static Dictionary<string, int> Take(IReadOnlyGameState state, ICombat combat)
     {
         object[] parts =
         [
@@ -16,6 +17,7 @@ internal static class SteadyCounts
         ];
         var counts = parts.ToDictionary(p => "listeners of " + p.GetType().Name, CountListeners);
         counts["scene objects"] = Scenes.FindAll<Transform>(includeInactive: true).Count;
+        counts["fighters"] = combat.characters.Count;
         counts["loaded assets"] = Assets.LoadedCount;
         return counts;
     }

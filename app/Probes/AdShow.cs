@@ -1,4 +1,5 @@
 using Ambervale.AdNetworkSDK;
+using Ambervale.AdNetworkSDK.Mraid;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -10,6 +11,7 @@ public sealed class AdShow : Component, IAdInitializationListener, IAdLoadListen
     [Authored] private Button m_button = null!;
     [Authored] private Button m_interstitial = null!;
     [Authored] private Button m_banner = null!;
+    [Authored(Meaning = "Opens a page that tries out its container")] private Button m_container = null!;
     [Authored] private Label m_state = null!;
 
     private Dictionary<AdType, Button> m_buttons = [];
@@ -23,11 +25,14 @@ public sealed class AdShow : Component, IAdInitializationListener, IAdLoadListen
             button.Interactable = false;
             button.Clicked.Add(() => Show(adType));
         }
+        m_container.Interactable = false;
+        m_container.Clicked.Add(() => _ = new MraidTestPage(this));
         AdNetworkSDK.Initialize(new AdNetworkInitParams("scene"), this);
     }
 
     public void OnInitializationComplete()
     {
+        m_container.Interactable = true;
         foreach (var adType in m_buttons.Keys) AdNetworkSDK.Load(adType, this, null);
     }
 
@@ -45,6 +50,7 @@ public sealed class AdShow : Component, IAdInitializationListener, IAdLoadListen
 
     public void OnShowStart(AdType adType)
     {
+        EngineLog.Info("An advertisement begins.");
         // The same button takes a banner away again.
         m_isBannerShown |= adType == AdType.BANNER;
         m_buttons[adType].Interactable = m_isBannerShown;
@@ -55,6 +61,9 @@ public sealed class AdShow : Component, IAdInitializationListener, IAdLoadListen
         Say(state == ShowCompletionState.SHOW_COMPLETE_BY_CLOSE_BUTTON ? "Watched: here is your reward." : "Skipped: no reward.");
 
     public void OnShowError(AdType adType, ShowErrorType errorType, string message) => Say(message);
+
+    [AuthoredAction]
+    public void TellSwipe(string direction) => Say("Swiped " + direction);
 
     private void Show(AdType adType)
     {

@@ -35,5 +35,9 @@ public sealed class PlayerStarter : EngineStarter
         }
 
         public Task UploadData(string key, string json) => Task.CompletedTask;
+
+        public void KeepCopy(string key, string json) { }
+
+        public string? FindCopy(string key) => null;
     }
 }

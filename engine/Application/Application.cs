@@ -52,7 +52,7 @@ public static partial class Application
     }
 
     /// <summary>How stores and servers know the game.</summary>
-    public static string Identifier => "test.quarry.game";
+    public static string Identifier { get; set; } = "test.quarry.game";
 
     public static string Version { get; } =
         Assembly.GetEntryAssembly()?.GetName().Version is { } version ? $"{version.Major}.{version.Minor}.{version.Build}" : "1.0.0";

@@ -5,6 +5,8 @@ namespace Quarry.Engine;
 
 public static partial class Application
 {
+    private static readonly TimeSpan s_launcherPatience = TimeSpan.FromSeconds(3);
+
     /// <summary>The link that the program was opened with; null when the player just started it.</summary>
     public static string? OpeningUrl { get; set; }
 
@@ -15,6 +17,27 @@ public static partial class Application
     /// </summary>
     public static bool OpenUrl(string url)
     {
+        var isOpened = Start(url, out var launcher);
+        launcher?.Dispose();
+        return isOpened;
+    }
+
+    /// <summary>Also hears of it when the system knows how to open pages but finds no browser.</summary>
+    public static async Task<bool> TryOpenUrl(string url)
+    {
+        if (!Start(url, out var launcher)) return false;
+        if (launcher == null) return true;
+        using (launcher)
+        {
+            // A launcher without a browser says so soon; others may stay as long as their browser does.
+            await Task.WhenAny(launcher.WaitForExitAsync(), Task.Delay(s_launcherPatience));
+            return !launcher.HasExited || launcher.ExitCode == 0;
+        }
+    }
+
+    private static bool Start(string url, out Process? launcher)
+    {
+        launcher = null;
         if (!Uri.TryCreate(url, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
         {
             EngineLog.Warning($"A link that begins with \"{uri?.Scheme}\" is no web address.");
@@ -24,7 +47,7 @@ public static partial class Application
         try
         {
             // Pages of our own servers are where their other answers come from, too.
-            using var browser = Process.Start(new ProcessStartInfo(Net.HostMap.Resolve(uri).Uri.AbsoluteUri) { UseShellExecute = true });
+            launcher = Process.Start(new ProcessStartInfo(Net.HostMap.Resolve(uri).Uri.AbsoluteUri) { UseShellExecute = true });
             return true;
         }
         catch (Exception e) when (e is Win32Exception or InvalidOperationException)

@@ -10,4 +10,10 @@ public interface ICloudSave
 
     /// <summary>The text is readable before this returns. Ends when the cloud has it, or fails.</summary>
     Task UploadData(string key, string json);
+
+    /// <summary>Keeps a text on this machine that was understood just now.</summary>
+    void KeepCopy(string key, string json);
+
+    /// <summary>The last text that was kept; null for none.</summary>
+    string? FindCopy(string key);
 }

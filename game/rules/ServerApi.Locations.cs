@@ -15,6 +15,7 @@ public sealed partial class ServerApi
         ScaleEnemiesHealth();
         m_gameState.quests.ForceUpdate();
         SaveGameState();
+        KeepCopy();
     }
 
     public bool IsAvailableLocation(int locationId)

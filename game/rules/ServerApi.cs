@@ -94,7 +94,7 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
     {
         if (cloudSave.TryGetData(KEY, out var json) && json.Length > 0)
         {
-            m_gameState = serializer.DeserializeGameState(json);
+            if (!TryLoad(json)) LoadCopy(json);
         }
         else
         {
@@ -102,7 +102,52 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
             CreateDefaultState();
             FillInventoryDefault();
             SaveGameState();
+            BeginSession();
         }
+        KeepCopy();
+    }
+
+    /// <summary>Called at each start and trip. Keeps a copy of the save on this machine, but only if the copy can be read back.</summary>
+    private void KeepCopy()
+    {
+        var json = serializer.Serialize(m_gameState);
+        try
+        {
+            serializer.DeserializeGameState(json);
+            cloudSave.KeepCopy(KEY, json);
+        }
+        catch (Exception e)
+        {
+            m_log.Error("The game is saved in a way that can't be read again: " + e);
+        }
+    }
+
+    private bool TryLoad(string json)
+    {
+        try
+        {
+            m_gameState = serializer.DeserializeGameState(json);
+            BeginSession();
+            return true;
+        }
+        catch (Exception e)
+        {
+            m_log.Error("A saved game can't be understood: " + e);
+            m_gameState = null!;
+            return false;
+        }
+    }
+
+    /// <summary>What the player had when he last set off, for a save that can't be understood. That one is set aside.</summary>
+    private void LoadCopy(string damaged)
+    {
+        cloudSave.KeepCopy(KEY + ".damaged", damaged);
+        if (cloudSave.FindCopy(KEY) is { } copy && TryLoad(copy)) SaveGameState();
+        else throw new InvalidOperationException("There is no copy of the saved game");
+    }
+
+    private void BeginSession()
+    {
         RestorePlayerHealth();
         ApplyDeathPenalty();
         UnscalePlayerHealth();

@@ -81,12 +81,9 @@ internal static class Avatar
         AddBuff(call, item);
     }
 
-    /// <summary>Sees to it that one of these clothes has a buff.</summary>
-    public static void EnsureBuff(HubCall call, IEnumerable<ItemModel> items)
-    {
-        var clothes = items.Where(i => s_slots.Contains(i.Type)).ToList();
-        if (clothes.Count > 0 && !clothes.Exists(i => i.Buffs.Count > 0)) AddBuff(call, clothes[0]);
-    }
+    /// <summary>The same for everybody: the least there is of the first kind.</summary>
+    public static Dictionary<string, bool> FirstBuff(HubCall call, ItemModel item) =>
+        new() { [call.Configs.Get<List<BuffMap>>("avatarAppearanceBuffsMaps")[0].Rarities[item.Rarity][item.Level][0]] = true };
 
     private static void AddBuff(HubCall call, ItemModel item)
     {

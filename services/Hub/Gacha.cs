@@ -20,10 +20,10 @@ internal static class Gacha
         var content = call.Configs.GetEconomy<Dictionary<string, List<Share>>>("chests").GetValueOrDefault(chest.Id) ?? [new Share(Items.Card, 1)];
         var found = Enumerable.Range(0, count).Select(_ =>
         {
-            var list = Rewards.Draw(call.Chance, content, s => s.Weight).List;
+            var (list, _, without) = Rewards.Draw(call.Chance, content, s => s.Weight);
             var code = list == PromoCodes && e != null ? Events.DrawCode(call, e) : null;
             if (list == PromoCodes) list = Items.Card;
-            return RewardEntity.Of(Items.Add(call, code ?? Items.Draw(call, list, Rewards.Draw(call.Chance, chances, c => c.Key is "common" or "uncommon" ? c.Value.DropChance : c.Value.DropChance * luck).Key)));
+            return RewardEntity.Of(Items.Add(call, code ?? Items.Draw(call, list, Rewards.Draw(call.Chance, chances, c => c.Key is "common" or "uncommon" ? c.Value.DropChance : c.Value.DropChance * luck).Key, without)));
         }).ToList();
         Quests.Count(call, "openChests", count);
         return new { rewardEntities = Rewards.Merge(found) };
@@ -40,5 +40,6 @@ internal static class Gacha
     private sealed record RarityShare(double DropChance);
 
     /// <param name="List">"card", "avatarAppearance", "expPot" or "cert".</param>
-    internal sealed record Share(string List, double Weight);
+    /// <param name="Without">Of that list: what everybody has from the start.</param>
+    internal sealed record Share(string List, double Weight, List<string>? Without = null);
 }

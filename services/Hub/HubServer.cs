@@ -94,6 +94,7 @@ public sealed class HubServer : IServer
         if (m_openMethods.TryGetValue(method, out var open)) return Succeed(open(new SignIn(body, Now, passwordHash)));
         if (!m_methods.TryGetValue(method, out var run)) throw new Refusal("UNKNOWN_METHOD");
         var player = FindPlayer(body);
+        if (KnowsOldConfigs(body)) throw new Refusal("MANIFEST_EXPIRED", RefusalStatus.ManifestExpired);
         var request = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{player.Account.Id} {method} {body["modelVersion"]?.ToJsonString()} {body["data"]?.ToJsonString()}")));
         // The answer to it got lost: what was done once must not be done twice.
         if (player.LastRequest == request && Version(body) < player.Model.ModelVersion) return JsonNode.Parse(player.LastReply!)!.AsObject();
@@ -115,6 +116,10 @@ public sealed class HubServer : IServer
         m_store.Save(player);
         return reply;
     }
+
+    /// <summary>Such a client goes on when it has loaded those of today, say of the next run of an event.</summary>
+    private bool KnowsOldConfigs(JsonObject body) =>
+        (string?)(body["settings"] as JsonObject)?["manifestEtag"] is { Length: > 0 } known && m_configs.Etag is { } current && known != current;
 
     private HubPlayer FindPlayer(JsonObject body) =>
         m_sessions.Find((string?)body["accessToken"]) is { } id && m_store.Find(id) is { } player ? player : throw new Refusal("UNAUTHORIZED", RefusalStatus.Unauthorized);

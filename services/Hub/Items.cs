@@ -15,10 +15,11 @@ internal static class Items
             .SelectMany(l => call.Configs.Get<List<ItemKind>>(l)).FirstOrDefault(k => k.Id == id);
 
     /// <summary>A random kind of a list, as likely as any other of its rarity.</summary>
-    public static string Draw(HubCall call, string list, string? rarity)
+    public static string Draw(HubCall call, string list, string? rarity, List<string>? without = null)
     {
         // Some lists, such as the potions, know no rarity.
         var kinds = call.Configs.Get<List<ItemKind>>(list + "__items").Where(k => rarity == null || (k.Params?.Rarity ?? rarity) == rarity).ToList();
+        kinds.RemoveAll(k => without?.Contains(k.Id) == true);
         if (list == Card && call.Model.Collections.Entries.Count == 0) kinds.RemoveAll(k => !Collections.IsInFirst(call, k.Id));
         return kinds.Count == 0 ? throw new Refusal($"There is no {rarity} {list}") : kinds[call.Chance.Next(kinds.Count)].Id;
     }

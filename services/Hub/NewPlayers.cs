@@ -30,11 +30,11 @@ internal static class NewPlayers
         foreach (var (slot, item) in start.Wears)
         {
             var worn = Items.Add(call, item);
-            (worn.IsViewed, worn.Buffs) = (true, []);
+            // The first lesson at the tailor's is about how a buff grows, which counts only on what is worn.
+            (worn.IsViewed, worn.Buffs) = (true, slot == "body" ? Avatar.FirstBuff(call, worn) : []);
             player.Model.Avatar.Slots[slot] = player.Model.Items.Entries.Last().Key;
         }
-        // The first lesson at the tailor's is about how a buff grows.
-        Avatar.EnsureBuff(call, [.. start.Items.Select(item => Items.Add(call, item))]);
+        foreach (var item in start.Items) Items.Add(call, item);
         foreach (var message in start.Messages) Inbox.Send(player, message, now);
         foreach (var game in start.Games ?? []) player.Model.Hosts.Entries[game] = new HostModel();
         if (start.KnowsAll) Tutorials.FinishAll(call);

@@ -43,11 +43,23 @@ public sealed class PlayerRulesTests : IDisposable
     public void Without_the_old_game_there_is_none_rather_than_a_new_one(bool isCloudThere, string? damaged)
     {
         var (save, text) = (m_game.Save, damaged ?? m_game.Save.Text);
-        (save.Text, save.isInitialised) = (text, isCloudThere);
+        (save.Text, save.Copy, save.isInitialised) = (text, damaged, isCloudThere);
         m_game.Restart();
         Assert.Null(Api.gameState);
         Assert.Equal(text, save.Text);
         save.isInitialised = true;
+    }
+
+    [Fact]
+    public void A_save_that_nobody_can_read_gives_way_to_its_copy()
+    {
+        State.playerProfile.energy = 3;
+        Api.SortInventory();
+        m_game.Restart();
+        m_game.Save.Text = m_game.Save.Text[..^20];
+        m_game.Restart();
+        Assert.Equal(("glock17", 3), (State.equipment.primary!.id, State.playerProfile.energy));
+        Assert.EndsWith("}", m_game.Save.Text);
     }
 
     [Fact]

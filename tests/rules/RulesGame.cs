@@ -100,4 +100,14 @@ internal sealed class MemorySave : ICloudSave
         Writes++;
         return IsAway ? new TaskCompletionSource().Task : Task.CompletedTask;
     }
+
+    /// <summary>Of the game; what was set aside isn't read again.</summary>
+    public string? Copy { get; set; }
+
+    public void KeepCopy(string key, string json)
+    {
+        if (key == ServerApi.KEY) Copy = json;
+    }
+
+    public string? FindCopy(string key) => Copy;
 }

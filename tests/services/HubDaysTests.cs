@@ -20,8 +20,8 @@ public sealed class HubDaysTests : IDisposable
         }
         patient.Clock.Now += TimeSpan.FromHours(4);
         patient.Claim("meta/rg-claim-reward");
-        Assert.Equal(27, patient.Currency("tickets"));
-        Assert.Equal(27, m_client.Currency("tickets"));
+        Assert.Equal(28, patient.Currency("tickets"));
+        Assert.Equal(28, m_client.Currency("tickets"));
     }
 
     [Fact]

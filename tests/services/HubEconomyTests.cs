@@ -111,9 +111,9 @@ public sealed class HubEconomyTests : IDisposable
     public void Income_grows_until_the_generator_is_full()
     {
         m_client.Clock.Now += TimeSpan.FromHours(5);
-        Assert.Equal("tickets 9, experience 33, AVMT 0.066", m_client.Claim("meta/rg-get-reward-plan"));
+        Assert.Equal("tickets 10, experience 34, AVMT 0.0693", m_client.Claim("meta/rg-get-reward-plan"));
         m_client.Clock.Now += TimeSpan.FromHours(50);
-        Assert.Equal("tickets 15, experience 52, AVMT 0.1056", m_client.Claim("meta/rg-claim-reward"));
+        Assert.Equal("tickets 16, experience 55, AVMT 0.1108", m_client.Claim("meta/rg-claim-reward"));
         Assert.Equal("", m_client.Claim("meta/rg-get-reward-plan"));
 
         Assert.Equal("NOT_ENOUGH_CURRENCY", m_client.Claim("meta/rg-claim-ads-fast-rewards"));
@@ -223,7 +223,7 @@ public sealed class HubEconomyTests : IDisposable
         Assert.Equal("NO_REWARD", m_client.Claim("meta/claim-level-reward"));
         m_client.Clock.Now += TimeSpan.FromHours(8);
         m_client.Claim("meta/rg-claim-reward");
-        Assert.Equal((2, 32), ((int)m_client.Player["profile"]!["level"]!, (int)m_client.Player["profile"]!["levelExp"]!));
+        Assert.Equal((2, 35), ((int)m_client.Player["profile"]!["level"]!, (int)m_client.Player["profile"]!["levelExp"]!));
         Assert.Equal("tickets 14", Watch("x2LevelReward"));
         Assert.Equal("NO_REWARD", m_client.Claim("meta/claim-level-reward"));
         Assert.Equal("VISUAL_NOT_OWNED", (string?)m_client.Call("meta/set-avatar", new { avatarId = "icon_crane" })["error"]);

@@ -34,8 +34,15 @@ public sealed class HubFileTests : IDisposable
             Assert.Equal((long)e["end"]!, (long)m_client.Call("meta/get-game-state")["data"]!["events"]![0]!["end"]!);
             m_client.Clock.Now += TimeSpan.FromDays(10);
         }
+        Assert.Equal(3, Ask(etag));
         Assert.NotEqual(etag, Etag());
+        Assert.Null(Ask(Etag()));
 
+        int? Ask(string known) => (int?)m_client.Post("meta/get-game-state", new JsonObject
+        {
+            ["accessToken"] = (string)m_client.Tokens["accessToken"]!,
+            ["settings"] = new JsonObject { ["manifestEtag"] = known },
+        })["status"];
         string Etag() => (string)m_client.Call("get-settings-manifest", new { consumer = "client" })["data"]!["etag"]!;
     }
 

@@ -55,6 +55,16 @@ public static class LogMain
         }
     }
 
+    /// <summary>For programs that keep no messages.</summary>
+    public static void Initialize(ILogWriter writer, params (Type Class, VerbosityLevel Level)[] entries)
+    {
+        lock (Lock)
+        {
+            Initialize([writer]);
+            foreach (var (type, level) in entries) m_logWritersCache.Add(GetTag(type), m_appendersByThreshold![(int)level]);
+        }
+    }
+
     public static void InitNoLogs()
     {
         lock (Lock)

@@ -60,16 +60,26 @@ public sealed class LocationItemIndicatorController : KeelBehaviour, ILocationIt
             .Where(i => i.IsAlive() && i.interactiveObject is { } target && interactionManager.HasInteractiveObject(target))
             .OrderBy(i => Vector3.DistanceSquared(i.pos, playerView.pos))
             .Take(m_maxIndicatorsCount));
+        PrepareSpheres();
     }
 
-    private void PlaceSpheres()
+    private void PrepareSpheres()
     {
         if (m_sphere == null) return;
         // They stand in the place, and go with it.
         m_spheres.RemoveAll(s => !s.IsAlive());
         while (m_spheres.Count < m_nearestIndicators.Count) m_spheres.Add(m_sphere.Clone());
+        for (var i = 0; i < m_nearestIndicators.Count; i++)
+        {
+            if (m_spheres[i].GetComponentInChildren<Renderer>(includeInactive: true)?.Material is { } material) m_nearestIndicators[i].materialSettings.ApplyTo(material);
+        }
+    }
+
+    private void PlaceSpheres()
+    {
         for (var i = 0; i < m_spheres.Count; i++)
         {
+            if (!m_spheres[i].IsAlive()) continue;
             m_spheres[i].SetActive(i < m_nearestIndicators.Count);
             if (i >= m_nearestIndicators.Count) continue;
             m_spheres[i].Transform.Position = m_nearestIndicators[i].pos;

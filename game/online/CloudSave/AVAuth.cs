@@ -1,5 +1,6 @@
 using Ambervale.CloudStorage;
 using Quarry.Engine;
+using Quarry.Engine.Files;
 using Quarry.Engine.Net.Cloud;
 
 namespace AV.Q4.Client.AVMeta;
@@ -15,17 +16,17 @@ public sealed class AVAuth : ICloudSave
     private TaskCompletionSource m_loadData = new();
     private IDictionary<string, object> m_loadedData = new Dictionary<string, object>();
     private bool m_isNewUser;
-    private bool m_hasFailed;
+    private bool m_canSignInAgain;
 
     public bool isInitialised => AvCloudStorage.isInitialised;
 
     /// <summary>After a failure it may be called again.</summary>
     /// <exception cref="TimeoutException">Nobody can tell whether this player has a save: the game must not go on.</exception>
-    /// <exception cref="CloudLostException">He had one, and it is lost.</exception>
+    /// <exception cref="CloudLostException">The player had a save, and it is lost.</exception>
     public async Task AuthAsync()
     {
-        if (!m_hasFailed && !TryBegin()) return;
-        m_hasFailed = true;
+        if (!m_canSignInAgain && !TryBegin()) return;
+        m_canSignInAgain = true;
         if (!AvCloudStorage.isAuthorised) AvCloudStorage.Authorise();
         await m_auth.Task.WithTimeLimit(WAIT_LIMIT);
         if (!m_isNewUser)
@@ -33,14 +34,16 @@ public sealed class AVAuth : ICloudSave
             AvCloudStorage.LoadData();
             await m_loadData.Task.WithTimeLimit(WAIT_LIMIT);
         }
-        m_hasFailed = false;
+        m_canSignInAgain = false;
     }
 
-    /// <summary>For a player whose save is lost: the next sign-in is a new one's.</summary>
+    /// <summary>For a player whose save is lost or can't be read: the next sign-in is a new one's.</summary>
     public void BeginAnew()
     {
         AvCloudStorage.ForgetCurrentUser();
         (m_auth, m_loadData) = (new(), new());
+        m_loadedData = new Dictionary<string, object>();
+        m_canSignInAgain = true;
     }
 
     private bool TryBegin()
@@ -79,6 +82,12 @@ public sealed class AVAuth : ICloudSave
         m_loadedData[key] = json;
         return Upload(m_loadedData.ToDictionary(pair => pair.Key, pair => (string)pair.Value));
     }
+
+    public void KeepCopy(string key, string json) => AtomicFile.TryWrite(GetCopyFile(key), json, isLasting: false);
+
+    public string? FindCopy(string key) => FileReader.ReadText(GetCopyFile(key));
+
+    private static string GetCopyFile(string key) => Path.Combine(Application.DataPath, "Cloud", key + ".copy");
 
     private static async Task Upload(Dictionary<string, string> data)
     {

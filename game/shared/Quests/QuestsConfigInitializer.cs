@@ -2,13 +2,17 @@ namespace AV.Q4.Shared.Configs.Quest;
 
 public static class QuestsConfigInitializer
 {
-    public static IConfigStorage<QuestConfig> LoadAndValidate(KeelContainer container)
+    public static IConfigStorage<QuestConfig> LoadAndValidate(KeelContainer container) => Load(container, l => l.LoadArray<QuestConfig>("Quests.json"));
+
+    public static void LoadAndValidateFromJson(KeelContainer container, string json) => Load(container, l => l.LoadArrayFromJsonLine<QuestConfig>(json));
+
+    private static IConfigStorage<QuestConfig> Load(KeelContainer container, Func<ConfigLoader, IConfigStorage<QuestConfig>> read)
     {
         RegisterTypes(container);
         JsonObjectDeserializer.ClearConverters();
         JsonObjectDeserializer.AddConverter(new JsonCreationConverter<ICondition>(container));
         JsonObjectDeserializer.AddConverter(new JsonCreationConverter<IQuestStepConfig>(container));
-        var quests = container.Resolve<ConfigLoader>().LoadArray<QuestConfig>("Quests.json");
+        var quests = read(container.Resolve<ConfigLoader>());
         QuestConfig.Validate(quests);
         return quests;
     }

@@ -11,6 +11,7 @@ public sealed class RequiredItemView : Component
     [Authored] private Image? m_background;
     [Authored] private Label? m_count;
     [Authored] private SceneObject? m_emptyIcon;
+    [Authored(Meaning = "There is enough of it")] private SceneObject? m_collectedIndicator;
     [Authored] private Color m_availableViewColor = Color.White;
     [Authored] private Color m_unavailableViewColor = Color.White;
     [Authored] private Color m_availableTextColor = Color.White;
@@ -22,6 +23,7 @@ public sealed class RequiredItemView : Component
         m_emptyIcon?.SetActive(false);
         m_icon?.SetSpriteAsync(icon).Forget(this);
         var isEnough = available >= required;
+        m_collectedIndicator?.SetActive(isEnough);
         m_background?.Color = isEnough ? m_availableViewColor : m_unavailableViewColor;
         m_count?.Text = $"<color=#{(isEnough ? m_availableTextColor : m_unavailableTextColor).ToHex()}>{available}</color>/{required}";
     }
@@ -30,6 +32,7 @@ public sealed class RequiredItemView : Component
     {
         m_icon?.UnloadSprite();
         m_emptyIcon?.SetActive(true);
+        m_collectedIndicator?.SetActive(false);
         m_background?.Color = m_unavailableViewColor;
         m_count?.Text = "";
     }

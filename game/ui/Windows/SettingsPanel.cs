@@ -27,6 +27,7 @@ public sealed class SettingsPanel : TweenedWindow
 
     protected override void OnOpening()
     {
+        Fetch();
         m_prevState = gameplayStateMachine.currentGameplayType;
         gameplayStateMachine.SwitchTo(GameplayStateType.EMPTY);
     }
@@ -51,7 +52,6 @@ public sealed class SettingsPanel : TweenedWindow
         m_fpsSelector?.SetValues([.. m_fps.Select(f => f.ToString(CultureInfo.InvariantCulture))]);
         m_qualitySelector?.SetValues([.. m_quality.Select(key => LocalizationExtensions.CreateStringUI(key))]);
         m_languageSelector?.SetValues([.. m_languages.Select(l => l.Name)]);
-        Fetch();
         m_closeButton?.Clicked.Add(CloseNow);
         m_sfxSelector?.ValueChanged += i => settingsController.sfx.value = i;
         m_musicSelector?.ValueChanged += i => settingsController.music.value = i;
@@ -60,6 +60,7 @@ public sealed class SettingsPanel : TweenedWindow
         m_languageSelector?.ValueChanged += i => settingsController.language.value = m_languages[i].Code;
     }
 
+    /// <summary>The hub has settings of its own, and the language is the same in both.</summary>
     private void Fetch()
     {
         m_sfxSelector?.UpdateView(settingsController.sfx.value != 0 ? 1 : 0);

@@ -23,6 +23,17 @@ public sealed class ConfirmActionPopupData(string headerLocale, string textLocal
     public Action? m_actionOnCancel = actionOnCancel;
 }
 
+/// <summary>The captions of the buttons are texts, not keys.</summary>
+public sealed class DialogPopupData(string headerLocale, string textLocale, string closeCaption, string acceptCaption, Action? actionOnAccept, Action? actionOnClose = null)
+{
+    public string m_headerLocale = headerLocale;
+    public string m_textLocale = textLocale;
+    public string m_closeCaption = closeCaption;
+    public string m_acceptCaption = acceptCaption;
+    public Action? m_actionOnAccept = actionOnAccept;
+    public Action? m_actionOnClose = actionOnClose;
+}
+
 public sealed class InboxWindowData(Controllers controllerKey, Windows windowKey, InboxMessage message, InboxMessageTemplateConfig template)
 {
     public Controllers m_controllerKey = controllerKey;

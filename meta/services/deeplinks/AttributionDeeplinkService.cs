@@ -62,7 +62,7 @@ public sealed class AttributionDeeplinkService(
         // Browsers remember their pages, so a link may carry the code, which works once, but never the main token. Without a code the player signs in there.
         var (user, authType) = host.isAuthCodeSupported && !string.IsNullOrEmpty(authCode) ? (authCode, DeeplinkAuthTypes.AUTHORIZATION_CODE) : ("", "");
         if (LinkTemplate.Fill(host.androidLink, "Link template for host " + hostId, user, authType, model.gameId.Value) is { } link)
-            Application.OpenUrl(link);
+            WebPage.Open(link).Forget();
     }
 
     public string? GetMetaInviteLink()

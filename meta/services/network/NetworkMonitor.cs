@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.Sockets;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
 using Quarry.Engine.Net;
@@ -14,6 +15,8 @@ public interface INetworkMonitor
     /// <summary>Times all hosts at once; the fastest comes first, the unreachable last.</summary>
     Task<List<PingResult>> CheckHostsConnectionTime(IEnumerable<string> _hosts, string _endpoint, long _timeoutMs);
 }
+
+public sealed record ResolveDnsResult(bool m_isSuccess, string? m_error = null);
 
 /// <param name="m_time">Milliseconds; -1 without an answer.</param>
 public sealed record PingResult(string m_host, long m_time, string? m_error = null)
@@ -54,6 +57,31 @@ public sealed class NetworkMonitor : INetworkMonitor
     {
         var results = await Task.WhenAll(_hosts.Select(host => CheckSingleHostConnectionTime(host, _endpoint, _timeoutMs)));
         return [.. results.OrderBy(r => r.isReachable ? r.m_time : long.MaxValue)];
+    }
+
+    /// <summary>Whether the name of a server leads to any address.</summary>
+    public static async Task<ResolveDnsResult> TryResolveDns(string _address, int _timeoutMs)
+    {
+        // The servers may run in this program, under names that no other one knows.
+        var name = HostMap.Resolve(new Uri(_address)).Uri.DnsSafeHost;
+        try
+        {
+            using var patience = new CancellationTokenSource(_timeoutMs);
+            var addresses = await Dns.GetHostAddressesAsync(name, patience.Token);
+            if (addresses.Length == 0) return Fail($"No ip addresses found for '{name}'");
+            LogService.LogMessage($"Dns '{name}' successful resolved with addresses:\n{string.Join('\n', addresses.AsEnumerable())}", LOG_SENDER);
+            return new ResolveDnsResult(true);
+        }
+        catch (Exception e) when (e is SocketException or OperationCanceledException)
+        {
+            return Fail($"Error resolving dns '{name}': {e.Message}");
+        }
+
+        static ResolveDnsResult Fail(string error)
+        {
+            LogService.LogError(error, LOG_SENDER);
+            return new ResolveDnsResult(false, error);
+        }
     }
 
     private static async Task<PingResult> CheckSingleHostConnectionTime(string host, string endpoint, long timeoutMs)

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.Services.Logger;
+using Quarry.Engine;
 
 namespace Ambervale.Lodestar;
 
@@ -35,6 +36,8 @@ public sealed class ApiEvents
 
     public delegate void MetaEventErrorDelegate(string eventId);
 
+    public delegate void LanguageChosenDelegate(SystemLanguage language);
+
     public event InitCompleteDelegate? PreInitCompleteEvent;
 
     public event InitCompleteDelegate? InitCompleteEvent;
@@ -69,6 +72,9 @@ public sealed class ApiEvents
 
     public event MetaEventErrorDelegate? MetaEventErrorEvent;
 
+    /// <summary>By the player, in the hub's settings.</summary>
+    public event LanguageChosenDelegate? LanguageChosenEvent;
+
     public void OnPreInitComplete() => Raise(() => PreInitCompleteEvent?.Invoke());
 
     public void OnInitComplete() => Raise(() => InitCompleteEvent?.Invoke());
@@ -96,6 +102,8 @@ public sealed class ApiEvents
     public void OnMetaEventReady(string eventId) => Raise(() => MetaEventReadyEvent?.Invoke(eventId));
 
     public void OnMetaEventError(string eventId) => Raise(() => MetaEventErrorEvent?.Invoke(eventId));
+
+    public void OnLanguageChosen(SystemLanguage language) => Raise(() => LanguageChosenEvent?.Invoke(language));
 
     /// <summary>Ends when the slowest of the host's handlers has ended.</summary>
     public async Task OnMetaOpened()

@@ -3,7 +3,7 @@ using Quarry.Engine.Files;
 
 namespace Ambervale.Lodestar;
 
-/// <summary>What the player chose in the hub's own settings. From then on the host's language is no longer the hub's.</summary>
+/// <summary>What the player chose in the hub's own settings, which may be a language that the host lacks. A choice in the host's settings ends it.</summary>
 public static class ChosenLanguage
 {
     private const string KEY = "lodestar/language";

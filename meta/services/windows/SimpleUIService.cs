@@ -124,19 +124,21 @@ public sealed class SimpleUIService : IUIService
 
     private void GoBack(IUIController controller, Windows closed, Windows previous)
     {
-        controller.OpenWindow(previous, closePreviousWindow: false);
         if (controller.GetWindow(previous)?.connector == null)
         {
+            controller.OpenWindow(previous, closePreviousWindow: false);
             ChangeCurrent(controller.key, previous);
             return;
         }
-        // A holder alone shows nothing: what was open inside of it comes back, too.
+        // A holder alone shows nothing: what was open inside of it comes back, too. Some open that themselves, and it must be next on the way back by then.
         m_controllersStack.Pop();
         if (!m_controllersStack.TryPeek(out var inner))
         {
             OpenMainScreen();
+            return;
         }
-        else if (inner.GetCurrentWindow() is { } window)
+        controller.OpenWindow(previous, closePreviousWindow: false);
+        if (inner.GetCurrentWindow() is { } window)
         {
             inner.OpenWindow(window.key, closePreviousWindow: false);
             ChangeCurrent(inner.key, window.key);

@@ -79,6 +79,15 @@ public sealed partial class EventViewModel
         LogService.LogMessage("Events banner queue is empty after filtering", LOG_SENDER);
     }
 
+    /// <summary>Whoever takes part needs no invitation before the next run.</summary>
+    private void RestBanner(string id)
+    {
+        if (m_eventConfigs.FirstOrDefault(c => c.id == id) is not { } config || !model.lastEventsBannersShowTime.TryGetValue(id, out var shown)) return;
+        var ui = m_configService.GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi.Find(e => e.id == id);
+        shown.m_hostShowTime = shown.m_metaShowTime = config.end - (long)(ui?.bannerShowMinutesDelay ?? 0) * SECONDS_IN_MINUTE;
+        if (m_metaBannersToShow != null) PrepareBannerQueues(isInHub: true);
+    }
+
     private bool MayShowBanner(string id, string context)
     {
         if (m_eventConfigs.FirstOrDefault(c => c.id == id) is not { } config)

@@ -27,6 +27,7 @@ public sealed partial class EventViewModel : ViewModel
     private readonly ReactiveProperty<string?> m_currentEventId = new(null);
     private readonly ReactiveCollection<GameEventConfig> m_eventConfigs = [];
     private readonly ReactiveDictionary<string, GameEventData> m_eventsData = [];
+    private bool m_isPrepared;
 
     public EventViewModel(
         IModel model, IUIService uiService, IConfigService configService, ISpriteLoaderService spriteLoaderService, ITimeService timeService,
@@ -47,6 +48,7 @@ public sealed partial class EventViewModel : ViewModel
         closeEventBanner.Subscribe(_ => GetBannerView("")?.CloseBanner());
         openEventQuestPopup.Subscribe(OpenEventQuests);
         // Levels are reached in the hub, and some events begin with one.
+        timeService.currentTime.Subscribe(EndEvents);
         model.level.Skip(1).Where(_ => m_metaBannersToShow != null).Subscribe(_ => PrepareBannerQueues(isInHub: true));
     }
 
@@ -92,6 +94,7 @@ public sealed partial class EventViewModel : ViewModel
         var ids = eventsUi.Select(e => e.id).ToHashSet();
         foreach (var id in shown.Keys.Where(id => !ids.Contains(id)).ToArray()) shown.Remove(id);
         foreach (var id in ids.Where(id => !shown.ContainsKey(id))) shown.Add(id, new EventsBannersShowTime());
+        if (m_isPrepared) BeginEvents().Forget();
     }
 
     private void TakePartInEvents()
@@ -101,22 +104,29 @@ public sealed partial class EventViewModel : ViewModel
             LogService.LogError("gameEventConfig is null", LOG_SENDER);
             return;
         }
-        foreach (var config in events)
+        foreach (var config in events.Where(c => VersionRangeMatcher.IsVersionInAnyRange(m_metaVersion.Value, c.availableMetaVersions)))
         {
-            if (VersionRangeMatcher.IsVersionInAnyRange(m_metaVersion.Value, config.availableMetaVersions) && m_eventConfigs.All(c => c.id != config.id)) m_eventConfigs.Add(config);
+            var known = m_eventConfigs.FirstOrDefault(c => c.id == config.id);
+            if (known == null) m_eventConfigs.Add(config);
+            else if ((known.start, known.end) != (config.start, config.end)) m_eventConfigs[m_eventConfigs.IndexOf(known)] = config;
         }
     }
 
     private async Task PrepareEvents()
     {
-        foreach (var config in m_eventConfigs.Where(c => GetState(c) != EventState.NON_ACTIVE).ToArray())
-        {
-            m_eventsData[config.id] = new GameEventData { endTime = config.end };
-        }
+        await BeginEvents();
+        ArmHostBanners();
+        m_isPrepared = true;
+    }
+
+    /// <summary>At the start, and whenever the configs bring the next run of an event.</summary>
+    private async Task BeginEvents()
+    {
+        var begun = m_eventConfigs.Where(c => GetState(c) != EventState.NON_ACTIVE && !model.readyEvents.Contains(c)).ToArray();
+        foreach (var config in begun) m_eventsData[config.id] = new GameEventData { endTime = config.end };
         UpdateEventStates();
-        foreach (var config in m_eventConfigs.ToArray())
+        foreach (var config in begun)
         {
-            if (model.readyEvents.Contains(config) || !m_eventsData.ContainsKey(config.id)) continue;
             try
             {
                 await LoadIcons(config.id);
@@ -126,12 +136,20 @@ public sealed partial class EventViewModel : ViewModel
                 // Without its pictures an event still has its quests, and the others have theirs.
                 LogService.LogError($"Cant load icons of event {config.id}: {e.Message}", LOG_SENDER);
             }
-            model.readyEvents.Remove(config);
+            foreach (var old in model.readyEvents.Where(e => e.id == config.id).ToArray()) model.readyEvents.Remove(old);
             model.readyEvents.Add(config);
             LodestarAPI.events.OnMetaEventReady(config.id);
         }
-        PrepareBannerQueues();
-        ArmHostBanners();
+        // The first ones come over the game, too, which waits for them only once.
+        PrepareBannerQueues(isInHub: m_isPrepared);
+    }
+
+    /// <summary>Its crate can't be opened any more. The server is asked at once what comes next.</summary>
+    private void EndEvents(long now)
+    {
+        var over = model.readyEvents.Where(e => e.end <= now).ToArray();
+        foreach (var config in over) model.readyEvents.Remove(config);
+        if (over.Length > 0) UpdateEventStates();
     }
 
     /// <summary>The game shows them, too, so they are there before anybody hears of the event.</summary>
@@ -184,6 +202,7 @@ public sealed partial class EventViewModel : ViewModel
     private void OpenEventQuests(string id)
     {
         m_currentEventId.Value = id;
+        RestBanner(id);
         m_uiService.Open(Controllers.EVENTS_CONTROLLER, Windows.EVENT_QUEST_POPUP);
     }
 }

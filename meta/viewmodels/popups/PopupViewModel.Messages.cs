@@ -23,6 +23,8 @@ public sealed partial class PopupViewModel
 
     public Command<ConfirmActionPopupData> showConfirmActionPopupCommand { get; } = new();
 
+    public Command<DialogPopupData> showDialogPopupCommand { get; } = new();
+
     public Command<InboxWindowData> showInboxMessagePopupCommand { get; } = new();
 
     private void SubscribeMessages()
@@ -35,6 +37,8 @@ public sealed partial class PopupViewModel
             POPUPS_CONTROLLER, CUSTOM_MESSAGE_POPUP, popup => popup.Init(message.m_headerLocale, message.m_descriptionLocale)));
         showConfirmActionPopupCommand.Subscribe(question => Open<ConfirmActionMessagePopup>(
             POPUPS_CONTROLLER, CONFIRM_ACTION_POPUP, popup => popup.Init(question)));
+        showDialogPopupCommand.Subscribe(dialog => Open<IPopup<DialogPopupData>>(
+            HELP_CONTROLLER, SIMPLE_EXAMPLE_POPUP, popup => popup.Init(dialog)));
         showInboxMessagePopupCommand.Subscribe(letter => Open<IPopup<InboxMessage, InboxMessageTemplateConfig>>(
             letter.m_controllerKey, letter.m_windowKey, popup => popup.Init(letter.m_message, letter.m_template)));
     }

@@ -149,7 +149,6 @@ public sealed class CollectionScreenView : Component, ITableSource
             m_collectionReward = new ClaimCollectionRewardData { m_collectionId = m_fullCollectionData.m_id, m_level = m_collectionLevel },
             m_rewardPreview = m_fullCollectionData.m_configUiData!.GetPreview(m_collectionLevel),
         };
-        CollectionBadges.TurnOff(IndicatorNodesEnum.COLLECTION_INFO_REWARDS_BASE_NODE.GetStringPath(), m_fullCollectionData.m_id, m_collectionLevel.ToString(), IndicatorNodesEnum.COLLECTION_INTO_REWARD_NODE.GetStringPath());
         var popups = ServiceLocator.Get<PopupViewModel>();
         (Collection.IsRewardReady(m_collectionLevel) ? popups.showCollectionRewardPopup : popups.showCollectionRewardInfoPopup).Execute(data);
     }

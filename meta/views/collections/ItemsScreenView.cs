@@ -31,6 +31,7 @@ public sealed class ItemsScreenView : Component
     protected override void OnDisable()
     {
         FinishStep(TutorialConstants.COLLECTION_STATE_ID);
+        foreach (var collection in ServiceLocator.Get<ItemsViewModel>().collections) CollectionBadges.TurnOffNews(collection.Key);
         foreach (var tile in m_tiles) tile.Destroy();
         m_tiles.Clear();
     }

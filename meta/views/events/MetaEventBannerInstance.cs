@@ -8,6 +8,8 @@ public sealed class MetaEventBannerInstance : Component
 {
     [Authored(Meaning = "Hides the banner, with whatever belongs to that")] private AuthoredEvents m_onCloseClicked = new();
     [Authored] private AuthoredEvents m_onOpened = new();
+    [Authored(Meaning = "Only for whoever is asked to take part")] private List<SceneObject> m_invitation = [];
+    [Authored(Meaning = "Instead of that for whoever wants to know how the event works")] private List<SceneObject> m_explanation = [];
 
     public Command<MetaEventBannerInstance> onClose { get; } = new();
 
@@ -17,6 +19,12 @@ public sealed class MetaEventBannerInstance : Component
 
     [AuthoredAction]
     public void Close() => m_onCloseClicked.Invoke();
+
+    public void Say(bool isInvitation)
+    {
+        m_invitation.ForEach(o => o.SetActive(isInvitation));
+        m_explanation.ForEach(o => o.SetActive(!isInvitation));
+    }
 
     protected override void OnWake()
     {

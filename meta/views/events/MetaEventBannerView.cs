@@ -24,14 +24,20 @@ public sealed class MetaEventBannerView : BasePopupView
 
     private readonly List<MetaEventBannerInstance> m_eventBanners = [];
     private string m_nextEventBannerToShow = "";
+    private bool m_isInvitation;
 
     private string currentEventId => m_eventViewModel.currentEventId.CurrentValue ?? "";
 
+    /// <param name="closeAction">Shows the next invitation; without it the player asked himself what the event is about.</param>
     public void Init(Action? closeAction, string eventId)
     {
-        m_nextEventBannerToShow = eventId;
+        (m_nextEventBannerToShow, m_isInvitation) = (eventId, closeAction != null);
         BaseInit(null, null, closeAction, false);
-        foreach (var banner in m_eventBanners) banner.Object.SetActive(banner.eventId == eventId);
+        foreach (var banner in m_eventBanners)
+        {
+            banner.Say(m_isInvitation);
+            banner.Object.SetActive(banner.eventId == eventId);
+        }
     }
 
     public void CloseBanner() => ClosePopupWindow();
@@ -86,6 +92,7 @@ public sealed class MetaEventBannerView : BasePopupView
         if (copy.GetComponent<MetaEventBannerInstance>() is { } banner)
         {
             banner.eventId = ui.id;
+            banner.Say(m_isInvitation);
             m_eventBanners.Add(banner);
             Hold(banner.onClose.Subscribe(OnBannerClosed));
         }

@@ -3,6 +3,7 @@ using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
+using Quarry.Engine.Timelines;
 using Quarry.Engine.Ui;
 using R3;
 
@@ -17,6 +18,9 @@ public sealed class ConfirmMergeScreenView : Component
     [Authored(Meaning = "Each stands before the card of the next number")] private List<SceneObject> m_mergeSymbols = [];
     [Authored] private Button m_okButton = null!;
     [Authored] private Button m_cancelButton = null!;
+    [Authored] private TimelineUIWindow m_window = null!;
+    [Authored] private Timeline? m_cancelCloseAnimation;
+    [Authored(Meaning = "Calls OnOpenTimelineTriggerReceived when the reward may come")] private Timeline? m_successCloseAnimation;
 
     private static MergeViewModel Merge => ServiceLocator.Get<MergeViewModel>();
 
@@ -24,10 +28,13 @@ public sealed class ConfirmMergeScreenView : Component
 
     private static bool IsTutorialFinished => ServiceLocator.Get<TutorialViewModel>().IsFinished(TutorialConstants.MERGE_TUTORIAL_ID);
 
+    [AuthoredAction]
+    public void OnOpenTimelineTriggerReceived() => Ui.Open(Controllers.MERGE_CONTROLLER, Windows.MERGE_REWARD_SCREEN);
+
     protected override void OnWake()
     {
         Hold(Merge.confirmedCardsChanged.Subscribe(_ => Draw()));
-        Hold(Merge.onCardsMerged.Subscribe(_ => Finish(() => Ui.Open(Controllers.MERGE_CONTROLLER, Windows.MERGE_REWARD_SCREEN))));
+        Hold(Merge.onCardsMerged.Subscribe(_ => Finish(m_successCloseAnimation, () => Ui.Close(Controllers.MERGE_CONTROLLER, Windows.MERGE_CONFIRM_SCREEN))));
         Hold(Merge.onCardsMergeError.Subscribe(_ => OnFailed()));
         m_okButton.Clicked.Add(Confirm);
         m_cancelButton.Clicked.Add(Cancel);
@@ -65,6 +72,7 @@ public sealed class ConfirmMergeScreenView : Component
     private void Cancel()
     {
         m_okButton.Interactable = m_cancelButton.Interactable = false;
+        m_window.SetTimeline(false, m_cancelCloseAnimation);
         Ui.OpenPreviousWindow();
         Merge.clearCommand.Execute();
         Merge.confirmCardsToUse.Execute();
@@ -74,15 +82,16 @@ public sealed class ConfirmMergeScreenView : Component
     /// <summary>In the tutorial there is no way back, so the player tries again.</summary>
     private void OnFailed()
     {
-        if (IsTutorialFinished) Finish(Ui.OpenPreviousWindow);
+        if (IsTutorialFinished) Finish(null, Ui.OpenPreviousWindow);
         else m_okButton.Interactable = true;
     }
 
     /// <summary>Automatic merges end with the same signals, but not here.</summary>
-    private void Finish(Action leave)
+    private void Finish(Timeline? closing, Action leave)
     {
         if (!IsActiveAndEnabled) return;
         Merge.clearCommand.Execute();
+        m_window.SetTimeline(false, closing);
         leave();
     }
 }

@@ -1,6 +1,8 @@
+using Ambervale.Lodestar.Helpers.Loaders;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.ItemsViews;
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
@@ -25,6 +27,10 @@ public sealed class MergeScreenView : Component, ITableSource
     [Authored] private Button m_autoMergeButton = null!;
     [Authored] private SceneObject m_filterTemplate = null!;
     [Authored] private SceneObject m_filterHolder = null!;
+    [Authored] private ScrollView m_filterScroll = null!;
+    [Authored(Meaning = "Shown while more filters follow there")] private SceneObject m_leftGlow = null!;
+    [Authored] private SceneObject m_rightGlow = null!;
+    [Authored] private BaseWindow m_window = null!;
     [Authored] private TableView m_table = null!;
     [Authored] private SceneObject m_rowTemplate = null!;
     [Authored(Meaning = "As many as the row's template has")] private int m_itemsInRow = 5;
@@ -38,6 +44,7 @@ public sealed class MergeScreenView : Component, ITableSource
     private List<RawViewHelper> m_rowViewHelpers = [];
     private IDisposable? m_autoMergeRequest;
     private int m_firstRow;
+    private float m_stripWidth = -1;
     private bool m_closed = true;
 
     public int RowCount => m_closed ? 0 : (m_filteredCardsToMerge.Count + m_itemsInRow - 1) / m_itemsInRow;
@@ -81,6 +88,8 @@ public sealed class MergeScreenView : Component, ITableSource
         m_mergeButton.Clicked.Add(OnMergeClicked);
         m_autoMergeButton.Clicked.Add(OnAutoMergeClicked);
         m_table.Source = this;
+        m_filterScroll.Changed += _ => ShowGlows();
+        m_window.openStarted.Add(LoadThumbnails);
     }
 
     protected override void OnEnable()
@@ -101,6 +110,34 @@ public sealed class MergeScreenView : Component, ITableSource
         Merge.selectCardToUpdate.Execute(null);
         Merge.changeCurrentFilter.Execute(CollectionConstants.ALL_FILTER_ID);
         Clear(m_filters);
+    }
+
+    /// <summary>Layout alone changes what fits, too, and tells nobody.</summary>
+    protected override void OnLateUpdate()
+    {
+        var width = m_filterScroll.Content!.Width;
+        if (width == m_stripWidth) return;
+        m_stripWidth = width;
+        ShowGlows();
+    }
+
+    private void ShowGlows()
+    {
+        var hasMore = m_filterScroll.Content!.Width > m_filterScroll.Rect.Width + 1;
+        var position = m_filterScroll.NormalizedPosition.X;
+        m_leftGlow.SetActive(hasMore && position > 0.1f);
+        m_rightGlow.SetActive(hasMore && position < 0.99f);
+    }
+
+    /// <summary>While the window still comes up, so that the cards have their pictures from the first row on.</summary>
+    private static void LoadThumbnails()
+    {
+        var fetcher = ServiceLocator.Get<IFetchService>();
+        var filter = Merge.currentCollectionFilter.CurrentValue;
+        foreach (var card in Merge.allCardsToMerge.Where(card => card.IsIncludeInFilter(filter)).Order())
+        {
+            AddressableImageLoader.LoadSprite(card.m_cardUIConfig.assetThumbnailSquad, null, fetcher).Forget();
+        }
     }
 
     private void RedrawCards()

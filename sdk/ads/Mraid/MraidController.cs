@@ -159,7 +159,7 @@ public sealed partial class MraidController : Component
     {
         if (isNeeded == (m_exit != null)) return;
         m_exit?.Object.Destroy();
-        m_exit = isNeeded ? PageExit.Open(Object) : null;
+        m_exit = isNeeded ? PageExit.Open(Object, hasOwnButton: m_expandProperties is not { m_isUseCustomClose: true }) : null;
         m_exit?.Pressed += Leave;
     }
 

@@ -7,7 +7,8 @@ using static Ambervale.AdNetworkSDK.Player.AdParts;
 namespace Ambervale.AdNetworkSDK.Mraid;
 
 /// <summary>
-/// The player's way out of a page that covers the game, whatever the page itself offers: Escape at once, a button after some seconds.
+/// The player's way out of a page that covers the game, whatever the page itself offers: Escape, and a button. Both ask about the
+/// reward. The button lies over the page's own; where the page wants none, it comes after some seconds.
 /// </summary>
 internal sealed class PageExit : Component
 {
@@ -18,13 +19,14 @@ internal sealed class PageExit : Component
 
     private SceneObject m_button = null!;
     private SceneObject? m_warning;
-    private double m_start;
+    private double m_buttonAt;
 
     public event Action? Pressed;
 
     public bool IsWarning => m_warning.IsAlive();
 
-    public static PageExit Open(SceneObject parent)
+    /// <param name="hasOwnButton">Whether the page shows one.</param>
+    public static PageExit Open(SceneObject parent, bool hasOwnButton)
     {
         var cover = Add("ad_exit", parent, Vector2.Zero, Vector2.One);
         cover.AddComponent<Canvas>().SortingOrder = VideoAdView.TopOrder;
@@ -34,7 +36,7 @@ internal sealed class PageExit : Component
         ((RectTransform)exit.m_button.Transform).Pin(Vector2.One, new Vector2(Size), new Vector2(-Margin));
         Listen(exit.m_button, () => exit.Pressed?.Invoke());
         exit.m_button.SetActive(false);
-        exit.m_start = Time.RealNow;
+        exit.m_buttonAt = Time.RealNow + (hasOwnButton ? 0 : SecondsUntilButton);
         return exit;
     }
 
@@ -45,6 +47,6 @@ internal sealed class PageExit : Component
 
     protected override void OnUpdate()
     {
-        if (Time.RealNow - m_start > SecondsUntilButton) m_button.SetActive(true);
+        if (Time.RealNow >= m_buttonAt) m_button.SetActive(true);
     }
 }

@@ -56,6 +56,11 @@ internal sealed class VideoAdView
         var top = Add("ad_topContainer", m_playerContainer, Vector2.Zero, Vector2.One);
         Bars = new AdBars((RectTransform)top.Transform, (RectTransform)bottom.Transform, m_isPortrait);
 
+        var logo = AddIcon("ad_logo", top, SpriteType.LOGO).Object;
+        var place = (RectTransform)logo.Transform;
+        (place.AnchorMin, place.AnchorMax, place.Pivot) = (new(0, 0.25f), new(0, 0.75f), new(0, 0.5f));
+        Fit(logo, AspectMode.WidthFromHeight, 2.5f);
+
         m_closeButton = AddRound("ad_cancel_button_container", top);
         var close = AddIcon("ad_cancel_button", m_closeButton, SpriteType.CLOSE_BUTTON);
         Listen(close.Object, () => CloseClicked?.Invoke());

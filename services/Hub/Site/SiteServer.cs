@@ -20,6 +20,7 @@ public sealed class SiteServer(LocalServicesOptions options, HubStore store, Hub
         var pages = routes.MapGroup("").RequireHost([.. Hosts, "127.0.0.1", "localhost"]);
         pages.MapGet("/privacy", context => Show(context, "privacy", (_, page) => page.Text("privacy_text").Text("privacy_leave")));
         pages.MapGet("/invite", context => Show(context, "invite", (_, page) => page.Picture("Pictures/game_quarry_banner").Text("invite_text")));
+        pages.MapGet("/convoy", context => Show(context, "convoy", (_, page) => page.Text("convoy_text")));
         pages.MapGet("/market", context => Show(context, "market", ShowMarket));
         pages.MapPost("/market", context => Do(context, Order));
         pages.MapGet("/games/{game}", context => Show(context, GetGame(context) + "_title", (player, page) => ShowGame(GetGame(context), player, page)));

@@ -94,7 +94,7 @@ public class LessonTests
     {
         var sheet = Scenes.Active.Roots.First(r => r.Name == "Sheet");
         m_visuals.highlight.Show(null, Rect("Mark"), Vector3.Zero);
-        m_visuals.hint.Show(new LocalizedString("UI", "lesson_move"));
+        m_visuals.hint.Show(null, new LocalizedString("UI", "lesson_move"));
         m_yard.Run(2);
         var frame = ((RectTransform)m_visuals.highlight.Transform).WorldRect;
         var hint = ((RectTransform)m_visuals.hint.Transform).WorldRect;

@@ -88,6 +88,24 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_holder_that_opens_its_own_page_stands_on_the_way_back_once()
+    {
+        var profile = (BaseWindow)Ui.GetController(MENU_CONTROLLER)!.GetWindow(PROFILE_HOLDER)!;
+        profile.openStarted.Add(() => Ui.Open(PROFILE_CONTROLLER, PROFILE_SCREEN));
+        Ui.Open(PROFILE_CONTROLLER, PROFILE_SCREEN);
+        Ui.Open(MENU_CONTROLLER, HUB_SCREEN);
+        // As after a form that nobody shall come back to.
+        Ui.ClearCachedWindows();
+        Ui.Open(PROFILE_CONTROLLER, PROFILE_SCREEN);
+        Ui.Open(MENU_CONTROLLER, HUB_SCREEN);
+        Ui.OpenPreviousWindow();
+        Assert.Equal("Menu Profile ProfileScreen", m_hub.Shown);
+        Assert.Equal([MENU_CONTROLLER, PROFILE_CONTROLLER], Ui.GetStack());
+        Ui.OpenPreviousWindow();
+        Assert.Equal("Menu Clicker", m_hub.Shown);
+    }
+
+    [Fact]
     public void Closing_a_popup_brings_the_one_below_forward()
     {
         Ui.Open(MENU_CONTROLLER, CLICKER_SCREEN);

@@ -16,28 +16,21 @@ namespace Quarry.Meta.Tests.ViewModels;
 public sealed class EventViewModelTests : ITimeService, IHostAvailabilityService, ISpriteLoaderService, ICommandPollingService
 {
     private readonly Model m_model = Hub.CreateModel();
+    private readonly ReactiveProperty<long> m_now = new(new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds());
+    private readonly ConfigService m_configs;
     private readonly EventViewModel m_events;
 
     public EventViewModelTests()
     {
-        var now = new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds();
-        currentTime = new ReactiveProperty<long>(now);
-        var configs = new ConfigService("", "", m_model);
-        m_events = new EventViewModel(m_model, new SimpleUIService([]), configs, this, this, this, this, "1.2.12.0");
-        configs.FinishUpdating(new ManifestSettingsResponse
-        {
-            manifest =
-            [
-                new Manifest { name = "gameEvents2", json = $"[{Event("on", now - 50, now + 500)}, {Event("soon", now + 50, now + 500)}, {Event("later", now + 200, now + 500)}, {Event("over", now - 90, now - 10)}, {Event("foreign", now - 50, now + 500, "2.0.0.0-3.x.x.x")}]" },
-                new Manifest { name = "gameEventsUI", json = """{"eventsUi": [{"id": "on", "bannerShowMinutesDelay": 60}, {"id": "soon"}]}""" },
-                new Manifest { name = "gameSettings", json = "{}" },
-            ],
-        });
+        var now = m_now.Value;
+        m_configs = new ConfigService("", "", m_model);
+        m_events = new EventViewModel(m_model, new SimpleUIService([]), m_configs, this, this, this, this, "1.2.12.0");
+        LoadEvents(Event("on", now - 50, now + 500), Event("soon", now + 50, now + 500), Event("later", now + 200, now + 500), Event("over", now - 90, now - 10), Event("foreign", now - 50, now + 500, "2.0.0.0-3.x.x.x"));
         m_events.prepareEventsCommand.Execute();
         GameLoop.RunFrame(0.02f);
     }
 
-    public ReadOnlyReactiveProperty<long> currentTime { get; }
+    public ReadOnlyReactiveProperty<long> currentTime => m_now;
 
     public ReadOnlyReactiveProperty<bool> isNotificationAvailable { get; } = new ReactiveProperty<bool>();
 
@@ -84,6 +77,29 @@ public sealed class EventViewModelTests : ITimeService, IHostAvailabilityService
         Assert.Equal("soon", m_events.currentEventId.CurrentValue);
     }
 
+    [Fact]
+    public void The_next_run_of_an_event_begins_while_the_game_runs()
+    {
+        var (now, isAsked) = (m_now.Value, false);
+        using var asked = getGameStateCommand.Subscribe(_ => isAsked = true);
+        m_events.openEventQuestPopup.Execute("on");
+        m_events.openNextMetaEventBannerPopup.Execute();
+        Assert.Equal("soon", m_events.currentEventId.CurrentValue);
+
+        Time.ShiftUtc(TimeSpan.FromSeconds(600));
+        m_now.Value = now + 600;
+        Assert.Empty(m_events.readyEvents);
+        Assert.Equal(EventState.NON_ACTIVE, m_events.eventsData["on"].eventState);
+        Assert.True(isAsked);
+
+        LoadEvents(Event("on", now + 500, now + 5000));
+        GameLoop.RunFrame(0.02f);
+        Assert.Equal(["on"], m_events.readyEvents.Select(e => e.id));
+        Assert.Equal((EventState.ACTIVE, now + 5000), (m_events.eventsData["on"].eventState, m_events.eventsData["on"].endTime));
+        m_events.openNextMetaEventBannerPopup.Execute();
+        Assert.Equal("on", m_events.currentEventId.CurrentValue);
+    }
+
     public Task<Sprite?> GetSprite(SpriteLoadData data) => Task.FromResult<Sprite?>(null);
 
     void ISpriteLoaderService.ClearCacheFolder() { }
@@ -91,6 +107,16 @@ public sealed class EventViewModelTests : ITimeService, IHostAvailabilityService
     void ISpriteLoaderService.SaveMetaData() { }
 
     void ISpriteLoaderService.ClearMetaSprites() { }
+
+    private void LoadEvents(params string[] events) => m_configs.FinishUpdating(new ManifestSettingsResponse
+    {
+        manifest =
+        [
+            new Manifest { name = "gameEvents2", json = $"[{string.Join(", ", events)}]" },
+            new Manifest { name = "gameEventsUI", json = """{"eventsUi": [{"id": "on", "bannerShowMinutesDelay": 60}, {"id": "soon"}]}""" },
+            new Manifest { name = "gameSettings", json = "{}" },
+        ],
+    });
 
     private static string Event(string id, long start, long end, string versions = "1.0.0.0-1.x.x.x") =>
         $$"""{"id": "{{id}}", "start": {{start}}, "end": {{end}}, "comingSoonTime": 100, "availableMetaVersions": ["{{versions}}"]}""";

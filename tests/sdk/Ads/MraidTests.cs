@@ -94,7 +94,9 @@ public sealed class MraidTests : IDisposable
     [Fact]
     public void A_page_that_offers_no_way_out_gets_a_button_from_us()
     {
-        Load(AdType.INTERSTITIAL).Show(AdType.INTERSTITIAL, m_listener, null);
+        var connector = Load(AdType.INTERSTITIAL);
+        m_views[0].Say("{\"m_eventType\":\"setExpandProperties\",\"m_isUseCustomClose\":true}");
+        connector.Show(AdType.INTERSTITIAL, m_listener, null);
         AdFixture.Run(4);
         Assert.DoesNotContain(Scenes.FindAll<Button>(), b => b.Name == "ad_page_close");
         AdFixture.Run(2);

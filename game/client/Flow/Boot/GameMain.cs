@@ -93,7 +93,7 @@ public sealed class GameMain : EngineStarter
     private async Task StartUp()
     {
         Graphics.DrawsRarely = true;
-        // It waits for half a second from its creation on, beside all that follows.
+        // Created early, since it needs half a second to start, which passes while the rest is loaded.
         m_container.Resolve<IAnalyticsAdapter>();
         try
         {
@@ -161,6 +161,16 @@ public sealed class GameMain : EngineStarter
         }
     }
 
+    /// <summary>For a player whose save nobody can read, nor its copy, if he wants to.</summary>
+    private async Task BeginAnew()
+    {
+        var save = m_container.Resolve<AVAuth>();
+        if (!save.isInitialised) return;
+        await FindPopup("PopupSaveDamaged").AskToTryAgain();
+        save.BeginAnew();
+        await Prepare();
+    }
+
     private async Task ConnectAndDownloadConfigsFromServer(MetaServerMain metaServer)
     {
         SetStatus("load_connect_to_server");
@@ -193,7 +203,8 @@ public sealed class GameMain : EngineStarter
 
     private async Task EnterGame()
     {
-        var serverApi = m_metaServer!.GetServerApi();
+        if (m_metaServer!.GetServerApi().gameState == null) await BeginAnew();
+        var serverApi = m_metaServer.GetServerApi();
         // A failed load is only logged by the container, and a game without a state must not begin.
         var gameState = serverApi.gameState ?? throw new InvalidOperationException("There is no game state");
         m_container.RegisterInstance(serverApi);

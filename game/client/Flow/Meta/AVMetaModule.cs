@@ -1,5 +1,6 @@
 using Ambervale.Lodestar;
 using AV.Q4.Client.Gameplay;
+using AV.Q4.Client.Settings;
 using AV.Q4.Client.Signals;
 using Quarry.Engine;
 using HubQuest = Ambervale.Lodestar.MetaQuestModel;
@@ -26,12 +27,13 @@ public sealed class AVMetaModule : IDisposable
     private bool m_isStarting;
     private float m_pause = FIRST_PAUSE;
 
-    /// <summary>Counts the attempts: a pause that outlasts one has no say any more.</summary>
+    /// <summary>Counts the attempts to start the hub. A pause that ends after the next attempt has begun does nothing.</summary>
     private int m_attempt;
 
     /// <summary>The player pressed the button and waits for an answer.</summary>
     private bool m_isAsked;
 
+    private bool m_isFollowingHub;
     private bool m_isOver;
 
     [Dependency] private ExternalServicesConfig externalServicesConfig { get; set; } = null!;
@@ -45,6 +47,7 @@ public sealed class AVMetaModule : IDisposable
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
     [Dependency] private ICombat combat { get; set; } = null!;
+    [Dependency] private SettingsController settings { get; set; } = null!;
 
     /// <summary>Whether the player has got as far as the hub, and whether it is there.</summary>
     public event Action? StateChanged;
@@ -71,6 +74,9 @@ public sealed class AVMetaModule : IDisposable
         signalBus.Subscribe<LocationInitialized>(StartAtHome);
         // The last lesson ends at home.
         tutorialController.StepChanged += StartAtHome;
+        // Also before the hub is there: it remembers a choice that was made in it, and this one is newer.
+        Localization.LanguageChanged += TellLanguage;
+        settings.language.ValueChanged += OnLanguageChosen;
     }
 
     /// <summary>Shows the hub, or says that it is being looked for.</summary>
@@ -90,10 +96,11 @@ public sealed class AVMetaModule : IDisposable
     {
         m_attempt++;
         m_isOver = true;
+        Localization.LanguageChanged -= TellLanguage;
+        settings.language.ValueChanged -= OnLanguageChosen;
         if (!isInitialized) StopWaiting();
         if (m_screen == null) return;
         signalBus.Unsubscribe<BeforeLocationInitialized>(UpdateAvailability);
-        Localization.LanguageChanged -= TellLanguage;
         foreach (var stop in m_stopListening) stop();
     }
 
@@ -125,7 +132,7 @@ public sealed class AVMetaModule : IDisposable
         var (attempt, pause) = (m_attempt, m_pause);
         m_pause = MathF.Min(m_pause * 2, LONGEST_PAUSE);
         await Wait.Seconds(pause);
-        // Away from home it waits until he comes back.
+        // When the player isn't at home, his return starts the next attempt.
         if (attempt == m_attempt && isAvailable) TryStartHub();
     }
 
@@ -145,7 +152,7 @@ public sealed class AVMetaModule : IDisposable
         Listen(() => events.EventQuestsUpdatedEvent += OnEventQuestsUpdated, () => events.EventQuestsUpdatedEvent -= OnEventQuestsUpdated);
         Listen(() => events.DailyQuestsUpdatedEvent += OnDailyQuestsUpdated, () => events.DailyQuestsUpdatedEvent -= OnDailyQuestsUpdated);
         Listen(() => events.QuestUpdateErrorEvent += OnQuestUpdateError, () => events.QuestUpdateErrorEvent -= OnQuestUpdateError);
-        Localization.LanguageChanged += TellLanguage;
+        Listen(() => events.LanguageChosenEvent += FollowHubLanguage, () => events.LanguageChosenEvent -= FollowHubLanguage);
         StateChanged?.Invoke();
     }
 
@@ -155,7 +162,21 @@ public sealed class AVMetaModule : IDisposable
         m_stopListening.Add(stop);
     }
 
-    private static void TellLanguage() => LodestarAPI.SetLanguage(hubLanguage);
+    /// <summary>The hub isn't told of its own choice: it has languages for which the game stays English.</summary>
+    private void TellLanguage()
+    {
+        if (!m_isFollowingHub) LodestarAPI.SetLanguage(hubLanguage);
+    }
+
+    /// <summary>Also the language that the game speaks already: the hub may speak another.</summary>
+    private void OnLanguageChosen(string code) => TellLanguage();
+
+    private void FollowHubLanguage(SystemLanguage language)
+    {
+        m_isFollowingHub = true;
+        settings.language.value = language == SystemLanguage.Russian ? "ru" : "en";
+        m_isFollowingHub = false;
+    }
 
     private void StopWaiting()
     {

@@ -21,7 +21,9 @@ public sealed class CraftIndicator : KeelBehaviour
     [Authored] private Image m_progressBar = null!;
     [Authored] private AsyncImage m_itemIcon = null!;
     [Authored(Meaning = "Of the edge while it works")] private Color m_craftFrameColor;
+    [Authored] private Color m_craftBackgroundColor;
     [Authored(Meaning = "Of the edge when something is ready")] private Color m_awaitFrameColor;
+    [Authored] private Color m_awaitBackgroundColor;
 
     private IReadOnlyCraftMachine? m_craftMachine;
     private CraftMachineView? m_view;
@@ -61,6 +63,7 @@ public sealed class CraftIndicator : KeelBehaviour
         m_progressBar.Object.SetActive(isWorking);
         m_isReadyIcon.SetActive(!isWorking);
         m_background.Edge = isWorking ? m_craftFrameColor : m_awaitFrameColor;
+        m_background.Color = isWorking ? m_craftBackgroundColor : m_awaitBackgroundColor;
         var amount = machine.recipe?.resultAmount ?? 1;
         m_timeCountText.Text = isWorking
             ? (machine.totalFinishTime - timeProvider.utcTime).FormatTimeLong()

@@ -8,12 +8,22 @@ public static class AbilityConfigInitializer
 {
     public static IConfigStorage<IAbilityConfig> LoadConfigs(KeelContainer container)
     {
+        var abilities = Load(container, l => l.LoadArray<IAbilityConfig>("Abilities.json"));
+        BindEffects(container, abilities);
+        return abilities;
+    }
+
+    /// <summary>Without their effects.</summary>
+    public static IConfigStorage<IAbilityConfig> LoadConfigsFromJson(KeelContainer container, string json) =>
+        Load(container, l => l.LoadArrayFromJsonLine<IAbilityConfig>(json));
+
+    private static IConfigStorage<IAbilityConfig> Load(KeelContainer container, Func<ConfigLoader, IConfigStorage<IAbilityConfig>> read)
+    {
         RegisterConfigs(container);
         JsonObjectDeserializer.ClearConverters();
         JsonObjectDeserializer.AddConverter(new JsonCreationConverter<IAbilityConfig>(container));
-        var abilities = container.Resolve<ConfigLoader>().LoadArray<IAbilityConfig>("Abilities.json");
+        var abilities = read(container.Resolve<ConfigLoader>());
         foreach (var ability in abilities.GetConfigs()) Validate(ability);
-        BindEffects(container, abilities);
         return abilities;
     }
 

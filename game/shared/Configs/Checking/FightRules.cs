@@ -1,3 +1,4 @@
+using AV.Q4.Shared.Configs.Abilities;
 using Newtonsoft.Json.Linq;
 
 namespace AV.Q4.Shared.Configs.Checking;
@@ -7,16 +8,13 @@ internal static class FightRules
 {
     private const int AbilityButtons = 3;
 
-    /// <summary>Kinds that do their work in a preparation; the others never leave one.</summary>
-    private static readonly HashSet<string> s_prepared =
-        ["grenade", "sniper", "dash", "targetedDash", "sectorAoeAttack", "squareAoeAttack", "jumpAoeAttack", "waveAoeAttack", "summon"];
-
     public static void Check(ConfigFiles files)
     {
         foreach (var weapon in files[ConfigFiles.Items].Where(i => $"{i["type"]}".StartsWith("weapon", StringComparison.Ordinal))) CheckWeapon(files, weapon);
+        var prepared = Enum.GetValues<AbilityType>().Where(t => t.IsPrepared()).Select(t => t.ToServerString()).ToHashSet();
         foreach (var ability in files[ConfigFiles.Abilities])
         {
-            var isPrepared = s_prepared.Contains($"{ability["type"]}");
+            var isPrepared = prepared.Contains($"{ability["type"]}");
             files.Refuse((bool?)ability["prepared"] != isPrepared, ability, $"\"prepared\" must be {(isPrepared ? "true" : "false")} for this kind");
         }
         foreach (var stages in files[ConfigFiles.Enemies].SelectTokens("[*].stages"))

@@ -5,23 +5,12 @@ public static class CraftConfigInitializer
     private const string RECIPE_FILE = "CraftRecipes.json";
     private const string MACHINES_FILE = "CraftMachines.json";
 
-    public static IConfigStorage<CraftRecipeConfig> LoadAndValidateCraftRecipes(KeelContainer container)
-    {
-        var recipes = container.Resolve<ConfigLoader>().LoadArray<CraftRecipeConfig>(RECIPE_FILE);
-        var items = container.Resolve<IConfigStorage<ItemConfig>>();
-        foreach (var recipe in recipes.GetConfigs())
-        {
-            recipe.result = items.GetConfig(recipe.resultItemId)
-                ?? throw new ConfigValidationException($"Can't find item \"{recipe.resultItemId}\" for recipe \"{recipe.id}\"");
-            foreach (var ingredient in recipe.ingredients ?? [])
-            {
-                ingredient.item = items.GetConfig(ingredient.id)
-                    ?? throw new ConfigValidationException($"Can't find ingredient \"{ingredient.id}\" for recipe \"{recipe.id}\"");
-            }
-        }
-        foreach (var recipe in recipes.GetConfigs()) Validate(recipe);
-        return recipes;
-    }
+    public static IConfigStorage<CraftRecipeConfig> LoadAndValidateCraftRecipes(KeelContainer container) =>
+        BindAndValidate(container, container.Resolve<ConfigLoader>().LoadArray<CraftRecipeConfig>(RECIPE_FILE));
+
+    /// <summary>Needs the items to be registered.</summary>
+    public static List<CraftRecipeConfig> LoadRecipesConfig(KeelContainer container, string json) =>
+        [.. BindAndValidate(container, container.Resolve<ConfigLoader>().LoadArrayFromJsonLine<CraftRecipeConfig>(json)).GetConfigs()];
 
     /// <summary>Needs the recipes to be registered.</summary>
     public static IConfigStorage<CraftMachineConfig> LoadAndValidateCraftMachines(KeelContainer container)
@@ -44,6 +33,23 @@ public static class CraftConfigInitializer
         }
         foreach (var machine in machines.GetConfigs()) Validate(machine);
         return machines;
+    }
+
+    private static IConfigStorage<CraftRecipeConfig> BindAndValidate(KeelContainer container, IConfigStorage<CraftRecipeConfig> recipes)
+    {
+        var items = container.Resolve<IConfigStorage<ItemConfig>>();
+        foreach (var recipe in recipes.GetConfigs())
+        {
+            recipe.result = items.GetConfig(recipe.resultItemId)
+                ?? throw new ConfigValidationException($"Can't find item \"{recipe.resultItemId}\" for recipe \"{recipe.id}\"");
+            foreach (var ingredient in recipe.ingredients ?? [])
+            {
+                ingredient.item = items.GetConfig(ingredient.id)
+                    ?? throw new ConfigValidationException($"Can't find ingredient \"{ingredient.id}\" for recipe \"{recipe.id}\"");
+            }
+        }
+        foreach (var recipe in recipes.GetConfigs()) Validate(recipe);
+        return recipes;
     }
 
     private static void Validate(CraftRecipeConfig recipe)

@@ -2,18 +2,23 @@ namespace AV.Q4.Shared.Configs.Fatalities;
 
 public static class FatalityConfigInitializer
 {
-    public static IConfigStorage<IFatalityConfig> LoadConfigs(KeelContainer container)
+    public static IConfigStorage<IFatalityConfig> LoadConfigs(KeelContainer container) => Load(container, l => l.LoadArray<IFatalityConfig>("Fatalities.json"));
+
+    public static IConfigStorage<IFatalityConfig> LoadConfigsFromJson(KeelContainer container, string json) =>
+        Load(container, l => l.LoadArrayFromJsonLine<IFatalityConfig>(json));
+
+    public static Dictionary<ItemType, List<IFatalityConfig>> GetSortedFatalities(this IConfigStorage<IFatalityConfig> storage) =>
+        storage.GetConfigs().GroupBy(m => m.weaponType).ToDictionary(g => g.Key, g => g.ToList());
+
+    private static IConfigStorage<IFatalityConfig> Load(KeelContainer container, Func<ConfigLoader, IConfigStorage<IFatalityConfig>> read)
     {
         container.RegisterType<IFatalityConfig, FatalityConfig>();
         JsonObjectDeserializer.ClearConverters();
         JsonObjectDeserializer.AddConverter(new JsonCreationConverter<IFatalityConfig>(container));
-        var moves = container.Resolve<ConfigLoader>().LoadArray<IFatalityConfig>("Fatalities.json");
+        var moves = read(container.Resolve<ConfigLoader>());
         foreach (var move in moves.GetConfigs()) Validate(move);
         return moves;
     }
-
-    public static Dictionary<ItemType, List<IFatalityConfig>> GetSortedFatalities(this IConfigStorage<IFatalityConfig> storage) =>
-        storage.GetConfigs().GroupBy(m => m.weaponType).ToDictionary(g => g.Key, g => g.ToList());
 
     private static void Validate(IFatalityConfig move)
     {

@@ -5,13 +5,27 @@ public static class ItemConfigInitializer
 {
     public static IConfigStorage<ItemConfig> LoadItemConfigs(KeelContainer container)
     {
-        ItemClasses.RegisterConfigs(container);
-        JsonObjectDeserializer.ClearConverters();
-        JsonObjectDeserializer.AddConverter(new JsonCreationConverter<ItemConfig>(container));
+        Prepare(container);
         var items = container.Resolve<ConfigLoader>().LoadArray<ItemConfig>("InventoryItems.json");
         BindFatalities(container, items);
         ItemConfigValidator.Validate(items);
         return items;
+    }
+
+    /// <summary>Without finishing moves.</summary>
+    public static IConfigStorage<ItemConfig> LoadItemConfigsFromJson(KeelContainer container, string json)
+    {
+        Prepare(container);
+        var items = container.Resolve<ConfigLoader>().LoadArrayFromJsonLine<ItemConfig>(json);
+        ItemConfigValidator.Validate(items);
+        return items;
+    }
+
+    private static void Prepare(KeelContainer container)
+    {
+        ItemClasses.RegisterConfigs(container);
+        JsonObjectDeserializer.ClearConverters();
+        JsonObjectDeserializer.AddConverter(new JsonCreationConverter<ItemConfig>(container));
     }
 
     private static void BindFatalities(KeelContainer container, IConfigStorage<ItemConfig> items)

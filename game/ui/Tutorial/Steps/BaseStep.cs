@@ -30,6 +30,7 @@ public abstract class HighlightedStep : BaseStep
 {
     [Authored(Meaning = "What the player reads")] private LocalizedString m_localizedText = new();
     [Authored(Meaning = "For its frames; left out: as most lessons do")] protected TutorialHighlightSettings? m_highlightSettings;
+    [Authored(Meaning = "For the text; left out: as most lessons do")] private TutorialHintSettings? m_hintSettings;
 
     private bool m_isClosing;
 
@@ -38,7 +39,7 @@ public abstract class HighlightedStep : BaseStep
 
     protected RectTransform interactionButton => (RectTransform)((Component)actionProvider.interactionButton).Transform;
 
-    protected void ShowHint() => visuals.hint.Show(m_localizedText);
+    protected void ShowHint() => visuals.hint.Show(m_hintSettings, m_localizedText);
 
     protected void HideHint() => visuals.hint.Hide();
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.UpgradableEnvironment;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -10,9 +11,12 @@ public class PressButtonStep : HighlightedStep
     [Authored] private TutorialStepType m_stepType;
     [Authored(Meaning = "Name of the window's object")] private string m_window = "";
     [Authored(Meaning = "Name of the button within it")] private string m_button = "";
+    [Authored(Meaning = "Name of what shows why the button can't be pressed, such as materials that are missing")] private string m_reason = "";
+    [Authored(Meaning = "What the button builds; whoever has built it already is through")] private SceneObject? m_builds;
     [Authored(Meaning = "Nothing else can be touched meanwhile")] private bool m_requiredMaskInteraction = true;
 
     private Button? m_found;
+    private RectTransform? m_framed;
 
     public override TutorialStepType type => m_stepType;
 
@@ -21,7 +25,8 @@ public class PressButtonStep : HighlightedStep
     public override void Enter()
     {
         base.Enter();
-        ShowHint();
+        if (m_builds?.GetComponentInChildren<IUpgradableView>(includeInactive: true)?.state is { level: > 0 }) CompleteStep();
+        else ShowHint();
     }
 
     public override void Update()
@@ -35,8 +40,9 @@ public class PressButtonStep : HighlightedStep
             m_found = button;
             if (button == null) return;
             button.Clicked.Add(OnPressButton);
-            visuals.highlight.Show(m_highlightSettings, button.Rect, Vector3.Zero);
+            m_framed = null;
         }
+        if (button != null) Frame(button.IsInteractable ? button.Rect : Find(m_reason) ?? button.Rect);
         // Who lacks something for it must be able to go and get it.
         if (button != null && m_requiredMaskInteraction) visuals.SetMask(button.IsInteractable, button.Rect);
     }
@@ -49,13 +55,22 @@ public class PressButtonStep : HighlightedStep
 
     protected IWindow? window => windowManager.FindWindowByName(m_window);
 
-    protected virtual Button? FindButton() => (window as Component)?.Object.FindDescendant(m_button)?.GetComponent<Button>();
+    protected virtual Button? FindButton() => Find(m_button)?.GetComponent<Button>();
 
     protected virtual void OnPressButton()
     {
         visuals.highlight.Hide();
         HideHint();
         CompleteStep();
+    }
+
+    private RectTransform? Find(string name) => name.Length == 0 ? null : (window as Component)?.Object.FindDescendant(name)?.Transform as RectTransform;
+
+    private void Frame(RectTransform place)
+    {
+        if (place == m_framed) return;
+        m_framed = place;
+        visuals.highlight.Show(m_highlightSettings, place, Vector3.Zero);
     }
 
     private void Release()

@@ -8,7 +8,6 @@ namespace AV.Q4.Client.Core.Tutorial;
 [ClassOrder(1110)]
 public sealed class TutorialHint : KeelBehaviour
 {
-    private const float FADE_SECONDS = 0.25f;
     private const float EDGE = 8;
     private const float LONGEST_WAY = 160;
 
@@ -17,34 +16,46 @@ public sealed class TutorialHint : KeelBehaviour
 
     [Authored] private UiGroup m_group = null!;
     [Authored] private Label m_text = null!;
+    [Authored(Meaning = "Of the words, which come after the background")] private UiGroup m_words = null!;
     [Authored(Meaning = "The thing that the text speaks of has this frame")] private TutorialHighlight m_highlight = null!;
     [Authored(Meaning = "Free room round that thing, and at the edges of the screen")] private float m_distance = 24;
 
     private bool m_isShowing;
     private bool m_isForTouch;
     private LocalizedString m_lesson = new();
+    private TutorialHintSettings m_settings = TutorialHintSettings.Default;
     private Vector2 m_homePlace;
     private (Rect Beside, Vector2 Size, Vector2 Center) m_place;
 
+    [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
+
     private RectTransform rect => (RectTransform)Transform;
 
-    public void Show(LocalizedString text)
+    public void Show(TutorialHintSettings? settings, LocalizedString text)
     {
         if (text.IsEmpty) return;
         m_isShowing = true;
+        m_settings = settings ?? TutorialHintSettings.Default;
         m_lesson = text;
         Object.SetActive(true);
         Speak();
-        m_group.FadeTo(1, FADE_SECONDS).InRealTime();
+        m_group.FadeTo(1, m_settings.backgroundFadeInDuration).InRealTime().OnDone(() =>
+        {
+            if (m_isShowing) m_words.FadeTo(1, m_settings.textFadeInDuration).InRealTime();
+        });
     }
 
     public void Hide()
     {
         if (!m_isShowing) return;
         m_isShowing = false;
-        m_group.FadeTo(0, FADE_SECONDS).InRealTime().OnDone(() =>
+        m_words.FadeTo(0, m_settings.textFadeOutDuration).InRealTime().OnDone(() =>
         {
-            if (!m_isShowing) Object.SetActive(false);
+            if (m_isShowing) return;
+            m_group.FadeTo(0, m_settings.backgroundFadeOutDuration).InRealTime().OnDone(() =>
+            {
+                if (!m_isShowing) Object.SetActive(false);
+            });
         });
     }
 
@@ -53,11 +64,14 @@ public sealed class TutorialHint : KeelBehaviour
     protected override void OnLateUpdate()
     {
         if (m_isForTouch != Input.UsesTouch) Speak();
-        rect.AnchoredPosition = m_homePlace;
-        if (m_highlight is { Object.ActiveInHierarchy: true, isVisible: true }) StandBeside(((RectTransform)m_highlight.Transform).WorldRect);
+        rect.AnchoredPosition = m_homePlace + m_settings.textOffset;
+        if (!cameraProvider.currentCamera.ShowsHints) Disappear();
+        else if (m_highlight is { Object.ActiveInHierarchy: true, isVisible: true }) StandBeside(((RectTransform)m_highlight.Transform).WorldRect);
         // Nothing in the window there is meant, so it must not lie over any of it.
-        else if (HitTest.Top(rect.WorldRect.Center)?.Rect.Canvas is { TakesKeys: true }) rect.Position = new Vector3(-Screen.Width, 0, 0);
+        else if (HitTest.Top(rect.WorldRect.Center)?.Rect.Canvas is { TakesKeys: true }) Disappear();
     }
+
+    private void Disappear() => rect.Position = new Vector3(-Screen.Width, 0, 0);
 
     /// <summary>Above, below, left or right of the thing, wherever there is room; never over it, and over as few words and pictures as can be.</summary>
     private void StandBeside(Rect thing)

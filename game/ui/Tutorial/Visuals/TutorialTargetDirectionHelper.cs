@@ -13,6 +13,7 @@ public sealed class TutorialTargetDirectionHelper : KeelBehaviour
     private Transform? m_target;
 
     [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
+    [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
 
     public void Show() => Object.SetActive(true);
 
@@ -24,9 +25,10 @@ public sealed class TutorialTargetDirectionHelper : KeelBehaviour
     {
         if (!m_target.IsAlive()) return;
         var way = m_target.Position - playerCharacter.pos;
-        var isFar = way.LengthSquared() >= m_minVisibleDistance * m_minVisibleDistance;
-        m_arrowView.SetActive(isFar);
-        if (!isFar) return;
+        // Cutscenes show no hints.
+        var isWanted = way.LengthSquared() >= m_minVisibleDistance * m_minVisibleDistance && cameraProvider.currentCamera.ShowsHints;
+        m_arrowView.SetActive(isWanted);
+        if (!isWanted) return;
         Transform.Position = playerCharacter.pos;
         Transform.Rotation = Rotations.Look(new Vector3(way.X, 0, way.Z), Vector3.UnitY);
     }

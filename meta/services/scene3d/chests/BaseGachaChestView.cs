@@ -32,6 +32,8 @@ public class BaseGachaChestView : Component
     [Authored] private ParticleData m_closeParticles = new();
     [Authored] private ParticleData m_skipParticles = new();
 
+    [Authored(Meaning = "What other objects do at moments that clips name")] private List<ChestEvent> m_customEvents = [];
+
     private Vector3 m_startAngle;
 
     public string key => m_key;
@@ -120,7 +122,21 @@ public class BaseGachaChestView : Component
     [AuthoredAction]
     public void PlaySoundEvent(string name) => m_audioSources.Find(s => s.eventName == name)?.Play();
 
+    [AuthoredAction]
+    public void CustomEventHandler(string key)
+    {
+        foreach (var handler in m_customEvents.Where(e => e.m_key == key)) handler.m_event.Invoke();
+    }
+
     protected override void OnWake() => m_startAngle = m_objToMove.EulerAngles;
 
     protected override void OnDisable() => m_objToMove.LocalScale = Vector3.Zero;
+}
+
+/// <summary>A moment in a chest's clips, by a name of its own.</summary>
+public sealed class ChestEvent : IAuthoredRecord
+{
+    [Authored] public string m_key { get; set; } = "";
+
+    [Authored] public AuthoredEvents m_event { get; set; } = new();
 }

@@ -61,7 +61,8 @@ public sealed class GachiesRewardView : Component
                 continue;
             }
             await card.OpenCard(skipSound);
-            if (!m_isSingle && round == m_round) await Wait.Seconds(m_delayBetweenOpenCards, this);
+            // A single card is named only when its face was seen.
+            if (round == m_round) await (m_isSingle ? Wait.Until(() => card.isOpenAnimationEnded, this) : Wait.Seconds(m_delayBetweenOpenCards, this));
             if (round != m_round) return;
         }
         onCardOpenFinished.Invoke();

@@ -33,7 +33,6 @@ public sealed class AvatarItemsTable : Component, ITableSource
     {
         var cell = table.TakeCell<AvatarItemsRow>(m_rowPrefab);
         var shown = m_groups.Skip(row * m_itemsInRow).Take(m_itemsInRow).ToList();
-        m_needToMarkAsViewed.UnionWith(shown.SelectMany(g => g.m_items).Where(i => i.m_itemModel.isViewed != true).Select(i => i.m_id));
         cell.Init(shown, selectItemCommand);
         return cell;
     }
@@ -41,6 +40,7 @@ public sealed class AvatarItemsTable : Component, ITableSource
     public void Show(IEnumerable<AvatarItemFullData> items, bool scrollsToTop = false)
     {
         m_groups = [.. items.GroupBy(GetKey).Select(g => new AvatarItemSetupData([.. g], isShowCount: true, isInteractable: !m_isForDisplay)).Order(new InventoryAvatarItemsComparer())];
+        m_needToMarkAsViewed.UnionWith(m_groups.SelectMany(g => g.m_items).Where(i => i.m_itemModel.isViewed != true).Select(i => i.m_id));
         m_tableView.Reload();
         if (scrollsToTop) ScrollToTop();
     }

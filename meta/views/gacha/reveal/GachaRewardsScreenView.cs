@@ -82,7 +82,8 @@ public sealed class GachaRewardsScreenView : Component
             return;
         }
         m_workList.ForEach(m_assets.Warm);
-        if (m_gachaChestView == null)
+        // It may have burst already, on a screen of its own.
+        if (m_gachaChestView is null or { currentState: ChestState.OPENING or ChestState.SKIP })
         {
             DealCards();
             return;

@@ -1,10 +1,12 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.MVVM.Views.Popups.Reward;
+using Ambervale.Lodestar.MVVM.Views.Quests;
 using Ambervale.Lodestar.MVVM.Views.RewardBubbleView;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 using R3;
@@ -19,6 +21,7 @@ public sealed class GameItemView : Component
     [Authored] private Button m_installButton = null!;
     [Authored] private Button m_claimRewardButton = null!;
     [Authored] private Button m_redirectToHostButton = null!;
+    [Authored(Meaning = "Shows what can be done in that game")] private Button m_questsButton = null!;
     [Authored(Meaning = "Says that this is the game that shows the hub")] private SceneObject m_installedObject = null!;
     [Authored(Meaning = "What the player gets for installing the game, first of all")] private RewardItem m_rewardItem = null!;
     [Authored(Meaning = "Over the reward: holding it shows all of it")] private LongClickButton m_rewardPopupButton = null!;
@@ -58,6 +61,8 @@ public sealed class GameItemView : Component
         m_installButton.Clicked.Add(() => Open(HostGameAnalyticsAction.INSTALL, "install"));
         m_redirectToHostButton.Clicked.Add(() => Open(HostGameAnalyticsAction.OPEN, "redirect"));
         m_claimRewardButton.Clicked.Add(ClaimReward);
+        m_questsButton.Object.SetActive(ServiceLocator.Get<IConfigService>().GetGameQuests(gameId) is { Count: > 0 });
+        m_questsButton.Clicked.Add(OpenQuests);
         m_rewardPopupButton.onLongClick.Add(() => ChangeRewardBubbleVisibility(true));
         m_rewardPopupButton.onLongClickFinished.Add(() => ChangeRewardBubbleVisibility(false));
         Hold(gamesViewModel.hostsStatuses.ObserveAdd().Subscribe(_ => DrawStatus()));
@@ -115,6 +120,12 @@ public sealed class GameItemView : Component
     {
         if (!Report(action, wish)) return;
         m_link.Open(m_gameUIConfig!);
+    }
+
+    private void OpenQuests()
+    {
+        ServiceLocator.Get<PopupViewModel>().GetWindow(Controllers.QUESTS_CONTROLLER, Windows.PROJECT_QUESTS_SCREEN)?.GetComponent<ProjectQuestScreenView>()?.Init(m_gameId);
+        ServiceLocator.Get<IUIService>().Open(Controllers.QUESTS_CONTROLLER, Windows.PROJECT_QUESTS_SCREEN);
     }
 
     private void ClaimReward()

@@ -100,6 +100,6 @@ public sealed class MarketScreenView : Component
     private async Task OpenWithDelay(string link)
     {
         if ((Time.RealNow - m_linkClickTime) * 1000 < m_marketDelayMs) await Wait.RealSeconds(m_marketDelayMs / 1000f, this);
-        Application.OpenUrl(link);
+        await WebPage.Open(link);
     }
 }

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
@@ -24,6 +25,7 @@ public sealed class AccountSettingsPopupView : Component
     {
         var isGuest = string.IsNullOrEmpty(m_profile.email.CurrentValue);
         if (isGuest && !string.IsNullOrEmpty(m_profile.emailForPasswordChange.CurrentValue)) m_popups.showConfirmPasswordRestoreByEmailPopupCommand.Execute();
-        m_uiService.Open(ACCOUNT_CONTROLLER, isGuest ? Windows.LOGIN_SCREEN : m_profile.emailConfirmed.CurrentValue ? Windows.PROFILE_SCREEN : Windows.CONFIRM_REGISTRATION_POPUP);
+        if (m_profile.emailConfirmed.CurrentValue && !isGuest) RegistrationDoor.Leave();
+        else m_uiService.Open(ACCOUNT_CONTROLLER, isGuest ? Windows.LOGIN_SCREEN : Windows.CONFIRM_REGISTRATION_POPUP);
     }
 }

@@ -49,6 +49,7 @@ public sealed class ConfirmRegistrationView : Component
         StartAnew();
         m_messageTextField.Text = CodeField.WriteMessage(
             m_localization.GetStringById(LocalesConstants.UI_CONFIRM_CODE_POPUP_MESSAGE), m_emailColor, m_profile.email.CurrentValue);
+        m_codeInputField.StartEditing();
     }
 
     protected override void OnDisable() => StopCountdown();
@@ -76,7 +77,7 @@ public sealed class ConfirmRegistrationView : Component
     private void Finish()
     {
         SetInteractable(true);
-        ServiceLocator.Get<IUIService>().Open(Controllers.ACCOUNT_CONTROLLER, Windows.PROFILE_SCREEN);
+        RegistrationDoor.Leave();
         ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_REGISTRATION_NOTICE);
     }
 

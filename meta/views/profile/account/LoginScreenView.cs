@@ -52,11 +52,19 @@ public sealed class LoginScreenView : Component
         m_emailInput.Text = m_passwordInput.Text = "";
         m_opened = Disposable.Combine(
             m_profile.onLogInSuccess.Subscribe(_ => m_popups.showLoginWarningPopupCommand.Execute()),
-            m_profile.onLogInError.Subscribe(code => m_errorText.SetKey(m_errorCodes.FindLocale(code, "Cant login because of error: ", nameof(LoginScreenView)))));
+            m_profile.onLogInError.Subscribe(OnRefused));
         m_profile.noticeLoginScreenOpened.Execute();
+        m_emailInput.StartEditing();
     }
 
     protected override void OnDisable() => m_opened?.Dispose();
+
+    private void OnRefused(string? code)
+    {
+        m_passwordInput.Text = "";
+        m_passwordInput.StartEditing();
+        m_errorText.SetKey(m_errorCodes.FindLocale(code, "Cant login because of error: ", nameof(LoginScreenView)));
+    }
 
     private void SignIn()
     {

@@ -4,9 +4,17 @@ using Ambervale.Lodestar.Services.ScreenService;
 
 namespace Ambervale.Lodestar.MVVM.Views.ProfileViews;
 
-/// <summary>Where every button leads that says "Register".</summary>
+/// <summary>Where every button leads that says "Register", and where the player arrives when he has.</summary>
 internal static class RegistrationDoor
 {
+    /// <summary>Nobody goes back into a form that he has filled in: the way back is the one to work.</summary>
+    public static void Leave()
+    {
+        var ui = ServiceLocator.Get<IUIService>();
+        ui.ClearCachedWindows();
+        ui.Open(Controllers.PROFILE_CONTROLLER, Windows.PROFILE_SCREEN);
+    }
+
     /// <summary>Whoever has given an address already still owes the code, for which the account's own page asks.</summary>
     public static void Open()
     {

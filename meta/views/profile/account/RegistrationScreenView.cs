@@ -67,6 +67,7 @@ public sealed class RegistrationScreenView : Component
                 SetInteractable(true);
                 m_emailErrorText.SetKey(m_errorCodes.FindLocale(code, "Cant register because of error: ", nameof(RegistrationScreenView)));
             }));
+        m_emailInput.StartEditing();
     }
 
     protected override void OnDisable()

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
@@ -23,8 +24,8 @@ public sealed class InventoryPromoCodeItemView : InventoryBaseItemView
     protected override void OnWake()
     {
         m_useButton.Clicked.Add(OpenShop);
-        foreach (var use in m_useButtons) use.m_button.Clicked.Add(OpenShop);
-        foreach (var page in m_socialButtons) page.m_button.Clicked.Add(() => Open(m_config.socialLink));
+        foreach (var use in m_useButtons.Select(b => b.m_button).Distinct()) use.Clicked.Add(OpenShop);
+        foreach (var page in m_socialButtons.Select(b => b.m_button).Distinct()) page.Clicked.Add(() => Open(m_config.socialLink));
         m_copyButton.Clicked.Add(() => Clipboard.Text = item.code ?? "");
     }
 
@@ -43,16 +44,22 @@ public sealed class InventoryPromoCodeItemView : InventoryBaseItemView
 
         var isSocial = m_config.inventoryButtonType == InventoryButtonType.SOCIAL;
         m_useButton.Object.SetActive(!isSocial && !string.IsNullOrEmpty(m_config.link));
-        foreach (var use in m_useButtons) use.m_button.Object.SetActive(isSocial && use.m_type == m_config.socialType && !string.IsNullOrEmpty(m_config.link));
-        foreach (var page in m_socialButtons) page.m_button.Object.SetActive(!string.IsNullOrEmpty(m_config.socialLink) && page.m_type == m_config.socialType);
+        ShowFitting(m_useButtons, isSocial && !string.IsNullOrEmpty(m_config.link));
+        ShowFitting(m_socialButtons, !string.IsNullOrEmpty(m_config.socialLink));
         PromoCodePicture.Load(m_config, m_rewardIcon);
+    }
+
+    /// <summary>One button may serve several networks.</summary>
+    private void ShowFitting(List<SerializedButtonKVP> buttons, bool isWanted)
+    {
+        foreach (var group in buttons.GroupBy(b => b.m_button)) group.Key.Object.SetActive(isWanted && group.Any(b => b.m_type == m_config.socialType));
     }
 
     private void OpenShop() => Open(m_config.link);
 
     private static void Open(string? link)
     {
-        if (!string.IsNullOrEmpty(link)) Application.OpenUrl(link);
+        if (!string.IsNullOrEmpty(link)) WebPage.Open(link).Forget();
     }
 }
 

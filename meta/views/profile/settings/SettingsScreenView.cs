@@ -110,7 +110,10 @@ public sealed class SettingsScreenView : Component
     /// <summary>A switch that failed is told, too; the next start must not make up for it.</summary>
     private void RememberLanguage()
     {
-        if (m_wantedLanguage == m_language.currentLanguage.CurrentValue) ChosenLanguage.Value = m_wantedLanguage;
+        if (m_wantedLanguage is not { } wanted) return;
         m_wantedLanguage = null;
+        if (wanted != m_language.currentLanguage.CurrentValue) return;
+        ChosenLanguage.Value = wanted;
+        LodestarAPI.events.OnLanguageChosen(wanted);
     }
 }

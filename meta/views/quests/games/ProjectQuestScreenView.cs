@@ -16,10 +16,11 @@ public sealed class ProjectQuestScreenView : BaseQuestScreenView
 
     private string m_gameId = "";
 
+    /// <summary>Before its window opens.</summary>
     public void Init(string gameId)
     {
         m_gameId = gameId;
-        Object.SetActive(true);
+        BaseInit(FindGame()?.gameNameLocale, null, null, closesByBackground: false);
         DrawGamePreview().Forget(this);
         RedrawQuests();
     }
@@ -43,9 +44,11 @@ public sealed class ProjectQuestScreenView : BaseQuestScreenView
         if (tutorials.IsAt(m_tutorialId, TutorialConstants.TASKS_STATE_ID)) tutorials.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
     }
 
+    private GameUIConfig? FindGame() => configService.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == m_gameId);
+
     private async Task DrawGamePreview()
     {
-        if (configService.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == m_gameId)?.bannerSmallAsset is not { } banner)
+        if (FindGame()?.bannerSmallAsset is not { } banner)
         {
             LogService.LogError("Cant find game ui config with id " + m_gameId, nameof(ProjectQuestScreenView));
             return;

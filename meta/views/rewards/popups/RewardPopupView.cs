@@ -2,6 +2,7 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
 using R3;
 
@@ -12,6 +13,11 @@ public sealed class RewardPopupView : BaseRewardPopupView, IPopup<RewardPopupDat
 {
     [Authored(Meaning = "Cloned for each reward")] private RewardItem m_rewardItemPrefab = null!;
     [Authored(Meaning = "Twice the reward, for a film that the caller shows")] private Button m_x2CollectRewardButton = null!;
+
+    [Authored] private Color m_defaultClaimButtonColor = Color.White;
+    [Authored] private Color m_defaultClaimButtonColorPressed = new(0.8f, 0.8f, 0.8f);
+    [Authored(Meaning = "While a film can double the reward, the plain button steps back")] private Color m_alternativeClaimButtonColor = Color.White;
+    [Authored] private Color m_alternativeClaimButtonColorPressed = new(0.8f, 0.8f, 0.8f);
 
     private RewardPopupData? m_data;
     private IDisposable? m_heldCounters;
@@ -24,18 +30,21 @@ public sealed class RewardPopupView : BaseRewardPopupView, IPopup<RewardPopupDat
         m_data = data;
         BaseInit(null, null, data.m_closeAction, closesByBackground: true);
         m_x2CollectRewardButton.Object.SetActive(data.HasX2Support);
+        if (data.HasX2Support) ColorCollectButton(m_alternativeClaimButtonColor, m_alternativeClaimButtonColorPressed);
+        else ColorCollectButton(m_defaultClaimButtonColor, m_defaultClaimButtonColorPressed);
         m_heldCounters?.Dispose();
         // What was granted already flies to the counters when the popup closes.
         m_heldCounters = data.m_rewardEntities == null ? null : Counters.HoldCounters();
         Draw(data);
     }
 
-    /// <summary>The first look at the clicker ends with its first reward.</summary>
+    /// <summary>The first look at the clicker ends with its first reward. The gift for an account may come before that.</summary>
     public override void ClosePopupWindow()
     {
         if (ServiceLocator.Find<TutorialViewModel>() is { } tutorials
             && tutorials.currentTutor.CurrentValue == TutorialConstants.CLICKER_TUTORIAL_ID
-            && !tutorials.IsFinished(TutorialConstants.CLICKER_TUTORIAL_ID))
+            && !tutorials.IsFinished(TutorialConstants.CLICKER_TUTORIAL_ID)
+            && !tutorials.IsAt(TutorialConstants.CLICKER_TUTORIAL_ID, TutorialConstants.START_STATE_ID))
         {
             tutorials.executeTutorialAction.Execute((TutorialConstants.CLICKER_TUTORIAL_ID, TutorialConstants.DEFAULT_CLIENT_STEP));
         }
@@ -62,6 +71,21 @@ public sealed class RewardPopupView : BaseRewardPopupView, IPopup<RewardPopupDat
         ClosePopupWindow();
         m_data?.m_onCollectButtonAction?.Invoke();
         if (m_data?.m_playGetRewardSound == true) PlayRewardSound();
+    }
+
+    private void ColorCollectButton(Color normal, Color pressed)
+    {
+        var colors = collectButton!.Colors;
+        collectButton.Colors = new StateColors
+        {
+            Normal = normal,
+            Highlighted = normal,
+            Selected = normal,
+            Disabled = normal,
+            Pressed = pressed,
+            Multiplier = colors.Multiplier,
+            FadeTime = colors.FadeTime,
+        };
     }
 
     private void OnX2CollectClicked()

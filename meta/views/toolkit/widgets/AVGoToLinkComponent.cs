@@ -1,3 +1,4 @@
+using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -16,6 +17,6 @@ public sealed class AVGoToLinkComponent : Component
     private async Task Open()
     {
         await Wait.RealSeconds(m_delay / 1000f, this);
-        Application.OpenUrl(m_link);
+        WebPage.Open(m_link).Forget();
     }
 }

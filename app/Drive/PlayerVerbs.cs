@@ -136,7 +136,9 @@ internal static class PlayerVerbs
         return count >= (line.Count > 1 ? line.Amount(1) : 1) ? [] : throw new ScriptFailure($"he has {count}");
     }
 
-    /// <summary>armed: notes his two weapons; the next time each must be where it was. A free hand may have found one.</summary>
+    /// <summary>
+    /// armed: notes the player's two weapons. The next time each must be where it was; a hand that was empty may hold something by then.
+    /// </summary>
     private static IEnumerable<bool> IsArmedAsBefore(ScriptLine line)
     {
         var (before, now) = (s_weapons, new ScriptedPlayer().Weapons);

@@ -26,7 +26,7 @@ public static class Publisher
 {
     private const string Server = "https://game.quarry.test";
 
-    /// <summary>How one file is read alone. What it does to the others is told later, by the check of all together.</summary>
+    /// <summary>How each file is read by itself. Mistakes between files are found later, by the check of all files together.</summary>
     private static readonly Dictionary<string, Action<KeelContainer, string>> s_families = new()
     {
         ["InventoryItems"] = (container, text) => ItemConfigInitializer.LoadItemConfigsFromJson(container, text),

@@ -247,7 +247,7 @@ public sealed partial class ServerApi
     private void UpdateQuestItemsCollection()
     {
         m_gameState.quests.UpdateCollectItemsSteps();
-        // A bag is used by wearing it, also if that began before the quest.
+        // Quests that ask for a bag to be used count it as soon as it is worn, also if the player has worn it since before the quest.
         if (m_gameState.equipment.bag is { } bag) m_gameState.quests.UpdateUsingItem(bag.id);
     }
 }

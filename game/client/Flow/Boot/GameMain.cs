@@ -93,7 +93,7 @@ public sealed class GameMain : EngineStarter
     private async Task StartUp()
     {
         Graphics.DrawsRarely = true;
-        // It waits for half a second from its creation on, beside all that follows.
+        // Created early, since it needs half a second to start, which passes while the rest is loaded.
         m_container.Resolve<IAnalyticsAdapter>();
         try
         {

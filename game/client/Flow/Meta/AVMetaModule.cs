@@ -27,7 +27,7 @@ public sealed class AVMetaModule : IDisposable
     private bool m_isStarting;
     private float m_pause = FIRST_PAUSE;
 
-    /// <summary>Counts the attempts: a pause that outlasts one has no say any more.</summary>
+    /// <summary>Counts the attempts to start the hub. A pause that ends after the next attempt has begun does nothing.</summary>
     private int m_attempt;
 
     /// <summary>The player pressed the button and waits for an answer.</summary>
@@ -132,7 +132,7 @@ public sealed class AVMetaModule : IDisposable
         var (attempt, pause) = (m_attempt, m_pause);
         m_pause = MathF.Min(m_pause * 2, LONGEST_PAUSE);
         await Wait.Seconds(pause);
-        // Away from home it waits until he comes back.
+        // When the player isn't at home, his return starts the next attempt.
         if (attempt == m_attempt && isAvailable) TryStartHub();
     }
 

@@ -2,7 +2,7 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Triggers;
 
-/// <summary>Shows the large bar of the boss who is in here, for as long as the player is, or has him behind him.</summary>
+/// <summary>Shows the health bar of the boss inside this zone while the player is in it, or while the boss hunts him.</summary>
 public sealed class FixedScreenHealthbarTrigger : BoxTrigger
 {
     private IEnemyCombatCharacter? m_boss;

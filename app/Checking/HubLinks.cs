@@ -138,7 +138,7 @@ internal sealed class HubLinks
         Find(events.SelectTokens("[*].currency"), Currencies, "currency");
         Find(events.SelectTokens("[*].gachaId"), Ids("gachies"), "crate");
         foreach (var id in Ids("gameEvents2").Where(e => m_files["gameSettings"]["gachas"]![$"event_{e}"] == null)) Add(id, $"gameSettings.json names no crate for \"event_{id}\".");
-        // Without codes an event counts as over.
+        // An event whose pool has no codes left counts as over.
         Find(events.SelectTokens("[*].promoCodesPools[*]"), Keys("promoCodes"), "pool in promoCodes.json named");
         Find(m_files["promoCodes"].Values().SelectMany(p => ((JObject)p).Properties()), Ids("cert__items"), "item");
         Find(Ids("gameEvents2"), m_files["gameEventsUI"].SelectTokens("eventsUi[*].id"), "entry in gameEventsUI.json for the event");
@@ -189,7 +189,7 @@ internal sealed class HubLinks
 
     private IEnumerable<JToken> Keys(string file, string path = "") => ((JObject)m_files[file].SelectToken(path)!).Properties();
 
-    /// <summary>The two files describe the same things.</summary>
+    /// <summary>Each id in one file must be in the other one, too.</summary>
     private void Pair(string file, string other)
     {
         Find(Ids(file), Ids(other), $"entry in {other}.json for");

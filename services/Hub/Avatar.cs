@@ -81,7 +81,7 @@ internal static class Avatar
         AddBuff(call, item);
     }
 
-    /// <summary>The same for everybody: the least there is of the first kind.</summary>
+    /// <summary>The buff of the first piece that a player gets: always the weakest of the first kind.</summary>
     public static Dictionary<string, bool> FirstBuff(HubCall call, ItemModel item) =>
         new() { [call.Configs.Get<List<BuffMap>>("avatarAppearanceBuffsMaps")[0].Rarities[item.Rarity][item.Level][0]] = true };
 

@@ -117,7 +117,10 @@ public sealed class HubServer : IServer
         return reply;
     }
 
-    /// <summary>Such a client goes on when it has loaded those of today, say of the next run of an event.</summary>
+    /// <summary>
+    /// Whether the client works with older configs than the server's, for example since a new run of an event has begun. It is told to
+    /// load the new ones.
+    /// </summary>
     private bool KnowsOldConfigs(JsonObject body) =>
         (string?)(body["settings"] as JsonObject)?["manifestEtag"] is { Length: > 0 } known && m_configs.Etag is { } current && known != current;
 

@@ -67,7 +67,7 @@ internal static class Quests
             .Select(q => (q.Id, Quest: call.Model.Quests.Entries.GetValueOrDefault(q.Id) ?? call.Model.DailyQuests.Entries.GetValueOrDefault(q.Id)))
             .Where(q => q.Quest != null).ToDictionary(q => q.Id, q => q.Quest!);
 
-    /// <summary>Those that are offered get their progress back.</summary>
+    /// <summary>Gives quests that are offered again the progress that they had before.</summary>
     public static void GoOn(HubCall call, Dictionary<string, QuestModel> quests)
     {
         foreach (var offered in new[] { call.Model.Quests.Entries, call.Model.DailyQuests.Entries })

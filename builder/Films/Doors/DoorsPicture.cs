@@ -24,7 +24,7 @@ internal sealed class DoorsPicture(SKCanvas canvas, float time, bool isRussian)
 
     private readonly PaperStage m_stage = new(canvas, isRussian);
 
-    /// <summary>How far the door stands.</summary>
+    /// <summary>How far the door has been put up, 0 to 1.</summary>
     private readonly float m_stands = Smooth((time - DoorsAd.Stand) / 0.35f);
 
     public void Draw()
@@ -55,7 +55,7 @@ internal sealed class DoorsPicture(SKCanvas canvas, float time, bool isRussian)
         m_stage.Fill(new SKRect(0, Ground - 34, Width, Ground + 60), new SKColor(0xC8, 0xB4, 0x8A));
     }
 
-    /// <summary>They catch up, and then they queue.</summary>
+    /// <summary>One of the pursuers: he catches up with the man, and then queues at the door.</summary>
     private void DrawWalker(int number)
     {
         var place = Door - 84 - number * 96;
@@ -75,7 +75,7 @@ internal sealed class DoorsPicture(SKCanvas canvas, float time, bool isRussian)
         Puppet.Draw(canvas, x, Ground + 4, 1.25f, isThere && time < DoorsAd.Knock + 1 ? -1 : 1, isThere ? calm : Pose.Run(time * 3.4f), s_owner);
     }
 
-    /// <summary>Under his arm first, then where he puts it.</summary>
+    /// <summary>The door, first under the man's arm, then standing where he has put it.</summary>
     private void DrawDoor()
     {
         var carried = Math.Min(Door + 84, 60 + time * 140);

@@ -168,7 +168,7 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
         uiService.Open(m_upgradeController, m_upgradeWindow);
     }
 
-    /// <summary>Sent twice, the command would drop the piece again.</summary>
+    /// <summary>Chooses the piece to be upgraded, unless it is chosen already: the same command would take the choice back.</summary>
     private static void Choose(AvatarItemSetupData data)
     {
         var (items, id) = (Avatar.avatarItemsHandler, data.m_items[0].m_id);

@@ -16,7 +16,7 @@ public sealed class ProjectQuestScreenView : BaseQuestScreenView
 
     private string m_gameId = "";
 
-    /// <summary>Before its window opens.</summary>
+    /// <summary>Names the game whose quests are shown. To be called before the window opens.</summary>
     public void Init(string gameId)
     {
         m_gameId = gameId;

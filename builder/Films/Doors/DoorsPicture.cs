@@ -13,8 +13,6 @@ internal sealed class DoorsPicture(SKCanvas canvas, float time, bool isRussian)
 
     private static readonly SKColor s_wood = new(0x3F, 0x86, 0x78);
 
-    private static readonly Looks s_owner = new(new(0xE6, 0xAE, 0x84), new(0xE8, 0x8F, 0x2E), new(0x3C, 0x4C, 0x62), new(0x4A, 0x2C, 0x22), false);
-
     private static readonly Looks[] s_walkers =
     [
         new(new(0xA9, 0xB8, 0x9C), new(0x6E, 0x7F, 0x92), new(0x4C, 0x52, 0x60), new(0x3C, 0x38, 0x3A), true),
@@ -72,7 +70,7 @@ internal sealed class DoorsPicture(SKCanvas canvas, float time, bool isRussian)
         var x = Math.Min(Door + 84, 60 + time * 140);
         var isThere = x >= Door + 84;
         var calm = new Pose(2 + MathF.Sin(time * 2), 4, -4, 4, 4, 34, 4, 96);
-        Puppet.Draw(canvas, x, Ground + 4, 1.25f, isThere && time < DoorsAd.Knock + 1 ? -1 : 1, isThere ? calm : Pose.Run(time * 3.4f), s_owner);
+        Puppet.Draw(canvas, x, Ground + 4, 1.25f, isThere && time < DoorsAd.Knock + 1 ? -1 : 1, isThere ? calm : Pose.Run(time * 3.4f), Looks.Hero);
     }
 
     /// <summary>The door, first under the man's arm, then standing where he has put it.</summary>

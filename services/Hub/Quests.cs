@@ -45,7 +45,10 @@ internal static class Quests
     /// <summary>Gives what the player doesn't have yet, and every day the daily ones anew.</summary>
     public static void CatchUp(HubCall call)
     {
-        foreach (var config in call.Configs.Get<List<QuestConfig>>("quests__single").Where(q => q.EventId == null)) call.Model.Quests.Entries.TryAdd(config.Id, Create(config));
+        foreach (var config in call.Configs.Get<List<QuestConfig>>("quests__single").Where(q => q.EventId == null))
+        {
+            call.Model.Quests.Entries.TryAdd(config.Id, Create(config));
+        }
         var daily = call.Model.DailyQuests;
         if (call.Now < daily.ResetTime) return;
         daily.ResetTime = Days.Next(call.Now);

@@ -168,7 +168,8 @@ public sealed class MergeScreenView : Component, ITableSource
         var cards = m_filteredCardsToMerge;
         var at = cards.FindIndex(card => card.m_id == target.m_id);
         if (at < 0) return -1;
-        var nearest = Enumerable.Range(0, cards.Count).Where(i => cards[i].m_status.Value == CardStatus.READY_FOR_SELECT_TO_USE).OrderBy(i => Math.Abs(i - at)).FirstOrDefault(-1);
+        var nearest = Enumerable.Range(0, cards.Count).Where(i => cards[i].m_status.Value == CardStatus.READY_FOR_SELECT_TO_USE)
+            .OrderBy(i => Math.Abs(i - at)).FirstOrDefault(-1);
         if (nearest < 0) return -1;
         // One row above it, so that the player sees where he is.
         var (number, count) = (nearest / m_itemsInRow + 1, RowCount);

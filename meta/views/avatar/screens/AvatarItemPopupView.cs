@@ -84,7 +84,10 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
     private void SetupBuffs(AvatarItemSetupData data)
     {
         foreach (var row in m_buffsContainer.Children.ToArray()) row.Object.Destroy();
-        foreach (var buff in data.m_buffs?.Keys ?? Enumerable.Empty<string>()) m_buffRowTemplate.Clone(m_buffsContainer.Transform).GetComponent<AvatarPopupBuffRow>()!.Init(buff);
+        foreach (var buff in data.m_buffs?.Keys ?? Enumerable.Empty<string>())
+        {
+            m_buffRowTemplate.Clone(m_buffsContainer.Transform).GetComponent<AvatarPopupBuffRow>()!.Init(buff);
+        }
         m_buffsContainer.SetActive(data.m_buffs is { Count: > 0 });
     }
 

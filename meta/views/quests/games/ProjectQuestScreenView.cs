@@ -41,7 +41,10 @@ public sealed class ProjectQuestScreenView : BaseQuestScreenView
     {
         base.OnEnable();
         var tutorials = ServiceLocator.Get<TutorialViewModel>();
-        if (tutorials.IsAt(m_tutorialId, TutorialConstants.TASKS_STATE_ID)) tutorials.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
+        if (tutorials.IsAt(m_tutorialId, TutorialConstants.TASKS_STATE_ID))
+        {
+            tutorials.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
+        }
     }
 
     private GameUIConfig? FindGame() => configService.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == m_gameId);

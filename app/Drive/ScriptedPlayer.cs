@@ -54,7 +54,7 @@ internal sealed class ScriptedPlayer
     /// </summary>
     public static bool IsBeginner { get; set; }
 
-    /// <summary>Of the marks, while he is a beginner.</summary>
+    /// <summary>The share of marked attacks out of which a beginner steps, 0 to 1.</summary>
     public static float StepsOutOf { get; set; }
 
     public Vector3 Position => m_senses.Character.pos;
@@ -67,7 +67,7 @@ internal sealed class ScriptedPlayer
 
     public int Energy => m_senses.State.readOnlyPlayerProfile.energy;
 
-    /// <summary>What he has in his hand, and what he would change it for.</summary>
+    /// <summary>The weapon in the player's hand and the one in the second slot.</summary>
     public (string? First, string? Second) Weapons => (m_senses.State.readOnlyEquipment.primary?.id, m_senses.State.readOnlyEquipment.secondary?.id);
 
     private bool IsHurt => m_senses.Character.health.health < m_senses.Character.health.maxHealth * 0.6f;
@@ -105,7 +105,8 @@ internal sealed class ScriptedPlayer
     /// <summary>Neither a body that only lies there, nor somebody who wants nothing of him.</summary>
     public ICombatCharacter? FindEnemy(float within) => m_senses.Minds.aliveEnemyStateMachines
         .Where(m => m is not EnemyNonAggressiveStateMachine || m.currentStateType != AIStateType.IDLE).Select(m => m.characterAI.character)
-        .Where(e => e.attributes is { characterSide: CharacterSide.ENEMY, isActiveTrap: false } && IsWithin(e.pos, within)).MinBy(e => (e.pos - Position).LengthSquared());
+        .Where(e => e.attributes is { characterSide: CharacterSide.ENEMY, isActiveTrap: false } && IsWithin(e.pos, within))
+        .MinBy(e => (e.pos - Position).LengthSquared());
 
     public int Count(string item) => m_senses.State.readOnlyInventory.GetItemCount(item) + (m_senses.State.readOnlyEquipment.HasItem(item) ? 1 : 0);
 
@@ -211,7 +212,7 @@ internal sealed class ScriptedPlayer
     private ICombatCharacter? FindThreat(float within) => FindUsers(a => a is not TargetedDash).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
 
     private IEnumerable<ICombatCharacter> FindUsers(Func<IEnemyAbility, bool> isMeant) =>
-        // Whoever is dazed goes on with it later, or never.
+        // A dazed enemy's mind is switched off: it threatens nobody, whatever it was doing.
         m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY && ((Component)m.characterAI).Enabled)
             .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED } a && isMeant(a))
             .Select(m => m.characterAI.character);

@@ -44,7 +44,7 @@ public sealed class PlayerAttack : PlayerState
         var isAttacking = m_characterView.isPlayingAttack;
         if (!isAttacking && hasAbilityPending) return AIStateType.ABILITY;
         if (!isAttacking && cannotFire) return AIStateType.RELOAD;
-        // One tap is one blow, however short it was. Whoever wants to dodge begins no other.
+        // A tap makes exactly one blow, however short it was. A player who has asked for an ability begins no further blow.
         var isDone = hasAbilityPending || m_startedAttacksCount > 0 && !combatJoystickController.isPressed;
         if (!isAttacking && isDone) return AIStateType.IDLE;
 

@@ -34,7 +34,7 @@ public sealed class HubProgram : Component, IAdInitializationListener
 
     protected override void OnStart()
     {
-        // The hub shares its host's channel for films.
+        // The hub shows films through the advertising channel of the program around it.
         new AdStarter(answer => AdNetworkSDK.Initialize(new AdNetworkInitParams(AdKey), answer), this).Start();
         Open();
     }

@@ -175,7 +175,7 @@ public sealed partial class ServerApi
     private bool TryUseBonus(out float multiplier)
     {
         var rewards = m_gameState.rewards;
-        // The road of the lessons and the cellar lie on no map, and take none of the day's doubled trips.
+        // Only places on the map use up one of the day's doubled trips, not the first road and the cellar.
         rewards.isUsedBonus = rewards.bonusesAmount > 0 && locationConfigs.GetConfig(m_gameState.currentLocationId)?.regionId > 0;
         if (rewards.isUsedBonus) rewards.bonusesAmount--;
         multiplier = rewards.isUsedBonus ? gameSettings.rewardBonusMultiplier : 1;
@@ -247,7 +247,7 @@ public sealed partial class ServerApi
     private void UpdateQuestItemsCollection()
     {
         m_gameState.quests.UpdateCollectItemsSteps();
-        // A bag is used by wearing it, also if that began before the quest.
+        // Quests that ask for a bag to be used count it as soon as it is worn, also if the player has worn it since before the quest.
         if (m_gameState.equipment.bag is { } bag) m_gameState.quests.UpdateUsingItem(bag.id);
     }
 }

@@ -16,7 +16,7 @@ public sealed class GameStateSerializer
         ContractResolver = new PrivateSetterResolver(),
     };
 
-    /// <summary>Clocks are put right by seconds all the time.</summary>
+    /// <summary>Systems correct their clocks by seconds all the time; only larger jumps count.</summary>
     private static readonly TimeSpan m_tolerance = TimeSpan.FromMinutes(1);
 
     private static readonly ILog m_log = new Log<GameStateSerializer>();
@@ -105,7 +105,7 @@ public sealed class GameStateSerializer
     {
         public override bool CanWrite => false;
 
-        /// <summary>What never happened stays so.</summary>
+        /// <summary>The empty date stands for "never" and stays as it is.</summary>
         public override DateTime ReadJson(JsonReader reader, Type objectType, DateTime existingValue, bool hasExistingValue, JsonSerializer serializer) =>
             reader.Value is DateTime time ? time.Ticks > by.Ticks ? time - by : time : default;
 

@@ -34,7 +34,7 @@ public sealed class StaticWeaponSeat : KeelBehaviour, IInteractionListener
 
     protected override void OnCreated() => this.CheckNotNull(m_seat);
 
-    /// <summary>His own controls and bars come back together with the view of him.</summary>
+    /// <summary>The player leaves the gun: his controls and bars come back together with the camera that follows him.</summary>
     private async Task GetUp()
     {
         await Wait.Seconds(m_stayAfterwards, this);

@@ -65,7 +65,7 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
         HideHint();
     }
 
-    /// <summary>Whoever was quick has done already what the window is for.</summary>
+    /// <summary>The player has already done what this lesson would open the window for.</summary>
     protected virtual bool isDone => false;
 
     protected abstract void OnWindowOpened();

@@ -28,7 +28,7 @@ public sealed class TutorialIcon : KeelBehaviour
     {
         if (!m_target.IsAlive()) return;
         var place = cameraProvider.currentCamera.WorldToScreen(m_target.Position);
-        // Over a window or a part of the display it would seem to mean that, and in a film there is nothing to do.
+        // Hidden in cutscenes, and where the icon would lie over a window or a part of the display and seem to point at that.
         var isSeen = cameraProvider.currentCamera.ShowsHints && HudArea.Clearance(place) > 0
             && HitTest.Top(new Vector2(place.X, place.Y))?.Rect.Canvas is not { TakesKeys: true };
         Transform.Position = isSeen ? new Vector3(place.X, place.Y, 0) : new Vector3(-Screen.Width, 0, 0);

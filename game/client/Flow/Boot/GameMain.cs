@@ -161,7 +161,7 @@ public sealed class GameMain : EngineStarter
         }
     }
 
-    /// <summary>For a player whose save nobody can read, nor its copy, if he wants to.</summary>
+    /// <summary>Neither the player's save nor its copy can be read: asks him whether he wants to begin a new game.</summary>
     private async Task BeginAnew()
     {
         var save = m_container.Resolve<AVAuth>();

@@ -1,4 +1,5 @@
 using System.Reflection;
+using AV.Q4.Client.Signals;
 using AV.Q4.Shared;
 using Quarry.Engine;
 
@@ -7,7 +8,7 @@ namespace Quarry.App.Drive;
 /// <summary>What must not grow from one return home to the next: objects, loaded assets, and who listens to the game state.</summary>
 internal static class SteadyCounts
 {
-    public static Dictionary<string, int> Take(IReadOnlyGameState state)
+    public static Dictionary<string, int> Take(IReadOnlyGameState state, SignalBus signals)
     {
         object[] parts =
         [
@@ -15,6 +16,9 @@ internal static class SteadyCounts
             state.readOnlyEquipment, state.readOnlyPlayerAbilityEffects, state.readOnlyRewards, state.readOnlyQuests, state.readOnlyCraftBonuses,
         ];
         var counts = parts.ToDictionary(p => "listeners of " + p.GetType().Name, CountListeners);
+        counts["listeners before a place"] = signals.GetSubscribersCount<BeforeLocationInitialized>();
+        counts["listeners to a new place"] = signals.GetSubscribersCount<LocationInitialized>();
+        counts["listeners after a place"] = signals.GetSubscribersCount<BeforeLocationUnload>();
         counts["scene objects"] = Scenes.FindAll<Transform>(includeInactive: true).Count;
         counts["loaded assets"] = Assets.LoadedCount;
         return counts;

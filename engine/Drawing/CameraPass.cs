@@ -152,6 +152,7 @@ internal sealed class CameraPass
             if (material != last || shader != lastShader)
             {
                 (last, lastShader) = (material, shader);
+                gpu.Batches++;
                 material.Apply(FirstMaterialSlot, shader);
                 gpu.Clip(material.Area == DrawList.Everywhere ? m_part : PixelsOf(material.Area));
                 gpu.Set(shader.Location("uTwoSided"), material.DoubleSided ? 1f : 0f);

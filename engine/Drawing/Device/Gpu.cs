@@ -72,6 +72,9 @@ public class Gpu
     /// <summary>Draw calls and triangles since the frame began.</summary>
     public int DrawCalls { get; protected set; }
 
+    /// <summary>How many times the card was told to draw in another way: things of one material follow each other.</summary>
+    public int Batches { get; internal set; }
+
     public int Triangles { get; protected set; }
 
     /// <summary>Vertices in card memory; triangles are every three of them, or of the indices, clockwise from the front.</summary>
@@ -146,7 +149,7 @@ public class Gpu
 
     internal void BeginFrame()
     {
-        DrawCalls = Triangles = 0;
+        DrawCalls = Triangles = Batches = 0;
         while (s_garbage.TryDequeue(out var destroy)) destroy(this);
     }
 

@@ -146,7 +146,7 @@ public sealed class LocalServices : IAsyncDisposable
         foreach (var server in services.Servers) server.Map(app.MapGroup("").RequireHost([.. server.Hosts]));
         await app.StartAsync();
         services.Port = new Uri(app.Services.GetRequiredService<Microsoft.AspNetCore.Hosting.Server.IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port;
-        // Beside the start, which the player waits for.
+        // On another thread, since the player is waiting for the start.
         services.m_firstCopy = Task.Run(() => DatabaseFile.KeepCopy(database, file));
         return services;
     }

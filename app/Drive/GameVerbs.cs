@@ -126,10 +126,10 @@ internal static class GameVerbs
     private static IEnumerable<bool> ExpectNoGrowth(ScriptLine line)
     {
         var game = new SceneObject("Script").AddComponent<GameAccess>();
-        var (state, signals, sprites) = (game.Rules.gameState, (SignalBus)game.Signals, game.Sprites);
+        var (state, combat, signals, sprites) = (game.Rules.gameState, game.Combat, (SignalBus)game.Signals, game.Sprites);
         game.Object.Destroy();
         yield return true;
-        var counts = SteadyCounts.Take(state, signals);
+        var counts = SteadyCounts.Take(state, combat, signals);
         var grown = counts.Where(c => s_counts != null && c.Value > s_counts[c.Key]).Select(c => $"{c.Key}: {s_counts![c.Key]}, now {c.Value}").ToList();
         if (grown.Count > 0)
         {
@@ -339,6 +339,8 @@ internal sealed class GameAccess : KeelBehaviour
     [Dependency] public ITravelMediator Travels { get; private set; } = null!;
 
     [Dependency] public IServerApi Rules { get; private set; } = null!;
+
+    [Dependency] public ICombat Combat { get; private set; } = null!;
 
     [Dependency] public IConfigStorage<LocationConfig> Locations { get; private set; } = null!;
 

@@ -1,14 +1,15 @@
 using System.Reflection;
+using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Signals;
 using AV.Q4.Shared;
 using Quarry.Engine;
 
 namespace Quarry.App.Drive;
 
-/// <summary>What must not grow from one return home to the next: objects, loaded assets, and who listens to the game state.</summary>
+/// <summary>What must not grow from one return home to the next: objects, loaded assets, whom the fight knows, and who listens to the game state.</summary>
 internal static class SteadyCounts
 {
-    public static Dictionary<string, int> Take(IReadOnlyGameState state, SignalBus signals)
+    public static Dictionary<string, int> Take(IReadOnlyGameState state, ICombat combat, SignalBus signals)
     {
         object[] parts =
         [
@@ -20,6 +21,7 @@ internal static class SteadyCounts
         counts["listeners to a new place"] = signals.GetSubscribersCount<LocationInitialized>();
         counts["listeners after a place"] = signals.GetSubscribersCount<BeforeLocationUnload>();
         counts["scene objects"] = Scenes.FindAll<Transform>(includeInactive: true).Count;
+        counts["fighters"] = combat.characters.Count;
         counts["loaded assets"] = Assets.LoadedCount;
         return counts;
     }

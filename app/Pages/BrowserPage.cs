@@ -26,7 +26,7 @@ internal sealed class BrowserPage : IDisposable
 
     public event Action<Picture>? Drawn;
 
-    /// <summary>Without this page's own doing.</summary>
+    /// <summary>The browser has ended or stopped answering, without anybody having closed this page.</summary>
     public event Action? Gone;
 
     /// <param name="address">Of a file or of the web, or the page itself.</param>
@@ -74,7 +74,7 @@ internal sealed class BrowserPage : IDisposable
         });
     }
 
-    /// <summary>Takes back a picture that was drawn here: they are large, and many.</summary>
+    /// <summary>Hands a shown picture back, so that its memory is used for the next one.</summary>
     public void TakeBack(Picture picture) => m_spare = picture;
 
     public void Run(string script) => Send("Runtime.evaluate", new { expression = script });
@@ -158,7 +158,7 @@ internal sealed class BrowserPage : IDisposable
     private void OnBrowserMessage(object? sender, MessageEventArgs e)
     {
         if (e.MessageID != "Page.screencastFrame") return;
-        // At once: what changes while the browser waits for this is never shown.
+        // Confirmed at once, since the browser sends no further picture before that.
         Send("Page.screencastFrameAck", new { sessionId = e.MessageData.GetProperty("sessionId").GetInt32() });
         if (Interlocked.Exchange(ref m_newest, e.MessageData.GetProperty("data").GetBytesFromBase64()) == null) Task.Run(Unpack);
     }

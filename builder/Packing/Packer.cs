@@ -2,6 +2,7 @@ using Quarry.Builder.Films;
 using System.Security.Cryptography;
 using System.Text;
 using Quarry.Builder.Hub;
+using Quarry.Builder.Light;
 using Quarry.Engine;
 
 namespace Quarry.Builder.Packing;
@@ -39,6 +40,7 @@ public static class Packer
         HubData.Move(authored, Path.Combine(target, "Hub"), hub);
         ServedPictures.Write(Store(target, ".served", makers.Of(typeof(ServedPictures))), Path.Combine(hub, "Pictures"));
         if (generators == null) ServedAds.Write(Store(target, ".films", makers.Of(typeof(ServedAds))), Path.Combine(remote, "Ads"));
+        if (generators == null) authored.AddRange(LightBaker.Bake(authored));
         var needs = new Needs(authored);
         Bundle[] builtIn = [Bundle.Write(target, BuiltIn, [.. authored.Where(f => f.Bundle == null), notes.Write()]), .. generated];
         var fetched = WriteFetched(remote, authored, needs, isOfHub: false);

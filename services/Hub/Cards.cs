@@ -72,7 +72,8 @@ internal static class Cards
     }
 
     public static List<RewardEntity> PayLevel(HubCall call, string card, int level) =>
-        call.Configs.Get<List<Kind>>("card__items").Find(c => c.Id == card)?.Params.Levels.GetValueOrDefault(level) is { } reward ? Rewards.Grant(call, reward.RewardId) : [];
+        call.Configs.Get<List<Kind>>("card__items").Find(c => c.Id == card)?.Params.Levels.GetValueOrDefault(level) is { } reward
+            ? Rewards.Grant(call, reward.RewardId) : [];
 
     private static bool Fits(HubCall call, ItemModel card, ItemModel donor, Slot slot) =>
         donor.Type == Items.Card && donor.Level < MaxLevel

@@ -45,7 +45,10 @@ internal static class Quests
     /// <summary>Gives what the player doesn't have yet, and every day the daily ones anew.</summary>
     public static void CatchUp(HubCall call)
     {
-        foreach (var config in call.Configs.Get<List<QuestConfig>>("quests__single").Where(q => q.EventId == null)) call.Model.Quests.Entries.TryAdd(config.Id, Create(config));
+        foreach (var config in call.Configs.Get<List<QuestConfig>>("quests__single").Where(q => q.EventId == null))
+        {
+            call.Model.Quests.Entries.TryAdd(config.Id, Create(config));
+        }
         var daily = call.Model.DailyQuests;
         if (call.Now < daily.ResetTime) return;
         daily.ResetTime = Days.Next(call.Now);
@@ -67,7 +70,7 @@ internal static class Quests
             .Select(q => (q.Id, Quest: call.Model.Quests.Entries.GetValueOrDefault(q.Id) ?? call.Model.DailyQuests.Entries.GetValueOrDefault(q.Id)))
             .Where(q => q.Quest != null).ToDictionary(q => q.Id, q => q.Quest!);
 
-    /// <summary>Those that are offered get their progress back.</summary>
+    /// <summary>Gives quests that are offered again the progress that they had before.</summary>
     public static void GoOn(HubCall call, Dictionary<string, QuestModel> quests)
     {
         foreach (var offered in new[] { call.Model.Quests.Entries, call.Model.DailyQuests.Entries })

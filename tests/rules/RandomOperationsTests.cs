@@ -1,4 +1,5 @@
 using AV.Q4.Server;
+using AV.Q4.Server.Core.Containers;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Craft;
 using AV.Q4.Shared.Configs.Items;
@@ -8,6 +9,7 @@ using AV.Q4.Shared.Core.Containers;
 using AV.Q4.Shared.Core.Items;
 using AV.Q4.Shared.Core.Location;
 using Quarry.Engine;
+using Quarry.Rules.Tests.Player;
 
 namespace Quarry.Rules.Tests;
 
@@ -21,6 +23,7 @@ public class RandomOperationsTests
     private readonly Dictionary<(int Region, int Location, DateTime Day), int> m_passes = [];
     private RulesGame m_game = null!;
     private List<ItemConfig> m_items = null!;
+    private BagItem? m_bag;
 
     [Theory]
     [InlineData(1)]
@@ -36,14 +39,14 @@ public class RandomOperationsTests
             var before = Count();
             try
             {
-                var changes = Act(game.Luck.Next(24));
+                var changes = Act(game.Luck.Next(25));
                 foreach (var (id, change) in changes ?? []) before[id] = before.GetValueOrDefault(id) + change;
                 if (changes != null) Assert.Equal(Text(before), Text(Count()));
                 CheckState();
+                if (step % 500 == 499) CheckRestart();
                 if (step % 5 != 0) continue;
                 var saved = game.Serializer.Serialize(game.State);
                 Assert.Equal(saved, game.Serializer.Serialize(game.Serializer.DeserializeGameState(saved)));
-                if (step % 500 == 499) CheckRestart();
             }
             catch (Exception e) when (e is not OutOfMemoryException)
             {
@@ -122,13 +125,15 @@ public class RandomOperationsTests
             case 20:
                 return Craft();
             case 21:
-                api.BuyEnergy(luck.Next(20));
+                BuyEnergy(luck.Next(1, 20));
                 api.ApplyCure();
                 api.ApplyRest();
                 return null;
             case 22:
                 api.TryBuyBundle(luck.GetItem([.. RulesGame.Configs<BaseBundleConfig>().GetConfigs()]).serverId, out _);
                 return null;
+            case 23:
+                return StrikeUntilItBreaks();
             default:
                 if (item != null) api.ConsumeItem(item.id);
                 return null;
@@ -154,6 +159,26 @@ public class RandomOperationsTests
         var day = (state.currentRegionId, state.currentLocationId, Time.UtcNow.Date);
         var count = m_passes[day] = m_passes.GetValueOrDefault(day) + 1;
         Assert.Equal(count, state.locationsPassing.passedRegions[state.currentRegionId].passedLocations[state.currentLocationId].todayPassesCount);
+    }
+
+    private void BuyEnergy(int count)
+    {
+        var before = m_game.State.playerProfile.energy;
+        m_game.Api.BuyEnergy(count);
+        Assert.Contains(m_game.State.playerProfile.energy, (int[])[before, before + count]);
+    }
+
+    /// <summary>Clubs break after some blows, other weapons never do.</summary>
+    private Dictionary<string, int> StrikeUntilItBreaks()
+    {
+        if (m_game.State.GetLocationState()?.EnumerateCharacters().FirstOrDefault() is not (> 0 and var enemy)) return [];
+        var equipment = m_game.State.equipment;
+        if (equipment.secondary?.IsBreakableWeapon() == true) m_game.Api.TrySwapItems(equipment.GetCellInfo(EquipmentCellType.SECONDARY), equipment.GetCellInfo(EquipmentCellType.PRIMARY));
+        for (var blow = 0; blow < 50; blow++) m_game.Api.TryPerformAttack(new Fighter(0, () => 1) { damage = 100 }, new Fighter(enemy, () => 1));
+        var broken = Owned().Where(i => i is IBreakableItem breakable && breakable.IsBroken()).GroupBy(i => i.id).ToDictionary(g => g.Key, g => -g.Count());
+        Note("broken: " + string.Join(", ", broken.Keys));
+        m_game.Api.DiscardBrokenWeapons();
+        return broken;
     }
 
     private Dictionary<string, int> Craft()
@@ -220,7 +245,7 @@ public class RandomOperationsTests
             Assert.InRange(item.count, 1, item.config.maxStackSize);
         }
         Assert.All(s_equipmentCells, c => Assert.True(state.equipment.GetItem(c) is not { } worn || EquipmentLogic.CanEquipItemTo(worn, c)));
-        Assert.Equal(state.inventory.sizeX * state.inventory.sizeY, state.inventory.items.Count);
+        CheckRoom();
         Assert.All(state.playerProfile.availableCurrencies, c => Assert.True(c.Value >= 0, $"currency {c.Key}: {c.Value}"));
         Assert.True(state.playerProfile.energy >= 0, "energy");
         Assert.InRange(state.playerState.health, 0, state.playerState.maxHealth);
@@ -233,13 +258,26 @@ public class RandomOperationsTests
         }
     }
 
+    /// <summary>With a smaller bag the player keeps the room of the bigger one only while something lies there.</summary>
+    private void CheckRoom()
+    {
+        var (bag, inventory) = (m_game.State.equipment.bag, m_game.State.inventory);
+        var (room, cells) = (m_game.Settings.inventoryMinAvailableCells + (bag?.itemConfig.capacity ?? 0), inventory.items.Count);
+        Assert.True(cells == room || (cells > room && (bag == m_bag || ContainerUtils.GetLastExistItemIndex(inventory) >= room)), $"{cells} cells instead of {room}");
+        m_bag = bag;
+    }
+
     private void CheckRestart()
     {
         m_game.Api.SortInventory();
-        var before = Text(Count());
+        var (before, quests) = (Text(Count()), m_game.State.quests.states.Select(Progress).ToList());
         m_game.Restart();
         Assert.Equal(before, Text(Count()));
+        // A new day may have brought more.
+        Assert.Equal(quests, m_game.State.quests.states.Select(Progress).Take(quests.Count));
     }
+
+    private static string Progress(QuestState quest) => $"{quest.questId}: {string.Join(", ", quest.steps.Select(s => s.value))}";
 
     private IEnumerable<IItem> Owned() =>
         m_game.State.inventory.items.Concat(s_equipmentCells.Select(m_game.State.equipment.GetItem)).OfType<IItem>();

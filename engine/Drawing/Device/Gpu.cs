@@ -72,10 +72,10 @@ public class Gpu
     /// <summary>Draw calls and triangles since the frame began.</summary>
     public int DrawCalls { get; protected set; }
 
-    /// <summary>How many times the card was told to draw in another way: things of one material follow each other.</summary>
-    public int Batches { get; internal set; }
-
     public int Triangles { get; protected set; }
+
+    /// <summary>Draw calls one after the other that share a material count as one.</summary>
+    public int Batches { get; internal set; }
 
     /// <summary>Vertices in card memory; triangles are every three of them, or of the indices, clockwise from the front.</summary>
     public virtual uint CreateGeometry(

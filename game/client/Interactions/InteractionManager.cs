@@ -22,7 +22,10 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     /// <summary>He has said why not. While the button is held, once is enough.</summary>
     private IInteractiveObject? m_refused;
 
-    /// <summary>The button is still held with which he jumped or climbed. Otherwise he would go back at once, and over again.</summary>
+    /// <summary>
+    /// The player still holds the button with which he jumped or climbed. It does nothing until released, or he would cross back again at
+    /// once.
+    /// </summary>
     private bool m_hasCrossed;
     private bool m_isFinishedInteraction;
     private bool m_preparingForInteraction;
@@ -147,7 +150,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
         try
         {
             await LoadResources(target, settings.resourceAddress);
-            // The player may have walked off meanwhile, or travelled.
+            // While the clips were loading, the player may have walked away or travelled.
             isReady = interactiveObject == target && place == m_leftPlacesCount;
         }
         finally

@@ -19,7 +19,6 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Authored(Meaning = "One for each ability of the player")] private List<AbilityButton> m_abilityButtons = [];
 
     private InteractionType m_interactionType = InteractionType.BREAK_DOOR;
-    private CombatJoystick m_combatJoystick = null!;
 
     /// <summary>Held since another place: what he meant was there.</summary>
     private bool m_isHeldSinceElsewhere;
@@ -45,7 +44,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
     [Dependency("GRENADE")] private IAbilityTrajectoryHelper grenadeTrajectoryHelper { get; set; } = null!;
     [Dependency("SNIPER")] private IAbilityTrajectoryHelper sniperTrajectoryHelper { get; set; } = null!;
-    [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
+    [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
 
     private IReadOnlyEquipment equipment => gameState.readOnlyEquipment;
 
@@ -57,7 +56,6 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         this.CheckNotNull(m_reloadWeapon);
         this.CheckNotNull(m_quickPocket);
         this.CheckAny(m_abilityButtons);
-        m_combatJoystick = (CombatJoystick)combatJoystickController;
         m_switchWeapon?.button.Clicked.Add(SwitchWeapon);
         m_quickPocket?.button.Clicked.Add(UseQuickPocket);
         m_reloadWeapon?.button.Clicked.Add(Reload);
@@ -202,7 +200,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         var slot = Array.IndexOf(playerAbilityController.abilityConfigs, config);
         if (slot < 0) return;
         playerAbilityController.UseAbility(slot);
-        m_combatJoystick.Enabled = true;
+        combatJoystickController.Enabled = true;
     }
 
     /// <summary>While he aims, the finger must not be taken for an attack.</summary>
@@ -211,13 +209,13 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         var slot = Array.IndexOf(playerAbilityController.abilityConfigs, config);
         if (slot < 0) return;
         playerAbilityController.PrepareAbility(slot);
-        m_combatJoystick.Enabled = false;
+        combatJoystickController.Enabled = false;
     }
 
     private void CancelPrepareAbility()
     {
         playerAbilityController.CancelPrepareAbility();
-        m_combatJoystick.Enabled = true;
+        combatJoystickController.Enabled = true;
     }
 
     /// <summary>A finger is dragged as far as it shall go; a mouse points at the place itself.</summary>

@@ -13,7 +13,7 @@ public sealed class FightMusic : KeelBehaviour
 
     [Authored] private SoundEmitter m_hunt = null!;
 
-    /// <summary>Since when it has been otherwise than what is heard.</summary>
+    /// <summary>When the drums last fitted the fight: on while there is one, off while there is none.</summary>
     private double m_changed;
 
     [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;

@@ -71,7 +71,10 @@ public sealed class LocationItemIndicatorController : KeelBehaviour, ILocationIt
         while (m_spheres.Count < m_nearestIndicators.Count) m_spheres.Add(m_sphere.Clone());
         for (var i = 0; i < m_nearestIndicators.Count; i++)
         {
-            if (m_spheres[i].GetComponentInChildren<Renderer>(includeInactive: true)?.Material is { } material) m_nearestIndicators[i].materialSettings.ApplyTo(material);
+            if (m_spheres[i].GetComponentInChildren<Renderer>(includeInactive: true)?.Material is { } material)
+            {
+                m_nearestIndicators[i].materialSettings.ApplyTo(material);
+            }
         }
     }
 

@@ -69,7 +69,7 @@ public sealed class MultipleCraftPanel : KeelBehaviour
     private void StartCraft()
     {
         if (!craftStarter.TryStart(m_itemInfo!.itemsCount)) return;
-        // The next craft is about one again.
+        // The next time the window offers to make one piece again.
         m_itemInfo.SetCount(1);
         Close();
     }

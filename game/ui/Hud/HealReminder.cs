@@ -20,7 +20,8 @@ public sealed class HealReminder : KeelBehaviour
 
     protected override void OnUpdate()
     {
-        var isNeeded = m_button is { Interactable: true } && player is { isInitialized: true, health.isDead: false } && player.health.health < m_share * player.health.maxHealth;
+        var isNeeded = m_button is { Interactable: true } && player is { isInitialized: true, health.isDead: false }
+            && player.health.health < m_share * player.health.maxHealth;
         if (m_mark.ActiveSelf != isNeeded) m_mark.SetActive(isNeeded);
         if (isNeeded) m_ring.Alpha = 0.65f + 0.35f * MathF.Sin((float)(Time.RealNow * 2 * Math.PI / PULSE_SECONDS));
     }

@@ -20,7 +20,7 @@ public sealed class QuestWidget : KeelBehaviour
     [Authored(Meaning = "Holds the lines")] private RectTransform? m_questViewContainer;
     [Authored] private List<QuestGoal> m_questGoals = [];
 
-    /// <summary>Done, and not seen done yet: the first of them is shown.</summary>
+    /// <summary>Quests that are done but weren't shown as done yet. The first of them is on display.</summary>
     private readonly List<(IReadOnlyQuestState State, QuestConfig Config)> m_finished = [];
 
     /// <summary>Null before the first look: what was done in earlier games is no news.</summary>
@@ -75,7 +75,7 @@ public sealed class QuestWidget : KeelBehaviour
         ShowNext();
     }
 
-    /// <summary>What has just been done is seen in any case.</summary>
+    /// <summary>Unfolds the widget also when the player has folded it, as long as a quest is to be shown as done.</summary>
     private void Expand()
     {
         var isExpanded = m_isExpanded || m_finished.Count > 0;

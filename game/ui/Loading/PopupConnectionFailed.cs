@@ -3,7 +3,7 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client;
 
-/// <summary>Nothing goes on like this: the player tries again, or leaves.</summary>
+/// <summary>Tells that the game can't start, and lets the player try again or leave.</summary>
 public sealed class PopupConnectionFailed : TweenedWindow
 {
     private TaskCompletionSource? m_answer;

@@ -132,7 +132,10 @@ public abstract class BaseContainerPanel : TweenedWindow
         {
             var bag = equipment.bag;
             isEquipped = serverApi.TrySwapItems(source, target);
-            if (type == EquipmentCellType.BAG && !isEquipped && bag != null && EquipmentLogic.IsTryingSwapBags(source, target, item, bag)) m_toastPanel?.ShowCantSwapBags();
+            if (type == EquipmentCellType.BAG && !isEquipped && bag != null && EquipmentLogic.IsTryingSwapBags(source, target, item, bag))
+            {
+                m_toastPanel?.ShowCantSwapBags();
+            }
         }
         if (isEquipped) analyticEventSender.WeaponEquipped(item.id);
     }

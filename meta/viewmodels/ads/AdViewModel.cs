@@ -56,7 +56,7 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
         m_loader.Failed += (errorType, message) =>
         {
             analyticsService.AdsLoaded(true);
-            // An everyday answer, and for whoever blocks advertisements the only one.
+            // Only a warning: there is often no advertisement to be had, and never one for players who block them.
             LogService.LogWarning($"Cant load ad because of error {errorType}: {message}", LOG_SENDER);
         };
         loadAd.Subscribe(_ => m_loader.Load());

@@ -79,7 +79,7 @@ public sealed partial class EventViewModel
         LogService.LogMessage("Events banner queue is empty after filtering", LOG_SENDER);
     }
 
-    /// <summary>Whoever takes part needs no invitation before the next run.</summary>
+    /// <summary>A player who takes part in an event isn't shown its banner again before its next run.</summary>
     private void RestBanner(string id)
     {
         if (m_eventConfigs.FirstOrDefault(c => c.id == id) is not { } config || !model.lastEventsBannersShowTime.TryGetValue(id, out var shown)) return;

@@ -22,6 +22,15 @@ public class NetworkPathsTests
     }
 
     [Theory]
+    [InlineData("https://localhost", true)]
+    [InlineData("https://nowhere.invalid", false)]
+    public async Task A_servers_name_leads_somewhere_or_not(string address, bool isKnown)
+    {
+        var result = await NetworkMonitor.TryResolveDns(address, 5000);
+        Assert.Equal((isKnown, isKnown), (result.m_isSuccess, result.m_error == null));
+    }
+
+    [Theory]
     [InlineData("https://hub.elsewhere.test")]
     [InlineData("https://quarry.test.elsewhere.test")]
     [InlineData("https://hub.quarry.test@elsewhere.test")]

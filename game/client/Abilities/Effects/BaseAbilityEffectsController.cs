@@ -23,13 +23,9 @@ public abstract class BaseAbilityEffectsController : KeelBehaviour
 
     private void React(AbilityEffectType type, bool isStarting)
     {
-        switch (type)
-        {
-            case AbilityEffectType.STUN: SetStun(isStarting); break;
-            case AbilityEffectType.SLOWDOWN: m_movementController.UpdateMovementSpeed(); break;
-            case AbilityEffectType.CRITICAL_DAMAGE or AbilityEffectType.DEATH_PENALTY or AbilityEffectType.RESURRECTION or AbilityEffectType.IMMUNITY: break;
-            default: throw new NotImplementedException($"Effect {type}");
-        }
+        // All other effects leave the body alone.
+        if (type == AbilityEffectType.STUN) SetStun(isStarting);
+        else if (type == AbilityEffectType.SLOWDOWN) m_movementController.UpdateMovementSpeed();
     }
 
     private void SetStun(bool isStunned)

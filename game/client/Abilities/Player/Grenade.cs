@@ -105,7 +105,7 @@ public sealed class Grenade : Ability<GrenadeAbilityMeta>
 
     private async Task CreateGrenade()
     {
-        m_grenadeInstance = await grenadeFactory.InstantiateGrenade(playerView.pos);
+        m_grenadeInstance = await grenadeFactory.InstantiateGrenade(playerView.pos, meta.prefab);
         m_grenadeInstance.SetActive(false);
     }
 

@@ -63,7 +63,7 @@ public abstract class BaseCombatCharacter : KeelBehaviour, ICombatCharacter
 
     [Dependency] private IBuilder<ICombatCharacterComponent> characterComponentBuilder { get; set; } = null!;
 
-    /// <summary>What his weapon sounds like on a body, where it isn't like a fist.</summary>
+    /// <summary>The sound of this character's weapon when it hits a body; none for the usual thud of a fist.</summary>
     public SoundRef hitSound => m_attackViewProvider?.currentView?.hitSound ?? default;
 
     /// <summary>Where on a target his blow lands: the weapon knows best.</summary>

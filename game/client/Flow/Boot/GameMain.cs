@@ -95,7 +95,7 @@ public sealed class GameMain : EngineStarter
     private async Task StartUp()
     {
         Graphics.DrawsRarely = true;
-        // It waits for half a second from its creation on, beside all that follows.
+        // Created early, since it needs half a second to start, which passes while the rest is loaded.
         m_container.Resolve<IAnalyticsAdapter>();
         try
         {
@@ -163,7 +163,7 @@ public sealed class GameMain : EngineStarter
         }
     }
 
-    /// <summary>For a player whose save nobody can read, nor its copy, if he wants to.</summary>
+    /// <summary>Neither the player's save nor its copy can be read: asks him whether he wants to begin a new game.</summary>
     private async Task BeginAnew()
     {
         var save = m_container.Resolve<AVAuth>();

@@ -17,7 +17,7 @@ public sealed class AVMetaModule : IDisposable
     private const float FIRST_PAUSE = 10;
     private const float LONGEST_PAUSE = 300;
 
-    /// <summary>Between looks at whether the player has time for a notice.</summary>
+    /// <summary>Seconds between checks whether the player has time for a notice.</summary>
     private const float LOOK_EVERY = 0.5f;
 
     private static readonly ILog m_log = new Log<AVMetaModule>();
@@ -27,12 +27,13 @@ public sealed class AVMetaModule : IDisposable
     private bool m_isStarting;
     private float m_pause = FIRST_PAUSE;
 
-    /// <summary>Counts the attempts: a pause that outlasts one has no say any more.</summary>
+    /// <summary>Counts the attempts to start the hub. A pause that ends after the next attempt has begun does nothing.</summary>
     private int m_attempt;
 
     /// <summary>The player pressed the button and waits for an answer.</summary>
     private bool m_isAsked;
 
+    private bool m_isFollowingHub;
     private bool m_isOver;
 
     [Dependency] private ExternalServicesConfig externalServicesConfig { get; set; } = null!;
@@ -75,6 +76,7 @@ public sealed class AVMetaModule : IDisposable
         tutorialController.StepChanged += StartAtHome;
         // Also before the hub is there: it remembers a choice that was made in it, and this one is newer.
         Localization.LanguageChanged += TellLanguage;
+        settings.language.ValueChanged += OnLanguageChosen;
     }
 
     /// <summary>Shows the hub, or says that it is being looked for.</summary>
@@ -95,6 +97,7 @@ public sealed class AVMetaModule : IDisposable
         m_attempt++;
         m_isOver = true;
         Localization.LanguageChanged -= TellLanguage;
+        settings.language.ValueChanged -= OnLanguageChosen;
         if (!isInitialized) StopWaiting();
         if (m_screen == null) return;
         signalBus.Unsubscribe<BeforeLocationInitialized>(UpdateAvailability);
@@ -129,7 +132,7 @@ public sealed class AVMetaModule : IDisposable
         var (attempt, pause) = (m_attempt, m_pause);
         m_pause = MathF.Min(m_pause * 2, LONGEST_PAUSE);
         await Wait.Seconds(pause);
-        // Away from home it waits until he comes back.
+        // When the player isn't at home, his return starts the next attempt.
         if (attempt == m_attempt && isAvailable) TryStartHub();
     }
 
@@ -159,14 +162,23 @@ public sealed class AVMetaModule : IDisposable
         m_stopListening.Add(stop);
     }
 
-    private static void TellLanguage() => LodestarAPI.SetLanguage(hubLanguage);
-
     /// <summary>The hub isn't told of its own choice: it has languages for which the game stays English.</summary>
+    private void TellLanguage()
+    {
+        if (!m_isFollowingHub) LodestarAPI.SetLanguage(hubLanguage);
+    }
+
+    /// <summary>
+    /// The player chose a language in the game's settings. The hub is told even if the game spoke it already, since the hub may speak
+    /// another.
+    /// </summary>
+    private void OnLanguageChosen(string code) => TellLanguage();
+
     private void FollowHubLanguage(SystemLanguage language)
     {
-        Localization.LanguageChanged -= TellLanguage;
+        m_isFollowingHub = true;
         settings.language.value = language == SystemLanguage.Russian ? "ru" : "en";
-        Localization.LanguageChanged += TellLanguage;
+        m_isFollowingHub = false;
     }
 
     private void StopWaiting()
@@ -250,7 +262,7 @@ public sealed class AVMetaModule : IDisposable
     {
         m_log.Error($"Initialization failed: [{error.errorType}] {error.errorMessage}");
         m_isStarting = false;
-        // The hub says itself why it isn't there.
+        // The player is waiting for the hub: its screen tells him what went wrong.
         if (m_isAsked) LodestarAPI.ShowMetaMainScreen();
         m_isAsked = false;
         TryAgainLater().Forget();

@@ -9,6 +9,7 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
     /// <summary>The screen turns meanwhile.</summary>
     private const float SWITCH_SECONDS = 0.5f;
 
+    /// <summary>Whoever reads the log looks for everything about the hub under the module's name.</summary>
     private static readonly ILog m_log = new Log<AVMetaModule>();
 
     private GameplayStateType m_prevState;

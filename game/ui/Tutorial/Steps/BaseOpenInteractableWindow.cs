@@ -35,7 +35,8 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
         m_window = windowManager.FindWindow<TWindow>();
         m_window?.WindowOpened += OnWindowOpened;
         nearestInteractiveObjectProvider.InteractiveObjectChanged += OnNearestChanged;
-        if (m_window?.IsOpened() == true) OnWindowOpened();
+        if (isDone) CompleteStep();
+        else if (m_window?.IsOpened() == true) OnWindowOpened();
         if (isFinished) return;
         if (interactObject is { } found)
         {
@@ -64,6 +65,9 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
         HideHint();
     }
 
+    /// <summary>The player has already done what this lesson would open the window for.</summary>
+    protected virtual bool isDone => false;
+
     protected abstract void OnWindowOpened();
 
     private void OnNearestChanged()
@@ -75,6 +79,8 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
 
 public sealed class OpenUpgradeWindow : BaseOpenInteractableWindow<UpgradableEnvironmentView, EnvironmentPanel>
 {
+    protected override bool isDone => interactObject?.state is { level: > 0 };
+
     protected override void OnWindowOpened()
     {
         if (m_window?.currentEntity == interactObject?.readOnlyUpgradableEnvironment) CompleteStep();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.UpgradableEnvironment;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -11,6 +12,7 @@ public class PressButtonStep : HighlightedStep
     [Authored(Meaning = "Name of the window's object")] private string m_window = "";
     [Authored(Meaning = "Name of the button within it")] private string m_button = "";
     [Authored(Meaning = "Name of what shows why the button can't be pressed, such as materials that are missing")] private string m_reason = "";
+    [Authored(Meaning = "What the button builds; whoever has built it already is through")] private SceneObject? m_builds;
     [Authored(Meaning = "Nothing else can be touched meanwhile")] private bool m_requiredMaskInteraction = true;
 
     private Button? m_found;
@@ -23,7 +25,8 @@ public class PressButtonStep : HighlightedStep
     public override void Enter()
     {
         base.Enter();
-        ShowHint();
+        if (m_builds?.GetComponentInChildren<IUpgradableView>(includeInactive: true)?.state is { level: > 0 }) CompleteStep();
+        else ShowHint();
     }
 
     public override void Update()

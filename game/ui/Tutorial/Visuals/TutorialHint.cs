@@ -27,6 +27,8 @@ public sealed class TutorialHint : KeelBehaviour
     private Vector2 m_homePlace;
     private (Rect Beside, Vector2 Size, Vector2 Center) m_place;
 
+    [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
+
     private RectTransform rect => (RectTransform)Transform;
 
     public void Show(TutorialHintSettings? settings, LocalizedString text)
@@ -63,10 +65,13 @@ public sealed class TutorialHint : KeelBehaviour
     {
         if (m_isForTouch != Input.UsesTouch) Speak();
         rect.AnchoredPosition = m_homePlace + m_settings.textOffset;
-        if (m_highlight is { Object.ActiveInHierarchy: true, isVisible: true }) StandBeside(((RectTransform)m_highlight.Transform).WorldRect);
+        if (!cameraProvider.currentCamera.ShowsHints) Disappear();
+        else if (m_highlight is { Object.ActiveInHierarchy: true, isVisible: true }) StandBeside(((RectTransform)m_highlight.Transform).WorldRect);
         // Nothing in the window there is meant, so it must not lie over any of it.
-        else if (HitTest.Top(rect.WorldRect.Center)?.Rect.Canvas is { TakesKeys: true }) rect.Position = new Vector3(-Screen.Width, 0, 0);
+        else if (HitTest.Top(rect.WorldRect.Center)?.Rect.Canvas is { TakesKeys: true }) Disappear();
     }
+
+    private void Disappear() => rect.Position = new Vector3(-Screen.Width, 0, 0);
 
     /// <summary>Above, below, left or right of the thing, wherever there is room; never over it, and over as few words and pictures as can be.</summary>
     private void StandBeside(Rect thing)

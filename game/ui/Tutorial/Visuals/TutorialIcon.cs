@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.InteractiveObjects;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -27,6 +28,9 @@ public sealed class TutorialIcon : KeelBehaviour
     {
         if (!m_target.IsAlive()) return;
         var place = cameraProvider.currentCamera.WorldToScreen(m_target.Position);
-        Transform.Position = new Vector3(place.X, place.Y, 0);
+        // Hidden in cutscenes, and where the icon would lie over a window or a part of the display and seem to point at that.
+        var isSeen = cameraProvider.currentCamera.ShowsHints && HudArea.Clearance(place) > 0
+            && HitTest.Top(new Vector2(place.X, place.Y))?.Rect.Canvas is not { TakesKeys: true };
+        Transform.Position = isSeen ? new Vector3(place.X, place.Y, 0) : new Vector3(-Screen.Width, 0, 0);
     }
 }

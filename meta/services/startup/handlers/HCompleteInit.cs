@@ -2,6 +2,7 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
+using R3;
 
 namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
 
@@ -9,8 +10,6 @@ namespace Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
 public sealed class HCompleteInit(InitChainProgressController progress) : InitHandler(progress)
 {
     private const int KNOWN_PLAYER_VERSION = 3;
-
-    private bool m_isHostTold;
 
     public override string handlerId => "COMPLETE_INIT";
 
@@ -22,34 +21,37 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
 
     protected override Task Work(InitialisationData data)
     {
-        LodestarAPI.FinishInit(null);
         data.m_spriteLoadService!.ClearCacheFolder();
         data.m_audioViewModel!.changeAudioStatusCommand.Execute(data.m_isInitSoundOn);
-        data.m_languageViewModel!.switchLanguage.Execute(ChosenLanguage.Value ?? data.m_startLanguage);
+        SpeakChosenLanguage(data);
         data.m_applicationViewModel!.setNotificationAvailableStatus.Execute(data.m_notificationAvailableStatus.Value);
         data.m_applicationViewModel.setEventsBannersAvailableStatus.Execute(data.m_eventsBannersAvailableStatus);
         ReportProgress("COMPLETE_INIT_STAGE", 1);
         data.m_fetchService!.ReleaseResources(true);
         Assets.UnloadUnused();
-        TellHost(data);
         data.m_dmpAnalyticsService!.SetReady();
-        SdkViewModel.RaiseInitialisationSuccess();
         ServiceLocator.Get<EventViewModel>().prepareEventsCommand.Execute();
         data.m_notificationAvailableStatus.Value = true;
         ServiceLocator.Get<AdViewModel>().loadAd.Execute();
         StopWatchService.LogResults();
         data.m_analyticsService!.InitFinished(NetworkPaths.currentHost, NetworkPaths.GetCurrentHostPing());
+        // Last, since a step that fails is repeated: nobody may hear of a success that becomes an error.
+        LodestarAPI.FinishInit(null);
+        SdkViewModel.RaiseInitialisationSuccess();
+        TellHost(data);
         return Task.CompletedTask;
     }
 
-    /// <summary>Once, however often a later part of this step has to be repeated.</summary>
-    private void TellHost(InitialisationData data)
+    private static void TellHost(InitialisationData data)
     {
-        if (m_isHostTold) return;
-        m_isHostTold = true;
         LodestarAPI.events.OnInitComplete();
+        // Another account may have spoken another language the last time, somewhere else.
+        ServiceLocator.Get<ProfileViewModel>().onSwitchAccountSuccess.Subscribe(_ => SpeakChosenLanguage(data));
         new HostQuestReports(data.m_questsViewModel!, data.m_model!, data.m_configService!, data.m_gameId).SubscribeApiListener();
     }
+
+    private static void SpeakChosenLanguage(InitialisationData data) =>
+        data.m_languageViewModel!.switchLanguage.Execute(ChosenLanguage.Value ?? data.m_startLanguage);
 
     protected override Task End(InitialisationData data)
     {

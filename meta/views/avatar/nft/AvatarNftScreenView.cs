@@ -85,7 +85,7 @@ public sealed class AvatarNftScreenView : Component
     private void Redraw()
     {
         m_table.Show(Items.avatarItems.Where(i => i.m_canBeSourceToNft));
-        m_noItems.SetActive(m_table.groups.Count == 0 && !m_accountInfo.ActiveSelf);
+        m_noItems.SetActive(m_table.groups.Count == 0);
     }
 
     private void OnSourceItemChanged(string id)

@@ -32,7 +32,7 @@ public sealed class MetaBannerView : Component
             content.canvasGroup.Alpha = 1;
         }
         m_currentBanners = [m_currentType];
-        // A start that failed is repeated.
+        // Both stay subscribed, since after an error the start is repeated and may succeed.
         SdkViewModel.onInitialisationError += OnInitialisedError;
         SdkViewModel.onInitialisationSuccess += OnSuccessInitialised;
         if (LodestarAPI.isInitializedSuccess) OnSuccessInitialised();

@@ -51,7 +51,7 @@ public sealed class HostNoticeScreen : Component
         show();
     }
 
-    /// <summary>What is shown makes room at once, and comes again later.</summary>
+    /// <summary>Hides the notices that are on screen, to show them again when the host allows it.</summary>
     private void PutOff()
     {
         if (IsShown(m_tutorialNoticeView))

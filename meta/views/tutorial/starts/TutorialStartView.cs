@@ -60,7 +60,8 @@ public sealed class TutorialStartView : Component
     private bool CanBegin(out string step)
     {
         step = m_tutorialViewModel.currentStepDictionary.GetValueOrDefault(m_tutorialId)?.Value ?? TutorialConstants.FINISH_STATE_ID;
-        return step != TutorialConstants.FINISH_STATE_ID && !m_tutorialViewModel.IsFinished(m_tutorialId) && m_requiredTutors.TrueForAll(m_tutorialViewModel.IsFinished);
+        return step != TutorialConstants.FINISH_STATE_ID && !m_tutorialViewModel.IsFinished(m_tutorialId)
+            && m_requiredTutors.TrueForAll(m_tutorialViewModel.IsFinished);
     }
 
     private void SelectTutor()

@@ -46,7 +46,7 @@ public sealed class EnemyAbility : EnemyState
             if (!ability.executeAfterDeath || ability.state == IAbility.State.ANIMATED) return AIStateType.DEAD;
             m_mover.SetActive(false);
         }
-        // A body whose last blast found nobody must not get up for another blow.
+        // An enemy that explodes at its death must stay dead also when the blast hit nobody.
         var next = m_character.health.isDead ? AIStateType.DEAD : AIStateType.ATTACK;
         if (ability.state is IAbility.State.CANCELED or IAbility.State.ANIMATED) return next;
 

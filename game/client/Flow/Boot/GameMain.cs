@@ -1,3 +1,4 @@
+using AV.BuildUtils;
 using AV.Q4.Client.AVMeta;
 using AV.Q4.Client.Content;
 using AV.Q4.Client.Core.Craft;
@@ -78,6 +79,7 @@ public sealed class GameMain : EngineStarter
     {
         var graphics = Device.Graphics;
         m_log.Info("Version: " + Application.Version);
+        m_log.Info($"Build: {BuildInfo.AsString()}, revision {BuildInfo.sourceCodeVersion}");
         m_log.Info("Device model: " + Device.Model);
         m_log.Info("Device name: " + Device.Name);
         m_log.Info("Device type: Desktop");

@@ -57,7 +57,7 @@ public sealed class AVMetaModule : IDisposable
 
     public bool isOpened => m_screen is { isOpened: true };
 
-    /// <summary>Who is hunted or watches a film wants nobody to knock.</summary>
+    /// <summary>Whether the hub may show notices: not in a fight, nor during a cutscene.</summary>
     public bool isPlayerFree { get; private set; } = true;
 
     /// <summary>How far the start of the hub has come, 0 to 1.</summary>
@@ -73,7 +73,7 @@ public sealed class AVMetaModule : IDisposable
         signalBus.Subscribe<LocationInitialized>(StartAtHome);
         // The last lesson ends at home.
         tutorialController.StepChanged += StartAtHome;
-        // Also before the hub is there: it remembers a choice that was made in it, and this one is newer.
+        // Told also before the hub has started: a language chosen now is newer than one that the player chose in the hub before.
         Localization.LanguageChanged += TellLanguage;
         settings.language.ValueChanged += OnLanguageChosen;
     }

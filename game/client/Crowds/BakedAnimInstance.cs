@@ -24,7 +24,7 @@ public sealed class BakedAnimInstance : KeelBehaviour
 
     public float cullingRadius { get; private set; }
 
-    /// <summary>It can play clips, or never will.</summary>
+    /// <summary>Loading has ended: the unit can play clips, or loading failed and it never will.</summary>
     public bool isInitialized { get; private set; }
 
     /// <summary>Which of its kind's looks it has.</summary>

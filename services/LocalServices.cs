@@ -17,7 +17,7 @@ public sealed record LocalServicesOptions
     /// <summary>Config files that games download when they differ from their own; null for none.</summary>
     public string? ConfigPath { get; init; }
 
-    /// <summary>Whoever has it may publish configs.</summary>
+    /// <summary>The secret that allows publishing configs.</summary>
     public string? ApiToken { get; init; } = Environment.GetEnvironmentVariable("QUARRY_API_TOKEN");
 
     /// <summary>The hub's data: "Configs" for clients, "Economy" for its gateway.</summary>

@@ -118,7 +118,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         player.Account.RestoreCode = null;
         player.Account.Password = call.PasswordHash;
         store.Save(player);
-        // Whoever knew the old password may still be signed in.
+        // Somebody who knew the old password may still be signed in, so all sessions end.
         store.ForgetTokens(player);
         sessions.Close(player.Model.PlayerId);
         return null;
@@ -143,7 +143,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         player.Account.Country,
     };
 
-    /// <summary>Whoever brought the player here hears of it.</summary>
+    /// <summary>Sends letters with rewards to the new player and to the friend who invited him.</summary>
     private void Thank(HubCall call)
     {
         if (call.Player.Account.InvitedBy is not { } id || store.Find(id) is not { } friend) return;

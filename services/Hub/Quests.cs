@@ -58,7 +58,7 @@ internal static class Quests
         Restart(call, daily.Entries, "quests__daily", q => q.EventId == null ? today.Contains(q.Id) : IsRunning(call, q));
     }
 
-    /// <summary>Those of an event that isn't on any more go.</summary>
+    /// <summary>Offers the quests of an event anew, and removes those of an event that is over.</summary>
     public static void StartEventQuests(HubCall call, string eventId)
     {
         Restart(call, call.Model.Quests.Entries, "quests__single", q => q.EventId == eventId && IsRunning(call, q), q => q.EventId == eventId);
@@ -103,7 +103,8 @@ internal static class Quests
         var report = call.Read<Report>();
         if (call.Configs.Get<List<QuestConfig>>(list).Find(q => q.Id == report.QuestId) is not { } config) throw new Refusal("UNKNOWN_QUEST");
         if (config.GameId == Hub || !float.IsFinite(report.Value)) throw new Refusal("WRONG_QUEST");
-        // Whoever plays past midnight tells of yesterday's. A refusal would keep today's from him until he opens the hub.
+        // After midnight the game may still report yesterday's quests. Refusing that would keep it from loading today's until the hub is
+        // opened.
         if (!quests.TryGetValue(config.Id, out var quest)) return null;
         Advance(quest, report.Op == "inc" ? quest.Progress + report.Value : report.Value);
         return null;

@@ -220,7 +220,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         combatJoystickController.Enabled = true;
     }
 
-    /// <summary>While he aims, the finger must not be taken for an attack.</summary>
+    /// <summary>Begins aiming, and switches the combat stick off, or it would take the aiming finger for an attack.</summary>
     private void PrepareAbility(IAbilityConfig config)
     {
         var slot = Array.IndexOf(playerAbilityController.abilityConfigs, config);

@@ -22,7 +22,7 @@ public sealed class HordeDefeatPanel : TweenedWindow
     protected override void OnOpening()
     {
         serverApi.UpdateEnergy();
-        // Without the energy it leads home.
+        // Without enough energy for another try, the button leads home.
         var canPay = gameState.readOnlyPlayerProfile.energy >= restartLevelMediator.restartPrice;
         m_restartText?.Key = canPay ? "horde_restart" : "death_leave";
         m_leaveButton?.Object.SetActive(canPay);

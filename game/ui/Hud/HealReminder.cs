@@ -3,7 +3,7 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>Whoever bleeds looks for the button that helps: it is named, and ringed, while it could save him.</summary>
+/// <summary>While the player is badly hurt and has something that heals, puts a ring and a name on the button that uses it.</summary>
 public sealed class HealReminder : KeelBehaviour
 {
     private const float PULSE_SECONDS = 0.8f;

@@ -69,7 +69,7 @@ public sealed partial class EventViewModel
         {
             if (!MayShowBanner(id, context)) continue;
             var (shown, now) = (model.lastEventsBannersShowTime[id], m_timeService.currentTime.CurrentValue);
-            // Whoever was asked in one place needn't be asked again in the other.
+            // Depending on the settings, a banner that was shown in the game counts as shown in the hub, too, and the other way round.
             var isForBoth = m_configService.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.showEventsBannersSeparatelyOfHost == false;
             if (isHost || isForBoth) shown.m_hostShowTime = now;
             if (!isHost || isForBoth) shown.m_metaShowTime = now;

@@ -13,19 +13,18 @@ namespace AV.Q4.Client.AVMeta;
 /// </summary>
 public sealed class AVMetaModule : IDisposable
 {
-    /// <summary>Between the attempts to start it; each pause is twice as long as the one before.</summary>
-    private const float FIRST_PAUSE = 10;
-    private const float LONGEST_PAUSE = 300;
-
     /// <summary>Seconds between checks whether the player has time for a notice.</summary>
     private const float LOOK_EVERY = 0.5f;
 
     private static readonly ILog m_log = new Log<AVMetaModule>();
 
     private readonly List<Action> m_stopListening = [];
+
+    /// <summary>Between the attempts to start it.</summary>
+    private readonly GrowingPause m_pause = new(10, 300);
+
     private HubScreenSwitch? m_screen;
     private bool m_isStarting;
-    private float m_pause = FIRST_PAUSE;
 
     /// <summary>Counts the attempts to start the hub. A pause that ends after the next attempt has begun does nothing.</summary>
     private int m_attempt;
@@ -129,9 +128,8 @@ public sealed class AVMetaModule : IDisposable
 
     private async Task TryAgainLater()
     {
-        var (attempt, pause) = (m_attempt, m_pause);
-        m_pause = MathF.Min(m_pause * 2, LONGEST_PAUSE);
-        await Wait.Seconds(pause);
+        var attempt = m_attempt;
+        await m_pause.Wait();
         // When the player isn't at home, his return starts the next attempt.
         if (attempt == m_attempt && isAvailable) TryStartHub();
     }

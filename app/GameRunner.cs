@@ -163,7 +163,8 @@ internal sealed class GameRunner(Options options)
         var last = Stopwatch.GetTimestamp();
         while (!GameLoop.IsQuitting && !Window.WantsToClose && !m_isEnding)
         {
-            if (Window.IsMinimised)
+            // Whoever minimises the game while it starts wants to find it ready.
+            if (Window.IsMinimised && !Graphics.DrawsRarely)
             {
                 Window.WaitMinimised();
                 last = Stopwatch.GetTimestamp();

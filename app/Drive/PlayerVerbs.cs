@@ -165,7 +165,10 @@ internal static class PlayerVerbs
     private static IEnumerable<bool> Make(ScriptLine line)
     {
         foreach (var _ in Choose(line).Concat(ScriptRunner.Frames(0.4f))) yield return true;
-        if (SceneQuery.Find("StartCraft")?.GetComponent<Button>() is not { IsActiveAndEnabled: true, IsInteractable: true } start) throw new ScriptFailure("he lacks something for it");
+        if (SceneQuery.Find("StartCraft")?.GetComponent<Button>() is not { IsActiveAndEnabled: true, IsInteractable: true } start)
+        {
+            throw new ScriptFailure("he lacks something for it");
+        }
         foreach (var _ in GameVerbs.Touch(start.Rect, 1)) yield return true;
         while (SceneQuery.Find("Take") is not { ActiveInHierarchy: true }) yield return true;
         foreach (var _ in ScriptRunner.Frames(0.4f).Concat(GameVerbs.Touch(Rect(SceneQuery.Find("Take")?.Transform), 1)).Concat(ScriptRunner.Frames(0.4f))) yield return true;

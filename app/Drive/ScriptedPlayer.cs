@@ -105,7 +105,8 @@ internal sealed class ScriptedPlayer
     /// <summary>Neither a body that only lies there, nor somebody who wants nothing of him.</summary>
     public ICombatCharacter? FindEnemy(float within) => m_senses.Minds.aliveEnemyStateMachines
         .Where(m => m is not EnemyNonAggressiveStateMachine || m.currentStateType != AIStateType.IDLE).Select(m => m.characterAI.character)
-        .Where(e => e.attributes is { characterSide: CharacterSide.ENEMY, isActiveTrap: false } && IsWithin(e.pos, within)).MinBy(e => (e.pos - Position).LengthSquared());
+        .Where(e => e.attributes is { characterSide: CharacterSide.ENEMY, isActiveTrap: false } && IsWithin(e.pos, within))
+        .MinBy(e => (e.pos - Position).LengthSquared());
 
     public int Count(string item) => m_senses.State.readOnlyInventory.GetItemCount(item) + (m_senses.State.readOnlyEquipment.HasItem(item) ? 1 : 0);
 

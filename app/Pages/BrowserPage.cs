@@ -1,3 +1,4 @@
+using Ambervale.AdNetworkSDK.Rest;
 using PuppeteerSharp;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -13,6 +14,8 @@ internal sealed class BrowserPage : IDisposable
 {
     /// <summary>A page that says nothing for so long is dead.</summary>
     private const int Patience = 10_000;
+
+    private const string MediaHost = "media.quarry.test";
 
     private readonly IBrowserContext m_context;
     private readonly IPage m_page;
@@ -125,18 +128,22 @@ internal sealed class BrowserPage : IDisposable
         m_page.Request += (_, e) => Try(() => Judge(e.Request)).Forget(this);
     }
 
-    /// <summary>A page may read what lies beside it and what the web offers, but no other file or program of the player.</summary>
+    /// <summary>
+    /// A page may read what lies beside it and what the web offers, but no other file or program of the player. Of the game's own
+    /// servers, only those answer that sell advertisements and keep their pictures: the others know the player.
+    /// </summary>
     private async Task Judge(IRequest request)
     {
         // The browser knows nothing of the game's host names.
-        if (Uri.TryCreate(request.Url, UriKind.Absolute, out var own) && HostMap.Resolve(own).Host != null)
+        if (Uri.TryCreate(request.Url, UriKind.Absolute, out var own) && HostMap.Resolve(own).Host is { } host)
         {
-            await Answer(request);
+            await (host == MediaHost || host == Addresses.DSP_HOST || host == Addresses.SSP_HOST ? Answer(request) : request.AbortAsync());
             return;
         }
         var isAllowed = Uri.TryCreate(request.Url, UriKind.Absolute, out var asked) && asked.Scheme switch
         {
-            "https" or "data" or "blob" or "about" => true,
+            "https" => !asked.IsLoopback,
+            "data" or "blob" or "about" => true,
             "file" => m_file.Length > 0 && new Uri(asked, ".") == new Uri(new Uri(m_file), "."),
             _ => false,
         };

@@ -67,7 +67,8 @@ public static class Publisher
             : Path.Combine(content, file) is var path && File.Exists(path) ? File.ReadAllText(path)
             : null;
 
-        var mistakes = texts.Keys.Where(name => !File.Exists(Path.Combine(content, "Configs", name + ".json"))).Select(name => $"{name}: the game reads no such file").ToList();
+        var mistakes = texts.Keys.Where(name => !File.Exists(Path.Combine(content, "Configs", name + ".json")))
+            .Select(name => $"{name}: the game reads no such file").ToList();
         foreach (var (name, text) in texts)
         {
             if (s_families.TryGetValue(name, out var load) && TryLoad(load, text, Read) is { } reason) mistakes.Add($"{name}: {reason}");

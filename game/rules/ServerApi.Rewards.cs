@@ -175,7 +175,7 @@ public sealed partial class ServerApi
     private bool TryUseBonus(out float multiplier)
     {
         var rewards = m_gameState.rewards;
-        // The road of the lessons and the cellar lie on no map, and take none of the day's doubled trips.
+        // Only places on the map use up one of the day's doubled trips, not the first road and the cellar.
         rewards.isUsedBonus = rewards.bonusesAmount > 0 && locationConfigs.GetConfig(m_gameState.currentLocationId)?.regionId > 0;
         if (rewards.isUsedBonus) rewards.bonusesAmount--;
         multiplier = rewards.isUsedBonus ? gameSettings.rewardBonusMultiplier : 1;

@@ -7,6 +7,7 @@ uniform vec4 _SilhouetteColor; // = 1 1 1 1
 uniform float _SilhouettePower; // = 0
 uniform float _SilhouetteFill; // = 0
 uniform float _Gloss; // = 0
+uniform float _TakesShadows; // = 1
 uniform vec4 uLights[8]; // pairs: place and range, colour
 uniform int uLightCount;
 uniform float uShadow; // strength
@@ -63,6 +64,6 @@ void shine(vec3 world, vec3 normal, vec3 albedo, vec2 edges, out vec3 shaded, ou
         + _SilhouetteColor.rgb * _SilhouetteColor.rgb * (pow(edge, 2.5) * _SilhouettePower + _SilhouetteFill);
 
     vec4 fog = haze(world);
-    shaded = grade(mix(fog.rgb, mix(sunny, shaded, uShadow * (1.0 - edges.x)) + glow, fog.a)) * edges.y;
+    shaded = grade(mix(fog.rgb, mix(sunny, shaded, uShadow * _TakesShadows * (1.0 - edges.x)) + glow, fog.a)) * edges.y;
     sunny = grade(mix(fog.rgb, sunny + glow, fog.a)) * edges.y - shaded;
 }

@@ -95,7 +95,7 @@ public sealed class SpeechBubble : KeelBehaviour
 
     protected override void OnLateUpdate() => Place();
 
-    // What has been said can't be said again in another language.
+    // A line that is on screen can't change its language, so it is hidden.
     protected override void OnEnable() => Localization.LanguageChanged += Hide;
 
     protected override void OnDisable() => Localization.LanguageChanged -= Hide;

@@ -55,7 +55,7 @@ public sealed class MultipleCraftPanel : KeelBehaviour
 
     private static string Text(float count) => count.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>It speaks of the recipe that it was opened for.</summary>
+    /// <summary>Closes the panel when another recipe is chosen, since its numbers are those of the old one.</summary>
     private void OnRecipeSelected(CraftRecipeConfig? recipe) => Close();
 
     private void OnCountChanged(float count)

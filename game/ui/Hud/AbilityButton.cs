@@ -62,7 +62,8 @@ public sealed class AbilityButton : KeelBehaviour
         if (m_abilityConfig != null) Release();
         BuildUp();
         m_abilityConfig = config;
-        m_title?.Words = config.prepared ? new LocalizedString(LocalizationExtensions.UI_TABLE, "button_aim", config.GetLocalizedTitle()) : config.GetLocalizedTitle();
+        m_title?.Words = config.prepared
+            ? new LocalizedString(LocalizationExtensions.UI_TABLE, "button_aim", config.GetLocalizedTitle()) : config.GetLocalizedTitle();
         InitializeAsync(config).Forget(this);
     }
 

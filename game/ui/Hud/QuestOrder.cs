@@ -32,5 +32,6 @@ internal static class QuestOrder
 
     /// <summary>All that it asked him to bring is there.</summary>
     private static bool IsReadyToBuild(QuestConfig config, List<IQuestStepConfig> open) =>
-        config.steps!.Exists(step => step is CollectItemsStepConfig) && !open.Exists(step => step is CollectItemsStepConfig) && open.Exists(step => step is UpgradeEnvironmentStepConfig);
+        config.steps!.Exists(step => step is CollectItemsStepConfig) && !open.Exists(step => step is CollectItemsStepConfig)
+            && open.Exists(step => step is UpgradeEnvironmentStepConfig);
 }

@@ -66,7 +66,10 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
         m_advice?.Object.SetActive(Localization.Has(LocalizationExtensions.UI_TABLE, advice));
         m_advice?.Words = LocalizationExtensions.CreateStringUI(advice);
         // Only the last pass counts: passing on easy again locks the hard difficulty, which players don't expect.
-        if (current == LocationDifficultType.EASY && completed > LocationDifficultType.EASY) m_advice?.Text += " " + LocalizationExtensions.CreateStringUI("advice_closes_hard");
+        if (current == LocationDifficultType.EASY && completed > LocationDifficultType.EASY)
+        {
+            m_advice?.Text += " " + LocalizationExtensions.CreateStringUI("advice_closes_hard");
+        }
     }
 
     private void UpdateShares(LocationConfig location)

@@ -87,7 +87,9 @@ public sealed class PlayerAttack : PlayerState
         targetDetector.UpdateState();
     }
 
-    /// <summary>For the blow that ends a fight against several, now and then.</summary>
+    /// <summary>
+    /// Whether this blow may be a finishing move: it must kill the last of several opponents, and it happens only now and then.
+    /// </summary>
     private bool CanUseFatality(ICombatCharacter target) =>
         combatCharacter.attributes.damage >= target.health.health &&
         playerOpponentsCountProvider.validOpponentsCount <= 1 &&

@@ -30,10 +30,10 @@ public abstract class BaseAbilityEffectsController : KeelBehaviour
 
     private void SetStun(bool isStunned)
     {
-        // Its legs would carry it on along the way it had.
+        // Without this, a dazed character would walk on to where it was going.
         if (isStunned) m_movementController.Stop();
         m_mind?.Enabled = !isStunned;
-        // Who died of it doesn't get up again.
+        // A character that died while it was dazed must not be able to move when the effect ends.
         m_movementController.Enabled = !isStunned && m_character is not { health.isDead: true };
         // If anything asked for his speed meanwhile, it was none.
         if (!isStunned) m_movementController.UpdateMovementSpeed();

@@ -127,7 +127,7 @@ public sealed class EnemyFinder : IEnemyFinder
     private static bool IsCombatInvisible(ICombatCharacter candidate) =>
         candidate.serverId == 0 && candidate.abilities.ContainsEffect(INVISIBILITY_EFFECT);
 
-    /// <summary>Nobody is after neutral ones.</summary>
+    /// <summary>Friends and enemies fight each other. Nobody attacks neutral characters.</summary>
     private static bool AreEnemies(ICombatCharacter requester, ICombatCharacter candidate) => candidate.attributes.characterSide ==
         (requester.attributes.characterSide == CharacterSide.ENEMY ? CharacterSide.FRIEND : CharacterSide.ENEMY);
 

@@ -62,7 +62,7 @@ public sealed class HomeBanner : KeelBehaviour
         Hide();
     }
 
-    /// <summary>Also while the hub calls by itself: nobody needs to hear it twice.</summary>
+    /// <summary>Hides the game's own invitation into the hub: when the hub opens, and while it shows a notice of its own.</summary>
     private void Hide()
     {
         m_isInviting = false;

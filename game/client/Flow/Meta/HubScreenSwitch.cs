@@ -24,7 +24,7 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
     {
         try
         {
-            // Or the opening would switch the mode last, and leave the hub's over a running game.
+            // If the hub is closed while it is still opening, closing must wait, or the opening would switch to the hub's mode after it.
             await Wait.Until(() => m_opening.IsCompleted);
             m_log.Info("Closing started");
             isOpened = false;

@@ -15,7 +15,7 @@ public sealed class FixedScreenHealthbarTrigger : BoxTrigger
     protected override void OnPlayerStay()
     {
         if (m_boss != null) return;
-        // He may have gone after the player, and comes back later than he.
+        // Looked for at each check: the boss may have left the zone after the player, and come back later than he did.
         var boss = combat.characters.OfType<IEnemyCombatCharacter>()
             .FirstOrDefault(c => c is { health.isDead: false, config.healthbarType: HealthbarType.FIXED_SCREEN } && IsInside(c.pos));
         if (boss == null) return;

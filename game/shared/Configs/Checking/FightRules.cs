@@ -22,14 +22,18 @@ internal static class FightRules
             var thresholds = stages.Select(s => (float?)s["minHealth"] ?? 0).ToList();
             files.Refuse(!thresholds.SequenceEqual(thresholds.OrderDescending()), stages, "the shares of health must fall from stage to stage");
         }
-        if (files[ConfigFiles.Settings].SelectToken("abilities") is JArray own) files.Refuse(own.Count > AbilityButtons, own, $"there are only {AbilityButtons} buttons");
+        if (files[ConfigFiles.Settings].SelectToken("abilities") is JArray own)
+        {
+            files.Refuse(own.Count > AbilityButtons, own, $"there are only {AbilityButtons} buttons");
+        }
         CheckQuests(files);
     }
 
     /// <summary>The player has the abilities of the settings and those of the weapons.</summary>
     private static void CheckQuests(ConfigFiles files)
     {
-        var own = files[ConfigFiles.Settings].SelectTokens("abilities[*]").Concat(files[ConfigFiles.Items].SelectTokens("[*].meta.ability")).Select(a => $"{a}").ToHashSet();
+        var own = files[ConfigFiles.Settings].SelectTokens("abilities[*]")
+            .Concat(files[ConfigFiles.Items].SelectTokens("[*].meta.ability")).Select(a => $"{a}").ToHashSet();
         foreach (var wanted in files["Configs/Quests.json"].SelectTokens("[*].steps[?(@.type == 'useAbility')].abilityId"))
         {
             var ability = files[ConfigFiles.Abilities].FirstOrDefault(a => $"{a["id"]}" == $"{wanted}");

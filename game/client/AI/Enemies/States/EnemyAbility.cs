@@ -80,7 +80,7 @@ public sealed class EnemyAbility : EnemyState
             m_log.Error("Can't exit ability state. Ability not assigned.");
             return;
         }
-        // Not begun yet: it goes on at the next visit.
+        // The ability hasn't begun yet. It stays active, and begins when this state is entered again.
         if (ability.state == IAbility.State.NONE) return;
         ability.End();
         m_abilityController!.ClearActiveAbility();

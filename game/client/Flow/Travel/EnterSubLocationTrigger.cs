@@ -10,6 +10,8 @@ public sealed class EnterSubLocationTrigger : LeaveLocationTrigger
 
     private bool m_isTrevelTriggered;
 
+    public string idLocation => m_idLocation;
+
     protected override void Check()
     {
         if (!isPlayerInside)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Traveling;
@@ -9,6 +10,8 @@ public sealed class EnterSubLocationTrigger : LeaveLocationTrigger
     [Authored] private StartPosMarker m_startPosMarker;
 
     private bool m_isTrevelTriggered;
+
+    public override bool LeadsOut(Vector3 point) => IsInside(point);
 
     protected override void Check()
     {

@@ -64,7 +64,7 @@ internal sealed class GameRunner(Options options)
         }
         else
         {
-            // Scripts watch the hub start, step by step. Its test build tells that by itself.
+            // Scripts wait for lines that the hub logs as it starts. Its test build logs them anyway.
             if (options.Program != "test") LogService.AddLogger(new EngineConsoleLogger(), true);
             StopWatchService.SetEnabling(true);
         }
@@ -139,7 +139,7 @@ internal sealed class GameRunner(Options options)
         {
             // A folder lies in its place, or another user wrote it.
             if (FileReader.SetAside(file)) return Claim();
-            // The whole folder is locked, which the game can say better when it has a window.
+            // The whole folder can't be written to. The game goes on and tells the player in its window.
             return Stream.Null;
         }
 
@@ -163,7 +163,8 @@ internal sealed class GameRunner(Options options)
         var last = Stopwatch.GetTimestamp();
         while (!GameLoop.IsQuitting && !Window.WantsToClose && !m_isEnding)
         {
-            if (Window.IsMinimised)
+            // Whoever minimises the game while it starts wants to find it ready.
+            if (Window.IsMinimised && !Graphics.DrawsRarely)
             {
                 Window.WaitMinimised();
                 last = Stopwatch.GetTimestamp();

@@ -25,12 +25,16 @@ public sealed class HubProgram : Component, IAdInitializationListener
         LodestarAPI.events.InitProgressChangedEvent += share => m_progress.FillAmount = share;
         LodestarAPI.events.InitCompleteEvent += LodestarAPI.ShowMetaMainScreen;
         LodestarAPI.events.InitErrorEvent += _ => LodestarAPI.ShowMetaMainScreen();
-        m_open.Clicked.Add(Open);
+        m_open.Clicked.Add(() =>
+        {
+            if (LodestarAPI.isInitialized) Open();
+            else LodestarAPI.HurryInit();
+        });
     }
 
     protected override void OnStart()
     {
-        // The hub shares its host's channel for films.
+        // The hub shows films through the advertising channel of the program around it.
         new AdStarter(answer => AdNetworkSDK.Initialize(new AdNetworkInitParams(AdKey), answer), this).Start();
         Open();
     }

@@ -8,7 +8,7 @@ internal static partial class StartFailure
 {
     public const string Title = "Quarry";
 
-    // Folders of the same name have windows, too.
+    // The windowing library's class of windows: a file manager's window can have the same title as the game.
     private const string WindowKind = "GLFW30";
     private const uint ErrorIcon = 0x10;
     private const int Restore = 9;

@@ -47,7 +47,8 @@ public sealed class Database(string path) : IDisposable
     {
         var connection = new SqliteConnection(m_connection);
         connection.Open();
-        // Else every change waits for the disk, and all others for that change: on a busy machine, seconds.
+        // Without this, every change waits until it is on the disk, and all other calls wait for that change: for seconds on a busy
+        // machine.
         using var command = Create(connection, "PRAGMA synchronous = NORMAL", []);
         command.ExecuteNonQuery();
         return connection;

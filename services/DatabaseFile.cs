@@ -22,7 +22,7 @@ internal static class DatabaseFile
         foreach (var part in s_parts) File.Delete(path + Aside + part);
         foreach (var part in s_parts.Where(p => File.Exists(path + p))) File.Move(path + part, path + Aside + part);
         if (Directory.Exists(path)) Directory.Move(path, $"{path}{Aside}-{Guid.NewGuid():N}");
-        // A file that only belongs to somebody else is whole, and newer than the copy.
+        // The file that was just put aside comes first: if it only belonged to another user, it is whole, and newer than the copy.
         foreach (var source in (string[])[path + Aside, path + Copy])
         {
             if (Restore(source, path) && TryOpen(path) is { } restored) return restored;
@@ -31,7 +31,7 @@ internal static class DatabaseFile
         return new Database(path);
     }
 
-    /// <summary>What is in the file now is what the next start has at least.</summary>
+    /// <summary>Copies the present content of the file. A later start that finds the file damaged goes on from this copy.</summary>
     public static void KeepCopy(Database database, string path)
     {
         try
@@ -54,7 +54,7 @@ internal static class DatabaseFile
         try
         {
             var isWhole = database.Query("PRAGMA quick_check") is [["ok"]] && database.Query("SELECT 1 FROM sqlite_master LIMIT 1").Count > 0;
-            // Only writing tells whether one may.
+            // Whether the file may be written to shows only when it is written to.
             database.Execute("PRAGMA user_version = 1");
             if (isWhole) return database;
         }
@@ -70,7 +70,7 @@ internal static class DatabaseFile
     {
         try
         {
-            // Not as a copy of the file, which would have the same owner's marks.
+            // Only the content is copied: a copy of the whole file would keep the rights that made it unusable.
             foreach (var part in s_parts.Where(p => File.Exists(source + p))) File.WriteAllBytes(path + part, File.ReadAllBytes(source + part));
             return File.Exists(source);
         }

@@ -17,7 +17,7 @@ public sealed record LocalServicesOptions
     /// <summary>Config files that games download when they differ from their own; null for none.</summary>
     public string? ConfigPath { get; init; }
 
-    /// <summary>Whoever has it may publish configs.</summary>
+    /// <summary>The secret that allows publishing configs.</summary>
     public string? ApiToken { get; init; } = Environment.GetEnvironmentVariable("QUARRY_API_TOKEN");
 
     /// <summary>The hub's data: "Configs" for clients, "Economy" for its gateway.</summary>
@@ -146,7 +146,7 @@ public sealed class LocalServices : IAsyncDisposable
         foreach (var server in services.Servers) server.Map(app.MapGroup("").RequireHost([.. server.Hosts]));
         await app.StartAsync();
         services.Port = new Uri(app.Services.GetRequiredService<Microsoft.AspNetCore.Hosting.Server.IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port;
-        // Beside the start, which the player waits for.
+        // On another thread, since the player is waiting for the start.
         services.m_firstCopy = Task.Run(() => DatabaseFile.KeepCopy(database, file));
         return services;
     }

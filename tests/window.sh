@@ -69,3 +69,11 @@ xdotool windowminimize "$window"
 until_so 30 is_hidden
 kill -TERM $game
 ends_well
+
+# Whoever minimises the game while it starts finds it ready.
+export QUARRY_LOG=all
+start
+xdotool windowminimize "$window"
+until_so 90 grep -q "Standing in a place" "$data/log.txt"
+kill -TERM $game
+ends_well

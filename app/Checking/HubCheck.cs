@@ -111,9 +111,15 @@ internal static class HubCheck
             e.ErrorContext.Handled = true;
             var known = e.ErrorContext.Error as JsonSerializationException;
             // How often an event comes again concerns the servers alone.
-            if (known?.Path?.EndsWith("runDays", StringComparison.Ordinal) != true) mistakes.Add(new ContentException(file, known?.LineNumber ?? 1, e.ErrorContext.Error.Message));
+            if (known?.Path?.EndsWith("runDays", StringComparison.Ordinal) != true)
+            {
+                mistakes.Add(new ContentException(file, known?.LineNumber ?? 1, e.ErrorContext.Error.Message));
+            }
         };
-        if (JsonConvert.DeserializeObject(File.ReadAllText(file), record, settings) == null && mistakes.Count == 0) mistakes.Add(new ContentException(file, 1, "There is nothing in it."));
+        if (JsonConvert.DeserializeObject(File.ReadAllText(file), record, settings) == null && mistakes.Count == 0)
+        {
+            mistakes.Add(new ContentException(file, 1, "There is nothing in it."));
+        }
         return mistakes;
     }
 

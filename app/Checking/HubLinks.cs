@@ -30,7 +30,8 @@ internal sealed class HubLinks
     private HubLinks(string source)
     {
         m_source = source;
-        m_paths = ((string[])["Configs", "Economy"]).SelectMany(f => Directory.GetFiles(Path.Combine(source, "Hub", f), "*.json")).ToDictionary(f => Path.GetFileNameWithoutExtension(f));
+        m_paths = ((string[])["Configs", "Economy"]).SelectMany(f => Directory.GetFiles(Path.Combine(source, "Hub", f), "*.json"))
+            .ToDictionary(f => Path.GetFileNameWithoutExtension(f));
         m_files = m_paths.ToDictionary(f => f.Key, f => JToken.Parse(File.ReadAllText(f.Value)));
     }
 
@@ -58,7 +59,10 @@ internal sealed class HubLinks
         var items = Ids("avatarAppearance__items", "expPot__items").Select(i => (i, $"{i}_name"));
         foreach (var (at, key) in keys.Concat(named).Concat(items))
         {
-            foreach (var (language, _) in tables.Where(t => string.IsNullOrWhiteSpace($"{t.Value[key]}"))) Add(at, $"There is no text \"{key}\" in {language}.json.");
+            foreach (var (language, _) in tables.Where(t => string.IsNullOrWhiteSpace($"{t.Value[key]}")))
+            {
+                Add(at, $"There is no text \"{key}\" in {language}.json.");
+            }
         }
     }
 
@@ -108,7 +112,10 @@ internal sealed class HubLinks
             var ways = m_files["collectionSettings"]["upgradeItemStrategy"]![$"{rarity}"] as JObject;
             for (var level = 2; level <= 5; level++)
             {
-                if (ways?[$"{level}"] is not JArray { Count: 2 }) Add((JToken?)ways ?? rarity, $"Cards that are {rarity} need two others on their way to level {level}.");
+                if (ways?[$"{level}"] is not JArray { Count: 2 })
+                {
+                    Add((JToken?)ways ?? rarity, $"Cards that are {rarity} need two others on their way to level {level}.");
+                }
             }
         }
         var rarities = m_files.Values.SelectMany(TextsIn).Where(v => v.Name == "rarity" && $"{v.Value}" is not ("same" or "samePlus"));
@@ -137,13 +144,17 @@ internal sealed class HubLinks
         var events = m_files["gameEvents2"];
         Find(events.SelectTokens("[*].currency"), Currencies, "currency");
         Find(events.SelectTokens("[*].gachaId"), Ids("gachies"), "crate");
-        foreach (var id in Ids("gameEvents2").Where(e => m_files["gameSettings"]["gachas"]![$"event_{e}"] == null)) Add(id, $"gameSettings.json names no crate for \"event_{id}\".");
-        // Without codes an event counts as over.
+        foreach (var id in Ids("gameEvents2").Where(e => m_files["gameSettings"]["gachas"]![$"event_{e}"] == null))
+        {
+            Add(id, $"gameSettings.json names no crate for \"event_{id}\".");
+        }
+        // An event whose pool has no codes left counts as over.
         Find(events.SelectTokens("[*].promoCodesPools[*]"), Keys("promoCodes"), "pool in promoCodes.json named");
         Find(m_files["promoCodes"].Values().SelectMany(p => ((JObject)p).Properties()), Ids("cert__items"), "item");
         Find(Ids("gameEvents2"), m_files["gameEventsUI"].SelectTokens("eventsUi[*].id"), "entry in gameEventsUI.json for the event");
         Find(m_files["gameEventsUI"].SelectTokens("eventsUi[*].id"), Ids("gameEvents2"), "event");
-        var conditions = ((string[])["quests__daily", "quests__single"]).SelectMany(q => m_files[q].SelectTokens("[*].availabilityConditions[?(@.type == 'isActiveGameEvent')].params.id"));
+        var conditions = ((string[])["quests__daily", "quests__single"])
+            .SelectMany(q => m_files[q].SelectTokens("[*].availabilityConditions[?(@.type == 'isActiveGameEvent')].params.id"));
         Find(conditions, Ids("gameEvents2"), "event");
         var looks = XDocument.Load(Path.Combine(m_source, ChestLooks)).Descendants().Attributes("eventId").Select(a => new JValue(a.Value));
         Find(Ids("gameEvents2"), looks, $"look in {ChestLooks} for the crate of the event");
@@ -170,7 +181,10 @@ internal sealed class HubLinks
             for (var level = 1; level <= (int)settings["maxLevel"]!; level++)
             {
                 var way = $"{rarity}.{level}";
-                if (!(((int?)settings["merge"]!.SelectToken($"{way}.requiredExp")) > 0)) Add(settings["merge"]!, $"Clothes that are {rarity} can't reach level {level}.");
+                if (!(((int?)settings["merge"]!.SelectToken($"{way}.requiredExp")) > 0))
+                {
+                    Add(settings["merge"]!, $"Clothes that are {rarity} can't reach level {level}.");
+                }
                 foreach (var map in m_files["avatarAppearanceBuffsMaps"])
                 {
                     if (map["rarities"]!.SelectToken(way) is { } buffs) Find(buffs, Ids("property__buffs"), "buff");
@@ -189,7 +203,7 @@ internal sealed class HubLinks
 
     private IEnumerable<JToken> Keys(string file, string path = "") => ((JObject)m_files[file].SelectToken(path)!).Properties();
 
-    /// <summary>The two files describe the same things.</summary>
+    /// <summary>Each id in one file must be in the other one, too.</summary>
     private void Pair(string file, string other)
     {
         Find(Ids(file), Ids(other), $"entry in {other}.json for");
@@ -200,7 +214,10 @@ internal sealed class HubLinks
     private void Find(IEnumerable<JToken?> named, IEnumerable<JToken> known, string what)
     {
         var names = known.Select(NameOf).ToHashSet();
-        foreach (var name in named.OfType<JToken>().Where(n => NameOf(n).Length > 0 && !names.Contains(NameOf(n)))) Add(name, $"There is no {what} \"{NameOf(name)}\".");
+        foreach (var name in named.OfType<JToken>().Where(n => NameOf(n).Length > 0 && !names.Contains(NameOf(n))))
+        {
+            Add(name, $"There is no {what} \"{NameOf(name)}\".");
+        }
     }
 
     private void Add(JToken at, string reason) => m_mistakes.Add(new ContentException(m_paths[m_files.First(f => f.Value == at.Root).Key], ((IJsonLineInfo)at).LineNumber, reason));

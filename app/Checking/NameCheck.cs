@@ -1,5 +1,8 @@
 using System.Xml;
 using System.Xml.Linq;
+using AV.Q4.Client.Core.Combat.Abilities;
+using AV.Q4.Shared.Combat.Abilities;
+using KeelDI;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quarry.Engine;
@@ -53,6 +56,7 @@ public static class NameCheck
         {
             if (FindReason(attribute, sounds) is { } reason) mistakes.Add(new ContentException(file, ((IXmlLineInfo)attribute).LineNumber, reason));
         }
+        foreach (var file in Files("Abilities.json")) mistakes.AddRange(FindAbilitiesWithoutClass(file));
         foreach (var file in Files("*.json").Where(f => f.Contains("/Configs/", StringComparison.Ordinal)))
         {
             foreach (var value in ReadJson(file))
@@ -74,6 +78,14 @@ public static class NameCheck
         // At the top of a file it is the file's own address.
         if (!name.EndsWith("address", StringComparison.OrdinalIgnoreCase) || attribute.Parent!.Parent == null || value.Length == 0) return null;
         return Assets.Exists(value) ? null : $"There is nothing at \"{value}\".";
+    }
+
+    private static IEnumerable<ContentException> FindAbilitiesWithoutClass(string file)
+    {
+        var classes = new KeelContainer();
+        AbilityServices.Register(classes);
+        return ReadJson(file).Where(v => v.Parent is JProperty { Name: "type" } && !classes.IsRegistered<IAbility>($"{v}"))
+            .Select(v => new ContentException(file, ((IJsonLineInfo)v).LineNumber, $"No class carries out abilities of the type \"{v}\": name it in AbilityServices."));
     }
 
     private static string? FindReason(JValue value, HashSet<string> sounds)

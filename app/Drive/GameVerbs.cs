@@ -2,7 +2,12 @@ using System.Net;
 using System.Net.Sockets;
 using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Core;
+using AV.Q4.Client;
 using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Core.Cutscene;
+using AV.Q4.Client.Content;
+using AV.Q4.Client.Settings;
+using AV.Q4.Client.Signals;
 using AV.Q4.Client.Traveling;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
@@ -15,6 +20,8 @@ using Keel.UI;
 using KeelDI;
 using Quarry.App.Pages;
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using Quarry.Engine.Files;
 using Quarry.Engine.Net;
 using Quarry.Engine.Ui;
 
@@ -64,6 +71,8 @@ internal static class GameVerbs
         runner.Add("away", LookAway);
         runner.Add("event", WaitForEvent);
         runner.Add("tutorial", SetTutorial);
+        runner.Add("shaders", TraceShaders);
+        runner.Add("cutscene", PlayCutscene);
         runner.Add("opening", _ => { s_showsOpening = true; return []; });
         Scenes.ActiveChanged += _ => SkipOpening();
     }
@@ -77,6 +86,21 @@ internal static class GameVerbs
     }
 
     public static IEnumerable<IWindow> Windows() => Scenes.FindAll<IWindow>(includeInactive: true);
+
+    private static IEnumerable<bool> TraceShaders(ScriptLine line)
+    {
+        // Whoever sees the most needs the most.
+        Preferences.Set(SettingsController.QUALITY_KEY, Quality.Level = Quality.Levels.Count - 1);
+        Scenes.Find<ShaderWarmupManager>()?.Trace(Path.Combine("content", "Shaders"));
+        return [];
+    }
+
+    /// <summary>cutscene NAME</summary>
+    private static IEnumerable<bool> PlayCutscene(ScriptLine line)
+    {
+        (SceneQuery.Find(line.Value(0))?.GetComponentInChildren<CutsceneBehaviour>(includeInactive: true) ?? throw new ScriptFailure("there is no such cutscene")).PlayDebug();
+        return [];
+    }
 
     /// <summary>travel PLACE [easy|normal|hard]</summary>
     private static IEnumerable<bool> Travel(ScriptLine line)
@@ -102,12 +126,17 @@ internal static class GameVerbs
     private static IEnumerable<bool> ExpectNoGrowth(ScriptLine line)
     {
         var game = new SceneObject("Script").AddComponent<GameAccess>();
-        var (state, combat) = (game.Rules.gameState, game.Combat);
+        var (state, combat, signals, sprites) = (game.Rules.gameState, game.Combat, (SignalBus)game.Signals, game.Sprites);
         game.Object.Destroy();
         yield return true;
-        var counts = SteadyCounts.Take(state, combat);
+        var counts = SteadyCounts.Take(state, combat, signals);
         var grown = counts.Where(c => s_counts != null && c.Value > s_counts[c.Key]).Select(c => $"{c.Key}: {s_counts![c.Key]}, now {c.Value}").ToList();
-        if (grown.Count > 0) throw new ScriptFailure(string.Join("; ", grown));
+        if (grown.Count > 0)
+        {
+            // Most of what stays too long are pictures.
+            sprites.DumpSprites();
+            throw new ScriptFailure(string.Join("; ", grown));
+        }
         s_counts ??= counts;
     }
 
@@ -318,4 +347,8 @@ internal sealed class GameAccess : KeelBehaviour
     [Dependency] public IConfigStorage<ItemConfig> Items { get; private set; } = null!;
 
     [Dependency] public ISpeechBubblePresenter Bubbles { get; private set; } = null!;
+
+    [Dependency] public ISignalBus Signals { get; private set; } = null!;
+
+    [Dependency] public SpriteLoader Sprites { get; private set; } = null!;
 }

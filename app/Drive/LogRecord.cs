@@ -5,6 +5,9 @@ namespace Quarry.App.Drive;
 /// <summary>Everything that was logged since the script began.</summary>
 internal sealed class LogRecord
 {
+    /// <summary>Lines that follow nearly every step, and would push out of sight what tells why a script failed.</summary>
+    private static readonly string[] s_chatter = ["Start coroutine ", "[AV_FBS][UploadData", "[AnalyticsMediator] Send event ", "[AttributionAnalyticsAdapter] Send event "];
+
     private readonly List<(LogType Type, string Text)> m_lines = [];
     private readonly Lock m_lock = new();
     private int m_seen;
@@ -42,8 +45,16 @@ internal sealed class LogRecord
         }
     }
 
+    /// <summary>The newest lines, without chatter.</summary>
     public string[] Last(int count)
     {
-        lock (m_lock) return [.. m_lines.TakeLast(count).Select(l => l.Type == LogType.Log ? l.Text : $"{l.Type}: {l.Text}")];
+        lock (m_lock)
+        {
+            return
+            [
+                .. m_lines.Where(l => !s_chatter.Any(c => l.Text.StartsWith(c, StringComparison.Ordinal))).TakeLast(count)
+                    .Select(l => l.Type == LogType.Log ? l.Text : $"{l.Type}: {l.Text}"),
+            ];
+        }
     }
 }

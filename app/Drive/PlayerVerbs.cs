@@ -136,7 +136,9 @@ internal static class PlayerVerbs
         return count >= (line.Count > 1 ? line.Amount(1) : 1) ? [] : throw new ScriptFailure($"he has {count}");
     }
 
-    /// <summary>armed: notes his two weapons; the next time each must be where it was. A free hand may have found one.</summary>
+    /// <summary>
+    /// armed: notes the player's two weapons. The next time each must be where it was; a hand that was empty may hold something by then.
+    /// </summary>
     private static IEnumerable<bool> IsArmedAsBefore(ScriptLine line)
     {
         var (before, now) = (s_weapons, new ScriptedPlayer().Weapons);
@@ -163,7 +165,10 @@ internal static class PlayerVerbs
     private static IEnumerable<bool> Make(ScriptLine line)
     {
         foreach (var _ in Choose(line).Concat(ScriptRunner.Frames(0.4f))) yield return true;
-        if (SceneQuery.Find("StartCraft")?.GetComponent<Button>() is not { IsActiveAndEnabled: true, IsInteractable: true } start) throw new ScriptFailure("he lacks something for it");
+        if (SceneQuery.Find("StartCraft")?.GetComponent<Button>() is not { IsActiveAndEnabled: true, IsInteractable: true } start)
+        {
+            throw new ScriptFailure("he lacks something for it");
+        }
         foreach (var _ in GameVerbs.Touch(start.Rect, 1)) yield return true;
         while (SceneQuery.Find("Take") is not { ActiveInHierarchy: true }) yield return true;
         foreach (var _ in ScriptRunner.Frames(0.4f).Concat(GameVerbs.Touch(Rect(SceneQuery.Find("Take")?.Transform), 1)).Concat(ScriptRunner.Frames(0.4f))) yield return true;

@@ -166,7 +166,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
     {
         // "W+D" presses both; "down" and "up" instead of a time leave other steps between.
         var keys = line.Value(0).Split('+').Select(name =>
-            Enum.TryParse<Key>(name, ignoreCase: true, out var key) ? key : throw new ScriptException(line, "no such key")).ToArray();
+            Enum.TryParse<Key>(char.IsAsciiDigit(name[0]) ? "D" + name : name, ignoreCase: true, out var key) ? key : throw new ScriptException(line, "no such key")).ToArray();
         if (line.Count > 1 && line.Value(1) is ("down" or "up"))
         {
             foreach (var key in keys) InputFeed.SetKey(key, line.Value(1) == "down");

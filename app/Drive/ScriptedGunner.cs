@@ -20,7 +20,7 @@ internal static class ScriptedGunner
         var (frame, slip) = (0, Vector3.Zero);
         for (var left = line.Amount(0); left > 0 && Scenes.Find<StaticWeaponPanel>()?.IsOpened() == true; left -= ScriptRunner.FrameTime, frame++)
         {
-            // The horde may tear it down.
+            // The horde may have torn the gun down.
             if (!barrel.IsAlive()) throw new ScriptFailure("there is no gun");
             // Nobody chooses anew in every frame, and most people don't hit where they look.
             if (frame % 40 == 0 || (target is not { isDead: false } && !ScriptedPlayer.IsBeginner))

@@ -43,18 +43,38 @@ internal sealed class ScriptedPlayer
     private (ICombatCharacter? Enemy, int Health, int Since) m_unhurt;
     private float m_scaredFor;
 
-    /// <summary>Sees late what comes, steps out of few marks, forgets grenades and bandages, and stands still to load.</summary>
-    public static bool IsBeginner { get; set; }
-
-    /// <summary>Of the marks, while he is a beginner.</summary>
-    public static float StepsOutOf { get; set; }
-
     public ScriptedPlayer()
     {
         var holder = new SceneObject("Script");
         m_senses = holder.AddComponent<Senses>();
         holder.Destroy();
     }
+
+    /// <summary>
+    /// The player sees late what comes, steps out of few marks, forgets grenades and bandages, and stands still to load. Holds from the
+    /// script's line "beginner" to the end of the program.
+    /// </summary>
+    public static bool IsBeginner { get; set; }
+
+    /// <summary>The share of marked attacks out of which a beginner steps, 0 to 1.</summary>
+    public static float StepsOutOf { get; set; }
+
+    public Vector3 Position => m_senses.Character.pos;
+
+    public bool IsDead => m_senses.Character.health.isDead;
+
+    public bool IsUsing => m_senses.Interactions.state == InteractionState.INTERACTION_IN_PROGRESS;
+
+    public IReadOnlyPlayerState State => m_senses.State.readOnlyPlayerState;
+
+    public int Energy => m_senses.State.readOnlyPlayerProfile.energy;
+
+    /// <summary>The weapon in the player's hand and the one in the second slot.</summary>
+    public (string? First, string? Second) Weapons => (m_senses.State.readOnlyEquipment.primary?.id, m_senses.State.readOnlyEquipment.secondary?.id);
+
+    private bool IsHurt => m_senses.Character.health.health < m_senses.Character.health.maxHealth * 0.6f;
+
+    private bool IsLoading => m_senses.Mind.currentStateType == AIStateType.RELOAD;
 
     /// <summary>Does something once the player is there: a game that has just begun has none yet.</summary>
     public static IEnumerable<bool> Await(Func<ScriptLine, IEnumerable<bool>> act, ScriptLine line)
@@ -70,29 +90,16 @@ internal sealed class ScriptedPlayer
         foreach (var _ in act(line)) yield return true;
     }
 
-    public Vector3 Position => m_senses.Character.pos;
-
-    public bool IsDead => m_senses.Character.health.isDead;
-
-    private bool IsHurt => m_senses.Character.health.health < m_senses.Character.health.maxHealth * 0.6f;
-
-    private bool IsLoading => m_senses.Mind.currentStateType == AIStateType.RELOAD;
-
     public bool IsWithin(Vector3 point, float distance) => Flat(point - Position).LengthSquared() <= distance * distance;
 
     /// <summary>The button for it is there to be pressed.</summary>
     public bool IsOffered(SceneObject target) =>
         m_senses.Nearest.interactiveObject is { } offered && target.GetComponentsInChildren<IInteractiveObject>().Contains(offered);
 
-    public bool IsUsing => m_senses.Interactions.state == InteractionState.INTERACTION_IN_PROGRESS;
-
     public SceneObject? FindUsable(string beginning) => Scenes.FindAll<BaseInteractiveObject>()
         .Where(o => o.isReadyForInteract && o.Object.Name.StartsWith(beginning, StringComparison.Ordinal))
         .Where(o => m_senses.Interactions.HasInteractiveObject(o) && CanWalkTo(o))
         .MinBy(o => (o.pos - Position).LengthSquared())?.Object;
-
-    private bool CanWalkTo(BaseInteractiveObject target) =>
-        Navigation.FindPath(Position, target.pos, m_path) && m_path.Corners is [.., var end] && Flat(end - target.pos).Length() < target.interactionStartDistance;
 
     /// <summary>Where one stands to use it, which may be a door or a post beside it.</summary>
     public static Vector3 PlaceToUse(SceneObject target) => target.GetComponentInChildren<IInteractiveObject>()?.pos ?? target.Transform.Position;
@@ -100,32 +107,10 @@ internal sealed class ScriptedPlayer
     /// <summary>Neither a body that only lies there, nor somebody who wants nothing of him.</summary>
     public ICombatCharacter? FindEnemy(float within) => m_senses.Minds.aliveEnemyStateMachines
         .Where(m => m is not EnemyNonAggressiveStateMachine || m.currentStateType != AIStateType.IDLE).Select(m => m.characterAI.character)
-        .Where(e => e.attributes is { characterSide: CharacterSide.ENEMY, isActiveTrap: false } && IsWithin(e.pos, within)).MinBy(e => (e.pos - Position).LengthSquared());
-
-    /// <summary>Who winds up for a special attack, or carries one out. It is marked on the ground for everybody to see.</summary>
-    private ICombatCharacter? FindThreat(float within) => FindUsers(a => a is not TargetedDash).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
-
-    private IEnumerable<ICombatCharacter> FindUsers(Func<IEnemyAbility, bool> isMeant) =>
-        // Whoever is dazed goes on with it later, or never.
-        m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY && ((Component)m.characterAI).Enabled)
-            .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED } a && isMeant(a))
-            .Select(m => m.characterAI.character);
-
-    private bool CanStrike(ICombatCharacter enemy)
-    {
-        var way = enemy.pos - Position;
-        return way.Length() < m_senses.Character.attributes.attackDistance * 0.95f
-            && !Physics.Raycast(Position + Vector3.UnitY, way, way.Length(), 1 << Layers.Wall);
-    }
-
-    public IReadOnlyPlayerState State => m_senses.State.readOnlyPlayerState;
-
-    public int Energy => m_senses.State.readOnlyPlayerProfile.energy;
+        .Where(e => e.attributes is { characterSide: CharacterSide.ENEMY, isActiveTrap: false } && IsWithin(e.pos, within))
+        .MinBy(e => (e.pos - Position).LengthSquared());
 
     public int Count(string item) => m_senses.State.readOnlyInventory.GetItemCount(item) + (m_senses.State.readOnlyEquipment.HasItem(item) ? 1 : 0);
-
-    /// <summary>What he has in his hand, and what he would change it for.</summary>
-    public (string? First, string? Second) Weapons => (m_senses.State.readOnlyEquipment.primary?.id, m_senses.State.readOnlyEquipment.secondary?.id);
 
     public bool HasDone(string quest) => m_senses.State.readOnlyQuests.TryFindState(quest, out var state) && state!.isCompleted;
 
@@ -220,6 +205,25 @@ internal sealed class ScriptedPlayer
         }
         var next = m_path.Corners.Skip(1).FirstOrDefault(c => !IsWithin(c, CornerReached), target);
         Push(Flat(next - Position));
+    }
+
+    private bool CanWalkTo(BaseInteractiveObject target) =>
+        Navigation.FindPath(Position, target.pos, m_path) && m_path.Corners is [.., var end] && Flat(end - target.pos).Length() < target.interactionStartDistance;
+
+    /// <summary>Who winds up for a special attack, or carries one out. It is marked on the ground for everybody to see.</summary>
+    private ICombatCharacter? FindThreat(float within) => FindUsers(a => a is not TargetedDash).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
+
+    private IEnumerable<ICombatCharacter> FindUsers(Func<IEnemyAbility, bool> isMeant) =>
+        // A dazed enemy's mind is switched off: it threatens nobody, whatever it was doing.
+        m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY && ((Component)m.characterAI).Enabled)
+            .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED } a && isMeant(a))
+            .Select(m => m.characterAI.character);
+
+    private bool CanStrike(ICombatCharacter enemy)
+    {
+        var way = enemy.pos - Position;
+        return way.Length() < m_senses.Character.attributes.attackDistance * 0.95f
+            && !Physics.Raycast(Position + Vector3.UnitY, way, way.Length(), 1 << Layers.Wall);
     }
 
     /// <summary>After four seconds without a hit he goes nearer, for two.</summary>

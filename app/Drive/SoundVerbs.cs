@@ -56,7 +56,10 @@ internal static class SoundVerbs
         var start = "Sounds/" + (line.Count > 0 ? line.Value(0) : "");
         foreach (var address in Assets.Catalogs.SelectMany(c => c.Assets).Select(a => a.Address).Where(a => a.StartsWith(start, StringComparison.Ordinal)).Distinct())
         {
-            if (Assets.Load<AudioClip>(address) is { } clip) Console.WriteLine($"{clip.Name,-16} {clip.Length,5:0.00} s  {Describe(clip.GetSamples(), clip.Channels, clip.Rate)}");
+            if (Assets.Load<AudioClip>(address) is { } clip)
+            {
+                Console.WriteLine($"{clip.Name,-16} {clip.Length,5:0.00} s  {Describe(clip.GetSamples(), clip.Channels, clip.Rate)}");
+            }
         }
         return [];
     }

@@ -1,5 +1,6 @@
 using System.Reflection;
 using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Signals;
 using AV.Q4.Shared;
 using Quarry.Engine;
 
@@ -8,7 +9,7 @@ namespace Quarry.App.Drive;
 /// <summary>What must not grow from one return home to the next: objects, loaded assets, whom the fight knows, and who listens to the game state.</summary>
 internal static class SteadyCounts
 {
-    public static Dictionary<string, int> Take(IReadOnlyGameState state, ICombat combat)
+    public static Dictionary<string, int> Take(IReadOnlyGameState state, ICombat combat, SignalBus signals)
     {
         object[] parts =
         [
@@ -16,6 +17,9 @@ internal static class SteadyCounts
             state.readOnlyEquipment, state.readOnlyPlayerAbilityEffects, state.readOnlyRewards, state.readOnlyQuests, state.readOnlyCraftBonuses,
         ];
         var counts = parts.ToDictionary(p => "listeners of " + p.GetType().Name, CountListeners);
+        counts["listeners before a place"] = signals.GetSubscribersCount<BeforeLocationInitialized>();
+        counts["listeners to a new place"] = signals.GetSubscribersCount<LocationInitialized>();
+        counts["listeners after a place"] = signals.GetSubscribersCount<BeforeLocationUnload>();
         counts["scene objects"] = Scenes.FindAll<Transform>(includeInactive: true).Count;
         counts["fighters"] = combat.characters.Count;
         counts["loaded assets"] = Assets.LoadedCount;

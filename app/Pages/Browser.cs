@@ -45,7 +45,7 @@ internal static class Browser
         }
         catch (Exception)
         {
-            // It is gone already, and that shows in many ways.
+            // The browser has ended already, which the library reports by many kinds of exceptions.
         }
         lock (s_lock)
         {
@@ -53,16 +53,16 @@ internal static class Browser
         }
     }
 
-    /// <summary>With the game: nothing is left running, and no folder is left.</summary>
+    /// <summary>Called when the game ends: stops the browser and deletes its folder.</summary>
     public static void Shutdown()
     {
         Task ended;
         lock (s_lock) ended = End();
-        // It ends without us, too; only its folder would stay until the next start.
+        // The browser also ends when nobody waits for it, but its folder would stay until the next start.
         ended.Wait(TimeSpan.FromSeconds(2));
     }
 
-    /// <summary>As when it crashes.</summary>
+    /// <summary>Kills the browser as if it had crashed, for scripts that test what the game does then.</summary>
     public static void Kill()
     {
         lock (s_lock)
@@ -79,7 +79,7 @@ internal static class Browser
     private static async Task<Run> Start(string program)
     {
         var profile = Path.Combine(Profiles, Path.GetRandomFileName());
-        // Only root, as in tests, can't have the browser's own walls.
+        // The browser refuses to run its sandbox for root, as which tests run.
         string[] walls = OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess ? ["--no-sandbox"] : [];
         var browser = await Puppeteer.LaunchAsync(new LaunchOptions
         {

@@ -1,3 +1,4 @@
+using Ambervale.AdNetworkSDK.Rest;
 using PuppeteerSharp;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -14,6 +15,8 @@ internal sealed class BrowserPage : IDisposable
     /// <summary>A page that says nothing for so long is dead.</summary>
     private const int Patience = 10_000;
 
+    private const string MediaHost = "media.quarry.test";
+
     private readonly IBrowserContext m_context;
     private readonly IPage m_page;
     private readonly string m_file;
@@ -26,7 +29,7 @@ internal sealed class BrowserPage : IDisposable
 
     public event Action<Picture>? Drawn;
 
-    /// <summary>Without this page's own doing.</summary>
+    /// <summary>The browser has ended or stopped answering, without anybody having closed this page.</summary>
     public event Action? Gone;
 
     /// <param name="address">Of a file or of the web, or the page itself.</param>
@@ -74,7 +77,7 @@ internal sealed class BrowserPage : IDisposable
         });
     }
 
-    /// <summary>Takes back a picture that was drawn here: they are large, and many.</summary>
+    /// <summary>Hands a shown picture back, so that its memory is used for the next one.</summary>
     public void TakeBack(Picture picture) => m_spare = picture;
 
     public void Run(string script) => Send("Runtime.evaluate", new { expression = script });
@@ -125,18 +128,22 @@ internal sealed class BrowserPage : IDisposable
         m_page.Request += (_, e) => Try(() => Judge(e.Request)).Forget(this);
     }
 
-    /// <summary>A page may read what lies beside it and what the web offers, but no other file or program of the player.</summary>
+    /// <summary>
+    /// A page may read what lies beside it and what the web offers, but no other file or program of the player. Of the game's own
+    /// servers, only those answer that sell advertisements and keep their pictures: the others know the player.
+    /// </summary>
     private async Task Judge(IRequest request)
     {
         // The browser knows nothing of the game's host names.
-        if (Uri.TryCreate(request.Url, UriKind.Absolute, out var own) && HostMap.Resolve(own).Host != null)
+        if (Uri.TryCreate(request.Url, UriKind.Absolute, out var own) && HostMap.Resolve(own).Host is { } host)
         {
-            await Answer(request);
+            await (host == MediaHost || host == Addresses.DSP_HOST || host == Addresses.SSP_HOST ? Answer(request) : request.AbortAsync());
             return;
         }
         var isAllowed = Uri.TryCreate(request.Url, UriKind.Absolute, out var asked) && asked.Scheme switch
         {
-            "https" or "data" or "blob" or "about" => true,
+            "https" => !asked.IsLoopback,
+            "data" or "blob" or "about" => true,
             "file" => m_file.Length > 0 && new Uri(asked, ".") == new Uri(new Uri(m_file), "."),
             _ => false,
         };
@@ -158,7 +165,7 @@ internal sealed class BrowserPage : IDisposable
     private void OnBrowserMessage(object? sender, MessageEventArgs e)
     {
         if (e.MessageID != "Page.screencastFrame") return;
-        // At once: what changes while the browser waits for this is never shown.
+        // Confirmed at once, since the browser sends no further picture before that.
         Send("Page.screencastFrameAck", new { sessionId = e.MessageData.GetProperty("sessionId").GetInt32() });
         if (Interlocked.Exchange(ref m_newest, e.MessageData.GetProperty("data").GetBytesFromBase64()) == null) Task.Run(Unpack);
     }

@@ -188,7 +188,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
     private void Reshape()
     {
         if (m_page == null) return;
-        // What isn't shown has no size yet.
+        // Before the window is shown its size can be 0.
         var (width, height) = ((int)Screen.Width - m_margins.Left - m_margins.Right, (int)Screen.Height - m_margins.Top - m_margins.Bottom);
         var shape = (Math.Max(width, 1), Math.Max(height, 1), Screen.PixelsPerUnit, IsVisible);
         if (shape == m_shape) return;

@@ -15,7 +15,7 @@ public sealed class Duels : Component
         if (!Input.WentDown(Key.N)) return;
         foreach (var present in Scenes.FindAll<ProbeEnemy>())
         {
-            // Otherwise its mind would stand there until the place is left, and whoever looks for enemies would find it.
+            // Without this the enemy's state machine would stay registered, and searches for enemies would still find it.
             present.GetComponent<EnemyCharacterAI>()?.stateMachine?.Dispose();
             present.Object.Destroy();
         }

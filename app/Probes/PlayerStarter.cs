@@ -1,4 +1,5 @@
 using AV.Q4.Client;
+using AV.Q4.Client.Core.AI;
 using AV.Q4.Server;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
@@ -11,9 +12,12 @@ namespace Quarry.App.Probes;
 /// <summary>Wires a scene in which the player can be steered and can fight: with the real rules and a new game, but without servers.</summary>
 public sealed class PlayerStarter : EngineStarter
 {
+    [Authored(Meaning = "Nobody of a horde moves")] private bool m_hordeStandsStill;
+
     protected override void SetupContainer(KeelContainer container)
     {
         CompositionRoot.Register(container);
+        if (m_hordeStandsStill) container.RegisterType<IHordeStateMachine, HordeEmptyStateMachine>(LifeTime.Scene);
         container.RegisterInstance(Assets.Load<ExternalServicesConfig>("Network/ExternalServices")!);
         container.RegisterInstance(new PlayerIdentity("", "Probe"));
         ConfigInitializer.LoadConfigs(container);

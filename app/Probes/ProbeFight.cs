@@ -72,9 +72,13 @@ public sealed class ProbeEnemy : KeelBehaviour
             health = m_health > 0 ? m_health : kind.maxHealth,
             characterSide = m_side,
             enemyStateMachineType = m_mind,
-            trapState = GetComponent<IPassiveExplosionTrapStateMachineSettings>() is { } trap ? TrapState.CreateExplosionTrapState(trap.explosionRange, 30, trap.explosionDelayTimeSec) : null,
+            trapState = GetComponent<IPassiveExplosionTrapStateMachineSettings>() is { } trap
+                ? TrapState.CreateExplosionTrapState(trap.explosionRange, 30, trap.explosionDelayTimeSec) : null,
         };
         serverApi.TryCreateEnemy(state, Transform.Position, Transform.Rotation.ToEuler().Y, out var id);
-        foreach (var part in Object.Components.OfType<IRuntimeLocationObject>().ToArray()) part.RestoreStateFrom(id, serverApi.gameState.GetReadOnlyLocationState()!);
+        foreach (var part in Object.Components.OfType<IRuntimeLocationObject>().ToArray())
+        {
+            part.RestoreStateFrom(id, serverApi.gameState.GetReadOnlyLocationState()!);
+        }
     }
 }

@@ -26,7 +26,7 @@ public static class Publisher
 {
     private const string Server = "https://game.quarry.test";
 
-    /// <summary>How one file is read alone. What it does to the others is told later, by the check of all together.</summary>
+    /// <summary>How each file is read by itself. Mistakes between files are found later, by the check of all files together.</summary>
     private static readonly Dictionary<string, Action<KeelContainer, string>> s_families = new()
     {
         ["InventoryItems"] = (container, text) => ItemConfigInitializer.LoadItemConfigsFromJson(container, text),
@@ -67,7 +67,8 @@ public static class Publisher
             : Path.Combine(content, file) is var path && File.Exists(path) ? File.ReadAllText(path)
             : null;
 
-        var mistakes = texts.Keys.Where(name => !File.Exists(Path.Combine(content, "Configs", name + ".json"))).Select(name => $"{name}: the game reads no such file").ToList();
+        var mistakes = texts.Keys.Where(name => !File.Exists(Path.Combine(content, "Configs", name + ".json")))
+            .Select(name => $"{name}: the game reads no such file").ToList();
         foreach (var (name, text) in texts)
         {
             if (s_families.TryGetValue(name, out var load) && TryLoad(load, text, Read) is { } reason) mistakes.Add($"{name}: {reason}");

@@ -26,7 +26,11 @@ internal readonly record struct Pose(float Lean, float NearLeg, float FarLeg, fl
 }
 
 /// <param name="IsAsleep">Eyes shut, mouth open.</param>
-internal sealed record Looks(SKColor Skin, SKColor Top, SKColor Trousers, SKColor Hair, bool IsAsleep, SKColor? Cap = null);
+internal sealed record Looks(SKColor Skin, SKColor Top, SKColor Trousers, SKColor Hair, bool IsAsleep, SKColor? Cap = null)
+{
+    /// <summary>The man in the orange pullover, who has the leading part in every film.</summary>
+    public static readonly Looks Hero = new(new(0xE6, 0xAE, 0x84), new(0xE8, 0x8F, 0x2E), new(0x3C, 0x4C, 0x62), new(0x4A, 0x2C, 0x22), false);
+}
 
 /// <summary>A paper figure with joints, about 150 high, that looks to the right.</summary>
 internal static class Puppet

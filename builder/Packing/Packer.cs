@@ -2,6 +2,7 @@ using Quarry.Builder.Films;
 using System.Security.Cryptography;
 using System.Text;
 using Quarry.Builder.Hub;
+using Quarry.Builder.Light;
 using Quarry.Engine;
 
 namespace Quarry.Builder.Packing;
@@ -18,7 +19,8 @@ public static class Packer
     public static void Pack(string source, string target, IReadOnlyList<IGenerator>? generators = null)
     {
         var makers = new MakerHashes(source);
-        string[] state = [makers.Packing, makers.Whole, Describe(source)];
+        var notes = BuildNotes.Of(source);
+        string[] state = [makers.Packing, makers.Whole, Describe(source), notes.Revision];
         var stamp = Path.Combine(target, ".packed");
         var last = File.Exists(stamp) ? File.ReadAllLines(stamp) : [];
         if (last.SequenceEqual(state)) return;
@@ -38,8 +40,9 @@ public static class Packer
         HubData.Move(authored, Path.Combine(target, "Hub"), hub);
         ServedPictures.Write(Store(target, ".served", makers.Of(typeof(ServedPictures))), Path.Combine(hub, "Pictures"));
         if (generators == null) ServedAds.Write(Store(target, ".films", makers.Of(typeof(ServedAds))), Path.Combine(remote, "Ads"));
+        if (generators == null) authored.AddRange(LightBaker.Bake(authored));
         var needs = new Needs(authored);
-        Bundle[] builtIn = [Bundle.Write(target, BuiltIn, authored.Where(f => f.Bundle == null)), .. generated];
+        Bundle[] builtIn = [Bundle.Write(target, BuiltIn, [.. authored.Where(f => f.Bundle == null), notes.Write()]), .. generated];
         var fetched = WriteFetched(remote, authored, needs, isOfHub: false);
         var ofHub = WriteFetched(hub, authored, needs, isOfHub: true);
         Bundle[] all = [.. builtIn, .. fetched, .. ofHub];

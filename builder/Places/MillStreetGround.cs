@@ -54,7 +54,7 @@ internal sealed class MillStreetGround() : Ground(new Vector2(-31, -17), new Vec
         return MathF.Abs(p.Y + 16.2f) < 2.2f ? 0.35f : road is > 3 and < 4.4f ? 0.1f : 0.025f;
     }
 
-    /// <summary>In drifts along kerbs and walls. Where one fights they would hide what matters.</summary>
+    /// <summary>Leaves lie in drifts along kerbs and walls. In the open they would hide items and marked attacks.</summary>
     protected override float FallenLeaves(Vector2 p)
     {
         var (road, court) = (s_street.Distance(p), Court(p));

@@ -69,7 +69,7 @@ internal sealed class QuarryPitGround() : StoneGround(new Vector2(-21, -27), new
         new(3, new(3, -4), new(9, -12), new(12, -20)),
     ];
 
-    /// <summary>He has walked here for years: the ring is trodden dark.</summary>
+    /// <summary>Paints the ring in which the Foreman walks his rounds: the ground is trodden dark there.</summary>
     protected override Color Paint(Vector2 p)
     {
         var around = Vector2.Distance(p, s_ring) + Noise.At(p, 2.4f, 117) * 0.8f;
@@ -95,7 +95,7 @@ internal sealed class QuarryPitGround() : StoneGround(new Vector2(-21, -27), new
         model.Add("Chalk", Chalk);
     }
 
-    /// <summary>The round that he makes.</summary>
+    /// <summary>The circle that the Foreman walks.</summary>
     private static Way Round(float radius) => new(1, [.. Enumerable.Range(0, 25).Select(i => OnRing(i * MathF.Tau / 24, radius))]);
 
     /// <summary>Old blood, and the drops that flew on.</summary>

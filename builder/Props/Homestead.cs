@@ -22,6 +22,31 @@ internal static class Homestead
         yield return ("OldOak", OldOak());
         yield return ("Boat", Boat());
         yield return ("MapSheet", MapSheet());
+        yield return ("OilLamp", OilLamp());
+        yield return ("OilFlame", OilFlame());
+    }
+
+    /// <summary>Not burning; its flame goes to the same place.</summary>
+    private static Model OilLamp() => Model.Of("OilLamp", s =>
+    {
+        s.Grounding = (0, 1);
+        s.Lathe(Vector3.Zero, 8, Palette.DarkSteel.Times(1.3f), new Vector2(0.1f, 0), new Vector2(0.11f, 0.06f), new Vector2(0.05f, 0.1f));
+        s.Lathe(new Vector3(0, 0.31f, 0), 8, Palette.DarkSteel.Times(1.3f), new Vector2(0.1f, 0), new Vector2(0.04f, 0.06f));
+        foreach (var (x, z) in ((int, int)[])[(1, 1), (1, -1), (-1, -1), (-1, 1)]) s.Bar(new Vector3(x * 0.06f, 0.07f, z * 0.06f), new Vector3(x * 0.06f, 0.33f, z * 0.06f), 0.008f, 4, Palette.Steel);
+        s.Bar(new Vector3(-0.08f, 0.36f, 0), new Vector3(0, 0.47f, 0), 0.008f, 4, Palette.Steel);
+        s.Bar(new Vector3(0.08f, 0.36f, 0), new Vector3(0, 0.47f, 0), 0.008f, 4, Palette.Steel);
+    });
+
+    private static Model OilFlame()
+    {
+        var model = new Model();
+        var glow = model.AddMaterial(new ModelMaterial("Flame", Glow: 1) { GlowColor = Palette.Lamp, CastsShadows = false });
+        model.Add("OilFlame", s =>
+        {
+            s.Material = glow;
+            s.Lathe(new Vector3(0, 0.1f, 0), 6, Palette.Lamp, new Vector2(0.03f, 0), new Vector2(0.05f, 0.07f), new Vector2(0.01f, 0.2f));
+        });
+        return model;
     }
 
     /// <summary>Four legs, a wheel of blades to +z and a tank at its foot. The wheel is a node that turns about z.</summary>

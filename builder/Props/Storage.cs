@@ -71,7 +71,7 @@ internal static class Storage
     private static Model ToolBox()
     {
         var model = new Model();
-        // Red is left to what explodes.
+        // Green, since in this game red things explode.
         var paint = Color.Parse("#4E7F4C");
         var box = model.Add("ToolBox", s => Hollow(s, new Vector3(0.56f, 0.2f, 0.26f), 0.02f, paint, paint.Times(0.5f)));
         model.Add("Lid", s =>

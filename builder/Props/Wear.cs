@@ -14,10 +14,10 @@ internal static class Wear
     /// <param name="middle">On the roof, a hair above it.</param>
     public static void Roof(Shape s, Vector3 middle, Vector2 half, Color paint, int seed)
     {
-        // More of them on a bus than on a car.
+        // The larger the roof, the more patches of rust.
         for (var i = 0; i < 2 + (int)MathF.Min((half.X + half.Y) / 2, 3); i++)
         {
-            // Sides in turn, so that no roof looks patched in a row.
+            // Each patch begins at another side, so that they don't lie in a row.
             var side = (i * 2 + seed) % 4;
             var (along, inward) = side % 2 == 0 ? (half.Y, half.X) : (half.X, half.Y);
             var corners = 5 + (i + seed) % 3;

@@ -5,6 +5,9 @@ namespace Quarry.Engine;
 
 public static partial class Application
 {
+    /// <summary>Where there is no browser, the system's launcher prints the address, with whatever lets people into the account.</summary>
+    private const string QuietLauncher = "exec xdg-open \"$0\" >/dev/null 2>&1";
+
     private static readonly TimeSpan s_launcherPatience = TimeSpan.FromSeconds(3);
 
     /// <summary>The link that the program was opened with; null when the player just started it.</summary>
@@ -47,7 +50,8 @@ public static partial class Application
         try
         {
             // Pages of our own servers are where their other answers come from, too.
-            launcher = Process.Start(new ProcessStartInfo(Net.HostMap.Resolve(uri).Uri.AbsoluteUri) { UseShellExecute = true });
+            var address = Net.HostMap.Resolve(uri).Uri.AbsoluteUri;
+            launcher = Process.Start(OperatingSystem.IsLinux() ? new ProcessStartInfo("/bin/sh", ["-c", QuietLauncher, address]) : new ProcessStartInfo(address) { UseShellExecute = true });
             return true;
         }
         catch (Exception e) when (e is Win32Exception or InvalidOperationException)

@@ -111,7 +111,10 @@ internal static class BundleStore
 
     private static void CheckRange(AssetInfo asset, long length)
     {
-        if (asset.Offset < 0 || asset.Size < 0 || asset.Deflated < 0 || asset.Offset + asset.StoredSize > length) throw new InvalidDataException($"The bundle \"{asset.Bundle}\" is too short.");
+        if (asset.Offset < 0 || asset.Size < 0 || asset.Deflated < 0 || asset.Offset + asset.StoredSize > length)
+        {
+            throw new InvalidDataException($"The bundle \"{asset.Bundle}\" is too short.");
+        }
     }
 
     private static async Task Download(Catalog catalog, BundleInfo bundle, Action<long>? progress)

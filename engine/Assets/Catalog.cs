@@ -53,7 +53,10 @@ public sealed partial class Catalog
             foreach (var bundle in read.Bundles)
             {
                 // Names come from a server and become paths.
-                if (!SafeName().IsMatch(bundle.File) || !SafeHash().IsMatch(bundle.Hash)) throw new InvalidDataException($"The bundle \"{bundle.Name}\" has an unsafe name.");
+                if (!SafeName().IsMatch(bundle.File) || !SafeHash().IsMatch(bundle.Hash))
+                {
+                    throw new InvalidDataException($"The bundle \"{bundle.Name}\" has an unsafe name.");
+                }
             }
             return read;
         }

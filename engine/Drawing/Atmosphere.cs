@@ -35,6 +35,9 @@ public sealed class Atmosphere : Component
     [Authored(Meaning = "What bright places lean towards; only its hue counts")]
     public Color LightTint { get; set; } = Color.Parse("#808080");
 
+    /// <summary>None: light arrives everywhere.</summary>
+    public LightMap? LightMap { get; set; }
+
     protected internal override void OnAttached() => s_active.Add(this);
 
     protected internal override void OnDetached() => s_active.Remove(this);

@@ -7,6 +7,9 @@ internal sealed class CameraPass
 {
     private const int FirstMaterialSlot = 1;
 
+    // Above those of materials, below those of the copied scene.
+    private const int LightMapSlot = 12;
+
     // Leads the eye to the middle: the fourth power of the distance is lost there, 15 % in the corners.
     private const float CornerReach = 0.44f;
 
@@ -200,6 +203,11 @@ internal sealed class CameraPass
         gpu.Set(shader.Location("uShadowEdge"), m_shadow.Edge);
         if (SceneCopy.IsWantedBy(shader)) m_copy.HandTo(shader, camera);
         if (shader.Location("uShadowMap") is >= 0 and var map) gpu.SetTexture(0, map, m_shadow.Texture);
+        if (shader.Location("uLightMap") is not (>= 0 and var baked)) return;
+        gpu.SetTexture(LightMapSlot, baked, (air.LightMap?.Cells ?? Texture.White).Id);
+        gpu.Set(shader.Location("uLightMapCorner"), new Vector4(air.LightMap?.Corner ?? default, 0));
+        gpu.Set(shader.Location("uLightMapSize"), air.LightMap?.Size ?? default);
+        gpu.Set(shader.Location("uLampColor"), air.LightMap?.LampColor.ToLight() ?? default);
     }
 
     /// <summary>What a tint adds to colours without making them darker or lighter.</summary>

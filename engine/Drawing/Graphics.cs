@@ -107,7 +107,7 @@ public static class Graphics
         if (Window.IsOpen) Window.BeginDrawing();
         gpu.Begin(null, new Rect(0, 0, Screen.WindowSize.X, Screen.WindowSize.Y));
         var cameras = Camera.Active;
-        // Beside an upright screen there is still something to see.
+        // The hub's upright screen doesn't fill a wide window, so the world beside it must still be drawn.
         var isHidden = ScreenCover.IsThere && FillsWindow(ScreenArea);
         if (isHidden || !IsCovered(Camera.Main)) gpu.Clear(Color.Black, depth: true);
 

@@ -154,6 +154,7 @@ public sealed class Material
     internal void Apply(int firstSlot, Shader? variant = null)
     {
         var gpu = Gpu.Current;
+        gpu.Batches++;
         foreach (var property in (variant ?? Shader).Properties)
         {
             if (property.IsTexture)

@@ -23,7 +23,7 @@ public abstract class Renderer : Component
     /// <summary>The upright box around what is drawn, in the world.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>The same, but close around a figure that moves little.</summary>
+    /// <summary>As Bounds, which leave room for all movements of a figure, but only as large as the figure is now.</summary>
     internal virtual Bounds Shape => Bounds;
 
     /// <summary>This renderer's own materials, copied from the shared ones at the first call.</summary>

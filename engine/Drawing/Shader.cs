@@ -47,7 +47,7 @@ public sealed partial class Shader
 
     public static Shader Find(string name, params string[] defines)
     {
-        var key = name + string.Concat(defines.Select(d => "+" + d));
+        var key = KeyOf(name, defines);
         return s_loaded.TryGetValue(key, out var known) ? known : s_loaded[key] = new Shader(name, defines);
     }
 
@@ -66,14 +66,14 @@ public sealed partial class Shader
 
     public static Vector4 GetGlobal(string property) => s_globals.GetValueOrDefault(property);
 
-    /// <summary>Compiles it ahead of its first use, also in its leaner form and for meshes with bones.</summary>
-    public static void Prepare(string name)
+    /// <summary>While somebody asks: each program that anything is drawn with, named as <see cref="Prepare"/> takes it.</summary>
+    public static HashSet<string>? Used { get; set; }
+
+    /// <summary>Compiles a program ahead of its first use, such as "Lit+SKINNED".</summary>
+    public static void Prepare(string variant)
     {
-        var shader = Find(name);
-        _ = shader.Plain;
-        if (!ReadText(name).Contains("#include Skin")) return;
-        _ = shader.Skinned;
-        _ = shader.Plain?.Skinned;
+        var parts = variant.Split('+');
+        Find(parts[0], parts[1..]);
     }
 
     public bool Has(int id)
@@ -94,7 +94,11 @@ public sealed partial class Shader
     /// <summary>The last camera pass for which the frame's values were handed over.</summary>
     internal int Pass { get; set; }
 
-    internal void Use() => Gpu.Current.UseShader(m_program);
+    internal void Use()
+    {
+        Used?.Add(KeyOf(Name, m_defines));
+        Gpu.Current.UseShader(m_program);
+    }
 
     internal int Location(string uniform)
     {
@@ -107,6 +111,9 @@ public sealed partial class Shader
         s_loaded.Clear();
         s_globals.Clear();
     }
+
+    /// <summary>Asked for in every frame, mostly without variants.</summary>
+    private static string KeyOf(string name, string[] defines) => defines.Length == 0 ? name : $"{name}+{string.Join('+', defines)}";
 
     private ShaderProperty ToProperty(Match match)
     {

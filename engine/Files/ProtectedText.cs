@@ -70,7 +70,7 @@ public static class ProtectedText
             if (ReadKey(KeyFile) == null || ReadKey(SpareKeyFile) == null) Keep(known);
             return known;
         }
-        // Locked or somebody else's, they may still be the right ones.
+        // Key files that are locked or belong to another user may still be the right ones, so they are renamed, not deleted.
         FileReader.SetAside(KeyFile);
         FileReader.SetAside(SpareKeyFile);
         var key = RandomNumberGenerator.GetBytes(KeySize);

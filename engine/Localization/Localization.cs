@@ -78,5 +78,7 @@ public sealed class LocalizedString(string table, string key, params object?[] a
 
     public bool IsEmpty => Key.Length == 0;
 
-    public override string ToString() => IsEmpty ? "" : Otherwise != null && !Localization.Has(Table, Key) ? string.Format(Otherwise, Arguments) : Localization.Get(Table, Key, Arguments);
+    public override string ToString() => IsEmpty ? ""
+        : Otherwise != null && !Localization.Has(Table, Key) ? string.Format(Otherwise, Arguments)
+        : Localization.Get(Table, Key, Arguments);
 }

@@ -23,7 +23,7 @@ public static class NavAgents
 
     internal static void Update()
     {
-        if (s_all.Count == 0 || Navigation.Mesh == null) return;
+        if (s_all.Count == 0) return;
         SortIntoCells();
         for (var i = 0; i < s_all.Count; i++) s_all[i].Plan();
         var delta = Time.Delta;

@@ -47,7 +47,10 @@ public static class ValueParser
         var numbers = new float[parts.Length];
         for (var i = 0; i < parts.Length; i++)
         {
-            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]) || !float.IsFinite(numbers[i])) throw Bad(text, "numbers");
+            if (!float.TryParse(parts[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]) || !float.IsFinite(numbers[i]))
+            {
+                throw Bad(text, "numbers");
+            }
         }
         return numbers.Length == count ? numbers : throw Bad(text, count == 1 ? "a number" : $"{count} numbers");
     }

@@ -8,7 +8,7 @@ public static unsafe partial class ScreenSleep
 {
     private const string Saver = "org.freedesktop.ScreenSaver";
 
-    // Until the thread that asked ends, the display is needed.
+    // Flags of the Windows call: the display is needed for as long as the calling thread lives.
     private const uint Continuous = 0x80000000;
     private const uint NeedsDisplay = 2;
 

@@ -29,7 +29,7 @@ public sealed class AudioSource : Component
 
     [Authored] public float Volume { get; set; } = 1;
 
-    /// <summary>Whose volume counts as well; null for none.</summary>
+    /// <summary>The group of sounds whose volume also applies here, such as music; null for none.</summary>
     public SoundBus? Bus { get; set; }
 
     [Authored] public float Pitch { get; set; } = 1;

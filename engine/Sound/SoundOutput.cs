@@ -51,7 +51,7 @@ public static class SoundOutput
         Raylib.CloseAudioDevice();
     }
 
-    /// <summary>Everything falls silent where it is, music too, and goes on there.</summary>
+    /// <summary>Pauses all sounds, music too, or lets them go on from where they were.</summary>
     public static void Hold(bool isHeld)
     {
         if (!HasDevice) return;

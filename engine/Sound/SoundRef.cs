@@ -23,7 +23,8 @@ public readonly record struct SoundRef
     public bool IsEmpty => Id == default;
 
     public static SoundRef Parse(string text) =>
-        text.Length == 0 || text.StartsWith(Start, StringComparison.Ordinal) ? new SoundRef(text) : throw new FormatException($"\"{text}\" should begin with {Start}");
+        text.Length == 0 || text.StartsWith(Start, StringComparison.Ordinal) ? new SoundRef(text)
+            : throw new FormatException($"\"{text}\" should begin with {Start}");
 
     public override string ToString() => Id.ToString();
 }

@@ -76,7 +76,7 @@ public static class Time
         RealNow += realDelta;
         Now += Delta;
         if (s_utc != null) s_utc += TimeSpan.FromSeconds(realDelta);
-        // Clocks are put right by seconds all the time.
+        // Systems correct their clocks by seconds all the time; only larger jumps count.
         if (s_lastFrame - SteadyUtcNow > TimeSpan.FromMinutes(1)) s_setBack += s_lastFrame - SteadyUtcNow;
         s_lastFrame = SteadyUtcNow;
     }

@@ -50,16 +50,6 @@ public static class Tweens
     public static Tween Shake(this Transform target, float seconds, float strength, float vibrato = 10) =>
         new ShakeTween(target, seconds, strength, vibrato);
 
-    /// <summary>Ends every tween of an object and its components.</summary>
-    public static void KillTweens(this SceneObject target, bool complete = false)
-    {
-        for (var i = 0; i < s_running.Count; i++)
-        {
-            var tween = s_running[i];
-            if (tween.Target == target || tween.Target is Component component && component.Object == target) tween.Kill(complete);
-        }
-    }
-
     internal static void Add(Tween tween)
     {
         if (tween.IsListed || tween.IsLed) return;

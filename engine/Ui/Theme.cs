@@ -89,7 +89,10 @@ public static class Theme
     {
         if (text.StartsWith('#')) return Color.Parse(text);
         var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (parts.Length is < 1 or > 2 || FindColor(parts[0]) is not { } color) throw new FormatException($"\"{text}\" should be a colour such as #8FA3B0 or Accent");
+        if (parts.Length is < 1 or > 2 || FindColor(parts[0]) is not { } color)
+        {
+            throw new FormatException($"\"{text}\" should be a colour such as #8FA3B0 or Accent");
+        }
         return parts.Length == 1 ? color : color.WithAlpha(ValueParser.Numbers(parts[1], 1)[0]);
     });
 }

@@ -51,7 +51,8 @@ internal sealed class AviReader
             {
                 case "LIST" when Text(start) == "movi":
                     m_at = start + 4;
-                    return width > 0 && height > 0 && time > 0 ? new AviInfo(width, height, time, frames, rate, channels) : throw new InvalidDataException("the film has no pictures");
+                    return width > 0 && height > 0 && time > 0 ? new AviInfo(width, height, time, frames, rate, channels)
+                        : throw new InvalidDataException("the film has no pictures");
                 case "LIST" when Text(start) is "hdrl" or "strl":
                     m_at = start + 4;
                     break;

@@ -97,7 +97,8 @@ public sealed partial class ServerApi
         {
             foreach (var ingredient in ingredients) ContainerUtils.RemoveItemCount(m_gameState.inventory, ingredient.id, ingredient.count);
             entity.IncrementLevel();
-            // Before the bag tells of the change: a quest that collects would look at the house then, and what ends with building would be done uncounted.
+            // Counted before the bag reports its change. That report makes quests look at the house, and a quest that ends with this
+            // building would be done without being counted.
             m_gameState.quests.UpdateEnvironmentSteps(entity.serverId, entity.level);
             m_gameState.inventory.NotifyStateUpdated();
             SaveGameState();

@@ -48,7 +48,7 @@ public sealed partial class ServerApi
         return true;
     }
 
-    /// <summary>Whoever falls here must not read what another place has paid.</summary>
+    /// <summary>Clears the rewards of the last trip, or they would be shown as those of this one if the player dies.</summary>
     private void ForgetRewards()
     {
         var rewards = m_gameState.rewards;

@@ -137,7 +137,7 @@ public sealed partial class ServerApi
         {
             if (itemConfig.IsWeapon() && TryReceiveItem(itemConfig, 1, ItemGatheringType.ENEMY_DROP)) return true;
             if (worn.IsWeapon() && !worn.IsBreakableWeapon()) return false;
-            // The whole stack: what stayed in the cell would be overwritten.
+            // The whole stack is dropped, since anything left in the cell would be overwritten.
             if (!equipment.TryDropItem(cell, worn.count)) return Refuse($"Can't drop item {cell}");
         }
         equipment.SetItem(cell, itemFactory.CreateItem(itemConfig.id));

@@ -33,7 +33,7 @@ public sealed partial class ServerApi
     public bool TrySpendEnergy(int locationId)
     {
         var difficult = m_gameState.locationsPassing.GetDifficultSelection(locationId);
-        // Who goes home for nothing doesn't lose the minute that runs.
+        // A free trip, such as the way home, leaves the running minute of recovery alone.
         if (locationConfigs.GetConfig(locationId)?.energyConsumption.GetValueOrDefault(difficult) is not (> 0 and var cost)) return true;
         var profile = m_gameState.playerProfile;
         UpdateEnergy();
@@ -194,7 +194,7 @@ public sealed partial class ServerApi
     private void ApplyDeathPenalty()
     {
         var player = m_gameState.playerState;
-        // Nobody is to blame for a crash.
+        // No penalty after a crash of the game, nor in the places of the lessons, unless the player had died there.
         if ((LocationUtils.HasTutorial(m_gameState.currentLocationId) || Application.HasCrashed) && player.health != 0) return;
         player.health = player.maxHealth;
         ApplyPlayerAbilityEffect(CoreAbilityEffects.PENALTY_EFFECT);

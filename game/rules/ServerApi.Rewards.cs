@@ -175,7 +175,7 @@ public sealed partial class ServerApi
     private bool TryUseBonus(out float multiplier)
     {
         var rewards = m_gameState.rewards;
-        // The road of the lessons and the cellar lie on no map, and take none of the day's doubled trips.
+        // Only places on the map use up one of the day's doubled trips, not the first road and the cellar.
         rewards.isUsedBonus = rewards.bonusesAmount > 0 && locationConfigs.GetConfig(m_gameState.currentLocationId)?.regionId > 0;
         if (rewards.isUsedBonus) rewards.bonusesAmount--;
         multiplier = rewards.isUsedBonus ? gameSettings.rewardBonusMultiplier : 1;
@@ -194,8 +194,8 @@ public sealed partial class ServerApi
         else if (!location.randomRewards.TryGetValue(difficult, out var random)) m_log.Error("Can't find random rewards " + place);
         else
         {
-            ReceiveReward(weighted.GetRewards(randomGenerator, maximum), received, multiplier);
-            ReceiveReward(random.GetRewards(randomGenerator), received, multiplier);
+            // Bags first: in a bigger one there is room for the rest.
+            ReceiveReward([.. weighted.GetRewards(randomGenerator, maximum).Concat(random.GetRewards(randomGenerator)).OrderBy(r => r.item is not BagItemConfig)], received, multiplier);
         }
     }
 
@@ -212,10 +212,24 @@ public sealed partial class ServerApi
     /// <summary>The rest stays where it was found, and the player is told.</summary>
     private void ReceiveWhatFits(ItemConfig item, int count, ItemGatheringType gatheringType)
     {
+        if (item is BagItemConfig bag && m_gameState.inventory.GetFreeSpaceFor(item) < count && TryChangeIntoBiggerBag(bag)) count--;
         var fitting = Math.Min(count, m_gameState.inventory.GetFreeSpaceFor(item));
         if (fitting > 0) TryReceiveItem(item, fitting, gatheringType);
         var left = m_gameState.rewards.leftBehind;
         if (count > fitting) left[item.serverId] = left.GetValueOrDefault(item.serverId) + count - fitting;
+    }
+
+    /// <summary>Nobody leaves a big bag behind because his small one is full: he puts it on, and the small one into it.</summary>
+    private bool TryChangeIntoBiggerBag(BagItemConfig found)
+    {
+        var (equipment, inventory) = (m_gameState.equipment, m_gameState.inventory);
+        var worn = equipment.bag;
+        if (worn != null && worn.itemConfig.capacity >= found.capacity) return false;
+        equipment.SetItem(EquipmentCellType.BAG, itemFactory.CreateItem(found.id));
+        if (worn != null && inventory.FindFirstEmptyCell(out var cell)) inventory.SetItem(cell, worn);
+        equipment.NotifyStateUpdated();
+        inventory.NotifyStateUpdated();
+        return true;
     }
 
     private LocationContainer? FindChest(int containerId)
@@ -233,7 +247,7 @@ public sealed partial class ServerApi
     private void UpdateQuestItemsCollection()
     {
         m_gameState.quests.UpdateCollectItemsSteps();
-        // A bag is used by wearing it, also if that began before the quest.
+        // Quests that ask for a bag to be used count it as soon as it is worn, also if the player has worn it since before the quest.
         if (m_gameState.equipment.bag is { } bag) m_gameState.quests.UpdateUsingItem(bag.id);
     }
 }

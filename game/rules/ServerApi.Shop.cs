@@ -15,7 +15,10 @@ public sealed partial class ServerApi
 
         var notice = Draw(bundle);
         // Drawn first and paid last, so that nothing is lost for want of room.
-        if (!HasRoomFor([.. notice.items.Where(i => i.type != BundleItemType.CURRENCY).Select(i => (i.id, i.count))])) return Refuse($"There is no room for bundle {bundle.id}");
+        if (!HasRoomFor([.. notice.items.Where(i => i.type != BundleItemType.CURRENCY).Select(i => (i.id, i.count))]))
+        {
+            return Refuse($"There is no room for bundle {bundle.id}");
+        }
         Grant(notice);
         if (limited != null)
         {

@@ -107,7 +107,7 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
         KeepCopy();
     }
 
-    /// <summary>At each start and on every trip, and only of what can be read again.</summary>
+    /// <summary>Called at each start and trip. Keeps a copy of the save on this machine, but only if the copy can be read back.</summary>
     private void KeepCopy()
     {
         var json = serializer.Serialize(m_gameState);

@@ -166,7 +166,7 @@ public sealed class InboxViewModel : ViewModel
                 m_errorHandlingService.ShowErrorCommandPopup(command);
                 return;
             }
-            // Also when the list has been loaded anew since: the reward is the player's.
+            // The list may have been loaded anew meanwhile; the reward is reported all the same.
             Replace(id, command.response.message);
             m_analyticsService.ResourceAdded(command.response.rewardEntities, REWARD_SOURCE, command.response.message?.cId ?? "");
             onClaimMessageRewardsSuccessCommand.Execute(command.response.rewardEntities);

@@ -115,7 +115,7 @@ public sealed class LanguageViewModel : ViewModel, ILocalizationService
 
     private static void LogError(string message) => LogService.LogError(message, nameof(LanguageViewModel));
 
-    /// <summary>Until the first configs have come, it is as it should be.</summary>
+    /// <summary>Logs that a text is missing, but not before the first configs have come, when all are.</summary>
     private void LogMissing(string message)
     {
         if (m_configService.isAllConfigsLoaded.CurrentValue) LogWarning(message);

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.Views.MergeViews;
+using Quarry.Engine;
 using Quarry.Engine.Reactive;
 using R3;
 
@@ -62,7 +63,7 @@ public sealed partial class MergeViewModel
         if (string.IsNullOrEmpty(key))
         {
             ClearAction();
-            _ = UpdateCardStatuses();
+            UpdateCardStatuses().Forget();
             return;
         }
         if (m_cardToUpdate.Value?.m_id == key) Refuse("Cannot select same card");
@@ -78,7 +79,7 @@ public sealed partial class MergeViewModel
                 m_currentSlots.Add(slots[i]);
             }
             m_cardToUpdate.Value = card;
-            _ = UpdateCardStatuses();
+            UpdateCardStatuses().Forget();
         }
     }
 
@@ -112,7 +113,7 @@ public sealed partial class MergeViewModel
         else if (FindCard(key, item, "Cannot find card in card configs ") is { } donor && slot.Condition != null && IsAccepted(target, donor, slot.Condition))
         {
             m_cardsToUse[slot.Index] = donor;
-            _ = UpdateCardStatuses();
+            UpdateCardStatuses().Forget();
         }
     }
 
@@ -143,7 +144,7 @@ public sealed partial class MergeViewModel
         {
             if (card?.m_id != key) continue;
             m_cardsToUse[index] = null;
-            _ = UpdateCardStatuses();
+            UpdateCardStatuses().Forget();
             return;
         }
         Refuse("Cant remove not selected card " + key);

@@ -3,6 +3,7 @@ using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
+using Quarry.Engine;
 using Quarry.Engine.Reactive;
 using R3;
 
@@ -66,13 +67,13 @@ public sealed partial class MergeViewModel : ViewModel
         m_allCardsToMerge.Clear();
         if (!m_configService.isAllConfigsLoaded.CurrentValue) return;
         foreach (var (key, item) in model.items) ItemAddEvent(key, item);
-        _ = UpdateCardStatuses();
+        UpdateCardStatuses().Forget();
     }
 
     private void ItemAddRangeEvent(IEnumerable<KeyValuePair<string, ItemModel>> items)
     {
         foreach (var (key, item) in items) ItemAddEvent(key, item);
-        _ = UpdateCardStatuses();
+        UpdateCardStatuses().Forget();
     }
 
     /// <param name="item">None when the player lost it.</param>

@@ -18,7 +18,8 @@ public static class TutorialExtensions
     public static Observable<string?> ObserveStep(this TutorialViewModel tutorials, string id) =>
         tutorials.currentStepDictionary.TryGetValue(id, out var step)
             ? step
-            : tutorials.currentStepDictionary.ObserveAdd().Where(added => added.Key == id).Select(added => added.Value.AsObservable()).Switch().Prepend((string?)null);
+            : tutorials.currentStepDictionary.ObserveAdd().Where(added => added.Key == id)
+                .Select(added => added.Value.AsObservable()).Switch().Prepend((string?)null);
 
     public static bool IsAt(this TutorialViewModel tutorials, string id, string step) =>
         !tutorials.IsFinished(id) && tutorials.currentStepDictionary.GetValueOrDefault(id)?.Value == step;

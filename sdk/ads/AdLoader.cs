@@ -44,7 +44,7 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
     public void OnLoadError(AdType failedType, LoadErrorType errorType, string message)
     {
         if (failedType != adType) return;
-        // Also what was ready can break.
+        // An advertisement that was ready can also become unusable later.
         if (isLoaded)
         {
             (isLoaded, isLoading) = (false, true);

@@ -130,7 +130,7 @@ internal sealed class AVAnalyticsInstance(SharedServices shared, bool isMeta) : 
         }
         if (shared.Json.SerializeObject(kept, shared.Json.jsonSettings) == null)
         {
-            // It would take down every record and file that it becomes part of.
+            // An event that can't be written would make the whole batch and file unreadable that it becomes part of.
             m_logger.LogError(LoggerContext.EVENTS, $"The parameters of the event {name} can't be written.");
             return;
         }

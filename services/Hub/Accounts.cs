@@ -10,7 +10,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     private const int FriendsPaidFor = 10;
     private const string TooManyTries = "TOO_MANY_TRIES";
 
-    /// <summary>When the last mail went to an address, for a minute.</summary>
+    /// <summary>For each address, when the last mail went to it. Kept for a minute, in which no other mail goes there.</summary>
     private readonly Dictionary<string, long> m_mailed = [];
 
     /// <summary>
@@ -46,7 +46,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         (account.Email, account.Password) = (email, call.PasswordHash);
         account.ConfirmCode = SendCode(account, mail => mail.Confirm, call.Now);
         if (other == null || other.Account.Id == account.Id) return GetModel(call);
-        // Whoever never showed that the address is his has to leave it to others.
+        // The other account never confirmed this address, so it loses it to whoever registers it now.
         (other.Account.Email, other.Account.Password, other.Account.ConfirmCode, other.Account.RestoreCode) = (null, null, null, null);
         store.Save(other);
         return GetModel(call);
@@ -64,7 +64,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     {
         var account = call.Player.Account;
         Check(call.Player, account.ConfirmCode, call.Read<Form>().Code, call.Now);
-        // The answer to the first time got lost.
+        // The code was accepted before, but the answer got lost and the client asks again.
         if (account.EmailConfirmed) return GetModel(call);
         account.EmailConfirmed = true;
         call.Model.Flags.Common.RegStatus = RegistrationStatus.RewardAvailable;
@@ -118,7 +118,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         player.Account.RestoreCode = null;
         player.Account.Password = call.PasswordHash;
         store.Save(player);
-        // Whoever knew the old password may still be signed in.
+        // Somebody who knew the old password may still be signed in, so all sessions end.
         store.ForgetTokens(player);
         sessions.Close(player.Model.PlayerId);
         return null;
@@ -143,13 +143,13 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         player.Account.Country,
     };
 
-    /// <summary>Whoever brought the player here hears of it.</summary>
+    /// <summary>Sends letters with rewards to the new player and to the friend who invited him.</summary>
     private void Thank(HubCall call)
     {
         if (call.Player.Account.InvitedBy is not { } id || store.Find(id) is not { } friend) return;
         var settings = call.Configs.Get<Referral>("referralSettings");
         Inbox.Send(call.Player, settings.OnRegisterToReferalInboxTemplateMessageId, call.Now);
-        // Accounts and addresses can be invented.
+        // Players could invent friends with invented addresses, so only the first few are paid for.
         if (friend.FriendsBrought++ >= FriendsPaidFor) return;
         Inbox.Send(friend, settings.OnRegisterToReferrerInboxTemplateMessageId, call.Now);
         store.Save(friend);
@@ -176,7 +176,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     {
         if (expected == null) throw new Refusal("WRONG_CODE");
         Check(player, expected.ExpiresAt > now && expected.Code == code, player.Account.WrongCodes, 5, seconds: 24 * 3600, now, "WRONG_CODE");
-        // It was read, so the next mail to that address may follow at once.
+        // The player has read this mail, so the next one to his address needn't wait for the minute to end.
         m_mailed.Remove(expected.Address);
     }
 
@@ -187,7 +187,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         if (failures.Count >= most) throw new Refusal(TooManyTries);
         if (isRight) return;
         failures.Add(now);
-        // A refused call keeps nothing else.
+        // Saved here, since changes of refused calls aren't saved otherwise.
         store.Save(player);
         throw new Refusal(error);
     }

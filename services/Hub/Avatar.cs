@@ -53,7 +53,10 @@ internal static class Avatar
     {
         var (id, image, materials) = call.Read<Minting>();
         var item = Find(call, id);
-        if (!s_slots.Contains(item.Type) || item.Level < GetSettings(call).MaxLevel || item.Nft != null || string.IsNullOrEmpty(image)) throw new Refusal("WRONG_MINT");
+        if (!s_slots.Contains(item.Type) || item.Level < GetSettings(call).MaxLevel || item.Nft != null || string.IsNullOrEmpty(image))
+        {
+            throw new Refusal("WRONG_MINT");
+        }
         var prices = call.Configs.Get<Dictionary<string, MintSettings>>("avatarAppearanceMintSettings");
         Purse.Pay(call, (prices.GetValueOrDefault(item.Rarity) ?? prices["common"]).Conditions[0]);
         item.Materials = materials?.Where(m => int.TryParse(m.Key, out _)).ToDictionary(m => int.Parse(m.Key), m => m.Value);
@@ -81,7 +84,7 @@ internal static class Avatar
         AddBuff(call, item);
     }
 
-    /// <summary>The same for everybody: the least there is of the first kind.</summary>
+    /// <summary>The buff of the first piece that a player gets: always the weakest of the first kind.</summary>
     public static Dictionary<string, bool> FirstBuff(HubCall call, ItemModel item) =>
         new() { [call.Configs.Get<List<BuffMap>>("avatarAppearanceBuffsMaps")[0].Rarities[item.Rarity][item.Level][0]] = true };
 

@@ -10,7 +10,7 @@ internal static class Cards
     /// <summary>Proposes merges that don't compete for the same cards.</summary>
     public static object? Plan(HubCall call) => new { roadMap = FindMerges(call) };
 
-    /// <summary>Nobody can learn to merge without cards that go together: the player gets doubles of one that he has.</summary>
+    /// <summary>Gives the player two doubles of a card that he has, since the lesson about merging needs cards that fit together.</summary>
     public static void PrepareLesson(HubCall call)
     {
         if (FindMerges(call).Count > 0) return;
@@ -72,7 +72,8 @@ internal static class Cards
     }
 
     public static List<RewardEntity> PayLevel(HubCall call, string card, int level) =>
-        call.Configs.Get<List<Kind>>("card__items").Find(c => c.Id == card)?.Params.Levels.GetValueOrDefault(level) is { } reward ? Rewards.Grant(call, reward.RewardId) : [];
+        call.Configs.Get<List<Kind>>("card__items").Find(c => c.Id == card)?.Params.Levels.GetValueOrDefault(level) is { } reward
+            ? Rewards.Grant(call, reward.RewardId) : [];
 
     private static bool Fits(HubCall call, ItemModel card, ItemModel donor, Slot slot) =>
         donor.Type == Items.Card && donor.Level < MaxLevel

@@ -25,7 +25,7 @@ internal static class Clicker
             total = last.Total;
         }
         var isNew = total == clicker.TotalClicks;
-        // What no fingers can do doesn't count.
+        // Taps that come faster than fingers can tap aren't counted.
         var begin = Math.Max(last.DoneAt, call.Now - LongestBatchSeconds);
         var counted = Math.Min(isNew ? clicks : clicks - last.Clicks, (int)((call.Now + 1 - begin) * MostASecond));
         Fill(call, counted);

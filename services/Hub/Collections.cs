@@ -9,7 +9,10 @@ internal static class Collections
     public static void Include(HubCall call, ItemModel card)
     {
         if (Find(call, card.CId) is not { } config) return;
-        if (!call.Model.Collections.Entries.TryGetValue(config.Id, out var collection)) call.Model.Collections.Entries[config.Id] = collection = new CollectionModel();
+        if (!call.Model.Collections.Entries.TryGetValue(config.Id, out var collection))
+        {
+            call.Model.Collections.Entries[config.Id] = collection = new CollectionModel();
+        }
         if (collection.ExistingItems.TryGetValue(card.CId, out var known) && known.Level >= card.Level) return;
         if (known == null) Quests.Count(call, "collectCards", 1);
         collection.ExistingItems[card.CId] = new CollectionItemModel { Level = card.Level, Viewed = known?.Viewed ?? false };

@@ -70,7 +70,8 @@ internal static class Generator
         income.Select(i => i.Rate with { Params = i.Rate.Params! with { Amount = GetPayable(i.Rate, i.Amount) } }).Where(p => p.Params!.Amount > 0);
 
     /// <summary>Only tokens come in parts.</summary>
-    private static decimal GetPayable(RewardPosition rate, decimal amount) => rate.Type == Purse.Token ? Math.Round(amount, 4, MidpointRounding.ToZero) : Math.Floor(amount);
+    private static decimal GetPayable(RewardPosition rate, decimal amount) => rate.Type == Purse.Token
+        ? Math.Round(amount, 4, MidpointRounding.ToZero) : Math.Floor(amount);
 
     private static string GetKey(RewardPosition rate) => $"{rate.Type} {rate.Params?.Id} {rate.Params?.Rarity}";
 

@@ -18,7 +18,7 @@ public sealed class HubCall(HubPlayer player, HubConfigs configs, JsonObject bod
 
     public Random Chance => chance;
 
-    /// <summary>Of the password in the call.</summary>
+    /// <summary>The hash of the password that the call brought.</summary>
     public string? PasswordHash { get; init; }
 
     /// <summary>The call's own arguments.</summary>

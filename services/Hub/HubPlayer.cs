@@ -79,7 +79,7 @@ public sealed class Account
 
     public List<long> WrongPasswords { get; set; } = [];
 
-    /// <summary>Whoever invited the player.</summary>
+    /// <summary>The id of the player who invited this one.</summary>
     public string? InvitedBy { get; set; }
 }
 

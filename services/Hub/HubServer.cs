@@ -54,7 +54,8 @@ public sealed class HubServer : IServer
     }
 
     public Task ReplyMaintenance(HttpContext context) =>
-        HttpMethods.IsGet(context.Request.Method) ? context.Response.WriteAsync("pong") : Write(context, Refuse(new Refusal("MAINTENANCE", RefusalStatus.Reinitialize)));
+        HttpMethods.IsGet(context.Request.Method) ? context.Response.WriteAsync("pong")
+            : Write(context, Refuse(new Refusal("MAINTENANCE", RefusalStatus.Reinitialize)));
 
     public Task ReplyRefusal(HttpContext context, string status)
     {
@@ -98,7 +99,10 @@ public sealed class HubServer : IServer
         var request = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{player.Account.Id} {method} {body["modelVersion"]?.ToJsonString()} {body["data"]?.ToJsonString()}")));
         // The answer to it got lost: what was done once must not be done twice.
         if (player.LastRequest == request && Version(body) < player.Model.ModelVersion) return JsonNode.Parse(player.LastReply!)!.AsObject();
-        if (!s_free.Contains(method) && Version(body) is > 0 and var version && version != player.Model.ModelVersion) throw new Refusal(Refusal.OldModel, RefusalStatus.Reinitialize);
+        if (!s_free.Contains(method) && Version(body) is > 0 and var version && version != player.Model.ModelVersion)
+        {
+            throw new Refusal(Refusal.OldModel, RefusalStatus.Reinitialize);
+        }
 
         var before = HubJson.ToNode(player)!;
         var call = new HubCall(player, m_configs, body, Now, Random.Shared) { PasswordHash = passwordHash };
@@ -117,12 +121,16 @@ public sealed class HubServer : IServer
         return reply;
     }
 
-    /// <summary>Such a client goes on when it has loaded those of today, say of the next run of an event.</summary>
+    /// <summary>
+    /// Whether the client works with older configs than the server's, for example since a new run of an event has begun. It is told to
+    /// load the new ones.
+    /// </summary>
     private bool KnowsOldConfigs(JsonObject body) =>
         (string?)(body["settings"] as JsonObject)?["manifestEtag"] is { Length: > 0 } known && m_configs.Etag is { } current && known != current;
 
     private HubPlayer FindPlayer(JsonObject body) =>
-        m_sessions.Find((string?)body["accessToken"]) is { } id && m_store.Find(id) is { } player ? player : throw new Refusal("UNAUTHORIZED", RefusalStatus.Unauthorized);
+        m_sessions.Find((string?)body["accessToken"]) is { } id && m_store.Find(id) is { } player ? player
+            : throw new Refusal("UNAUTHORIZED", RefusalStatus.Unauthorized);
 
     private object CreatePlayer(SignIn call)
     {

@@ -17,7 +17,9 @@ public sealed class HubStore
             """);
     }
 
-    /// <summary>Whoever changes a player holds it. Clients wait for one answer before they ask again, so nobody queues here.</summary>
+    /// <summary>
+    /// Held while a player is changed. Clients wait for each answer before they call again, so nobody waits here for long.
+    /// </summary>
     public Lock Turn { get; } = new();
 
     public HubPlayer? Find(string id) => Read(m_database.Query("SELECT record FROM hub_players WHERE id = $1", id));
@@ -40,7 +42,7 @@ public sealed class HubStore
         return token;
     }
 
-    /// <summary>Whoever was signed in last, if he is still there.</summary>
+    /// <summary>The player who signed in last on this machine, unless he was deleted.</summary>
     public HubPlayer? FindLast() => m_database.Query("SELECT player FROM hub_tokens ORDER BY rowid DESC LIMIT 1") is [[string id]] ? Find(id) : null;
 
     public HubPlayer? FindByToken(string token) => FindByToken(token, long.MaxValue, long.MaxValue);

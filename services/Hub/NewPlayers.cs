@@ -43,7 +43,7 @@ internal static class NewPlayers
         return player;
     }
 
-    /// <summary>Whoever never chose a name is called in his own language.</summary>
+    /// <summary>Translates the name that a player was given at the start into his language, as long as he hasn't chosen another.</summary>
     public static void Translate(HubCall call)
     {
         var (start, profile) = (call.Configs.GetEconomy<Start>("newPlayer"), call.Model.Profile);

@@ -45,7 +45,10 @@ internal static class Quests
     /// <summary>Gives what the player doesn't have yet, and every day the daily ones anew.</summary>
     public static void CatchUp(HubCall call)
     {
-        foreach (var config in call.Configs.Get<List<QuestConfig>>("quests__single").Where(q => q.EventId == null)) call.Model.Quests.Entries.TryAdd(config.Id, Create(config));
+        foreach (var config in call.Configs.Get<List<QuestConfig>>("quests__single").Where(q => q.EventId == null))
+        {
+            call.Model.Quests.Entries.TryAdd(config.Id, Create(config));
+        }
         var daily = call.Model.DailyQuests;
         if (call.Now < daily.ResetTime) return;
         daily.ResetTime = Days.Next(call.Now);
@@ -55,7 +58,7 @@ internal static class Quests
         Restart(call, daily.Entries, "quests__daily", q => q.EventId == null ? today.Contains(q.Id) : IsRunning(call, q));
     }
 
-    /// <summary>Those of an event that isn't on any more go.</summary>
+    /// <summary>Offers the quests of an event anew, and removes those of an event that is over.</summary>
     public static void StartEventQuests(HubCall call, string eventId)
     {
         Restart(call, call.Model.Quests.Entries, "quests__single", q => q.EventId == eventId && IsRunning(call, q), q => q.EventId == eventId);
@@ -67,7 +70,7 @@ internal static class Quests
             .Select(q => (q.Id, Quest: call.Model.Quests.Entries.GetValueOrDefault(q.Id) ?? call.Model.DailyQuests.Entries.GetValueOrDefault(q.Id)))
             .Where(q => q.Quest != null).ToDictionary(q => q.Id, q => q.Quest!);
 
-    /// <summary>Those that are offered get their progress back.</summary>
+    /// <summary>Gives quests that are offered again the progress that they had before.</summary>
     public static void GoOn(HubCall call, Dictionary<string, QuestModel> quests)
     {
         foreach (var offered in new[] { call.Model.Quests.Entries, call.Model.DailyQuests.Entries })
@@ -100,7 +103,8 @@ internal static class Quests
         var report = call.Read<Report>();
         if (call.Configs.Get<List<QuestConfig>>(list).Find(q => q.Id == report.QuestId) is not { } config) throw new Refusal("UNKNOWN_QUEST");
         if (config.GameId == Hub || !float.IsFinite(report.Value)) throw new Refusal("WRONG_QUEST");
-        // Whoever plays past midnight tells of yesterday's. A refusal would keep today's from him until he opens the hub.
+        // After midnight the game may still report yesterday's quests. Refusing that would keep it from loading today's until the hub is
+        // opened.
         if (!quests.TryGetValue(config.Id, out var quest)) return null;
         Advance(quest, report.Op == "inc" ? quest.Progress + report.Value : report.Value);
         return null;

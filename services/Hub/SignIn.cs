@@ -1,7 +1,7 @@
 namespace Quarry.Services.Hub;
 
 /// <summary>A call of somebody who isn't signed in yet.</summary>
-/// <param name="PasswordHash">Of the password in the call.</param>
+/// <param name="PasswordHash">The hash of the password that the call brought.</param>
 internal sealed record SignIn(JsonObject Body, long Now, string? PasswordHash)
 {
     public T Read<T>() => HubCall.Parse<T>(Body["data"]);

@@ -15,7 +15,7 @@ internal static class TimeOfDay
     {
         var ahead = call.Player.LastSeen - call.Now;
         if (ahead > Tolerance) MoveBack(call, ahead);
-        // Not with every call: a player who has changed is saved.
+        // Set only now and then, since each change makes the player be saved.
         if (Math.Abs(ahead) > Tolerance) call.Player.LastSeen = call.Now;
     }
 

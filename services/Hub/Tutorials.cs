@@ -10,7 +10,7 @@ internal static class Tutorials
         var (id, action) = call.Read<Reported>();
         var config = GetAll(call).Find(t => t.Id == id) ?? throw new Refusal("UNKNOWN_TUTORIAL");
         var state = call.Model.Tutorials.Entries[config.Id];
-        // Clients take everybody with an account for an old hand, also one who has only registered yet.
+        // Clients let everybody with an account skip the lesson. A player who has registered but never played needs it all the same.
         if (action == "oldUserShortcut" && call is { Player.Account.Email: not null, Model: { Clicker.TotalClicks: 0, Collections.Entries.Count: 0 } }) action = "defaultClient";
         var next = action == "skipTutor" ? Finish : config.Steps.Find(s => s.Id == state.Step)?.Actions?.GetValueOrDefault(action ?? "")?.NextStep;
         if (state.Finished || next == null) throw new Refusal("WRONG_TUTORIAL_ACTION");

@@ -16,7 +16,7 @@ internal sealed record AdPlace(string App, PageKind Kind, bool IsUpright, bool T
         var kind = (int?)place?["instl"] != 1 ? PageKind.Banner
             : (int?)(page ?? film)?["ext"]?["rewarded"] == Rewarded ? PageKind.Rewarded
             : PageKind.Interstitial;
-        // The hub asks before it turns the screen.
+        // The hub's requests come before it turns its screen upright, so their sizes are still those of a wide one.
         var isUpright = app == HUB_KEY || (int?)(film ?? page)?["h"] > (int?)(film ?? page)?["w"];
         return new AdPlace(app, kind, isUpright, film != null, page != null);
     }

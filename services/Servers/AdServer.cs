@@ -12,7 +12,7 @@ public sealed class AdServer(LocalServicesOptions options) : IServer
 
     private readonly Lock m_lock = new();
 
-    /// <summary>Which advertisement went where when, in sales.</summary>
+    /// <summary>For each advertisement and place, the number of its last sale, to find what was sold longest ago.</summary>
     private readonly Dictionary<(string App, PageKind Kind, string Ad), int> m_sold = [];
     private int m_sales;
 

@@ -54,7 +54,7 @@ public sealed class GameServer : IServer
         Add("account/add-token", body =>
         {
             var (account, type, token) = (FindAccount(MainToken, Text(body, MainToken)), Text(body, "type"), Text(body, "token"));
-            // Others may know it, such as the id of a device: whoever ties it to an account first keeps it.
+            // Some tokens, such as the id of a device, are known to others. They stay with the account that they were tied to first.
             if (type is "" or MainToken || token == "" || (TryFindAccount(type, token) ?? account) != account) throw new Refusal("the token can't be added");
             AddToken(account, type, token);
             return [];

@@ -20,7 +20,8 @@ internal sealed record HouseFilm(string Name, string Language, string Title, int
     private string File => $"Ads/{Name}.avi";
 
     public override bool Fits(AdPlace place, string mediaPath) =>
-        place is { TakesFilms: true, Kind: not PageKind.Banner } && place.IsUpright == FilmHeight > FilmWidth && System.IO.File.Exists(Path.Combine(mediaPath, File));
+        place is { TakesFilms: true, Kind: not PageKind.Banner } && place.IsUpright == FilmHeight > FilmWidth
+            && System.IO.File.Exists(Path.Combine(mediaPath, File));
 
     private XElement CreateDocument() =>
         new("VAST", new XAttribute("version", "2.0"), new XElement(

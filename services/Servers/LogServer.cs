@@ -17,7 +17,9 @@ public sealed class LogServer : IDisposable
     private const int DeviceLines = 10;
     private const int PatienceMs = 60_000;
 
-    /// <summary>Whoever comes on top of them waits, so that silent connections can't use up anything that others need.</summary>
+    /// <summary>
+    /// The server takes logs from so many clients at once. Others wait, so that silent connections can't use up memory and threads.
+    /// </summary>
     private const int MostAtOnce = 10;
 
     private readonly LocalServicesOptions m_options;

@@ -50,6 +50,7 @@ public sealed class GameCheckTests : IDisposable
               }
             }
             """);
+        Write("Configs/Abilities.json", """[{ "name": "Net", "type": "throwNet" }]""");
         Write("Configs/Quests.json", """
             [
               { "name": "Bell", "steps": [{ "type": "finishInteraction", "locationId": 2, "serverId": 77 }] }
@@ -81,6 +82,7 @@ public sealed class GameCheckTests : IDisposable
                 """content/Configs/Shop.json(3): "Yard/Dog" is no Sprite.""",
                 """content/Configs/LevelLocations.json(3): There is no scene "Moon".""",
                 """content/Configs/Locations/Yard.json(4): No object in the scene "Yard" has the number 151 (chests).""",
+                """content/Configs/Abilities.json(1): No class carries out abilities of the type "throwNet": name it in AbilityServices.""",
                 """content/Configs/Quests.json(2): No object in the scene "Yard" has the number 77, so the step can't be done.""",
                 """content/Hub/Configs/quests__daily.json(3): Nothing counts "klicks", the goal of taps.""",
                 """content/Hub/Configs/clickerLevels.json(1): The file is missing.""",

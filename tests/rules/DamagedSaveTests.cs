@@ -54,6 +54,7 @@ public sealed class DamagedSaveTests : IDisposable
     {
         m_game.State.quests.TryAddQuest("Boards", out _);
         var old = Save();
+        old.Remove("version");
         var quests = (JArray)old["quests"]!["states"]!;
         var boards = quests.First(q => (string?)q["questId"] == "Boards");
         boards["steps"]!.Last!.Remove();

@@ -95,6 +95,26 @@ public sealed class LimitTests : IDisposable
         Assert.Equal(found, State.rewards.leftBehind);
     }
 
+    [Theory]
+    [InlineData(null)]
+    [InlineData("Backpack_01")]
+    public void The_Foremans_pack_is_never_left_behind_for_want_of_room(string? worn)
+    {
+        if (worn != null)
+        {
+            Api.TryReceiveItem(RulesGame.Item(worn), 1, ItemGatheringType.DEFAULT_ITEM);
+            Api.TransferItem(new CellInfo { containerType = ContainerType.INVENTORY }, State.equipment.GetCellInfo(EquipmentCellType.BAG), State.inventory.items[0]!);
+            Assert.Equal(worn, State.equipment.bag?.id);
+        }
+        Api.SetLastVisitedLocation(2, 2);
+        Api.TryReceiveItem(RulesGame.Item("Gloves_02"), State.inventory.items.Count, ItemGatheringType.DEFAULT_ITEM);
+        State.rewards.containersRewards[RulesGame.Item("Backpack_03").serverId] = 1;
+        Api.ReceivePassRewards(false);
+        Assert.Equal("Backpack_03", State.equipment.bag?.id);
+        Assert.Empty(State.rewards.leftBehind);
+        Assert.Equal(worn == null ? 0 : 1, State.inventory.items.Count(i => i?.id == "Backpack_01"));
+    }
+
     [Fact]
     public void A_film_takes_half_an_hour_off_a_craft()
     {

@@ -9,7 +9,7 @@ public class NestTests
     private const int Pit = 4;
     private const int Nest = 51;
 
-    /// <summary>Asked twice a second for two minutes; whoever comes out lives for three seconds.</summary>
+    /// <summary>Asked twice a second for two minutes. Nobody dies in the first half minute; after that, whoever comes out lives for three seconds.</summary>
     [Fact]
     public void A_nest_sends_group_after_group_with_its_pauses_until_it_is_empty()
     {
@@ -21,7 +21,7 @@ public class NestTests
         var (alive, came) = (new List<(CharacterState Who, int Group, double Since)>(), new List<(int Group, double Time)>());
         for (var time = 0.0; time < 120; time += 0.5)
         {
-            foreach (var old in alive.Where(a => time - a.Since >= 3)) old.Who.health = 0;
+            foreach (var old in alive.Where(a => time >= 30 && time - a.Since >= 3)) old.Who.health = 0;
             alive.RemoveAll(a => a.Who.health == 0);
             if (game.Api.TryCreateHiveEnemy(Nest, Vector3.Zero, 0, out var id, out var address))
             {

@@ -38,7 +38,7 @@ public class WindowTests : ToolkitTest
         GameLoop.RunFrame(0.2f);
         var closing = window.CloseAsync();
         for (var i = 0; i < 60 && !closing.IsCompleted; i++) GameLoop.RunFrame(1 / 60f);
-        // Whoever waited for the opening doesn't wake at a later one.
+        // The task of the interrupted opening ends as cancelled, so nobody who waits for it wakes at a later opening.
         Assert.Equal((true, true), (closing.IsCompletedSuccessfully, opening.IsCanceled));
         Assert.Equal(WindowState.Closed, window.state);
         Assert.Equal(["covered", "free"], m_events);

@@ -67,7 +67,10 @@ public static class ReflectionUtils
     {
         foreach (var field in type.GetFields(selection))
         {
-            if (!field.IsLiteral && !field.IsDefined(typeof(NonSerializedAttribute), inherit: false)) yield return (field.Name, field.FieldType, field.GetValue, field.SetValue);
+            if (!field.IsLiteral && !field.IsDefined(typeof(NonSerializedAttribute), inherit: false))
+            {
+                yield return (field.Name, field.FieldType, field.GetValue, field.SetValue);
+            }
         }
         foreach (var property in type.GetProperties(selection))
         {

@@ -1,6 +1,8 @@
 using System.Numerics;
 using AV.Q4.Client;
+using AV.Q4.Shared;
 using Core.Utilities;
+using Keel.UI;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 
@@ -14,6 +16,9 @@ public sealed class HelpersProbeStarter : EngineStarter
         container.RegisterSceneObject<IUniversalPool<ProbeMarker>, ProbeMarkerPool>(LifeTime.Scene);
         container.RegisterSingleton<IGameTimeScaleProvider, GameTimeScaleProvider>();
         container.RegisterSingleton<ILocationFpsStorage, FpsRecord>();
+        container.RegisterSceneObject<IWindowManager, WindowManager>(LifeTime.Scene);
+        container.RegisterInstance<ITimeProvider, NtpTimeProvider>(new NtpTimeProvider());
+        container.RegisterSingleton<IPrefSerializer, PrefSerializer>();
     }
 
     private sealed class FpsRecord : ILocationFpsStorage

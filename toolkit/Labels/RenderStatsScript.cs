@@ -22,8 +22,8 @@ public sealed class RenderStatsScript : Component
         if ((m_scanTimer -= Time.UnscaledDelta) <= 0) Scan();
         var gpu = Gpu.Current;
         m_statsText.SetNumbers(
-            "Draw Calls: {0:0}\nTriangles: {1:0}\nNumber of gameobjects: {2:0}\nNumber of materials: {3:0}\nFPS: {4:0}",
-            gpu.DrawCalls, gpu.Triangles, m_objects, m_materials, 1 / MathF.Max(Time.UnscaledDelta, 0.0001f));
+            "Draw Calls: {0:0}\nTriangles: {1:0}\nNumber of gameobjects:  {2:0}\nNumber of materials:  {3:0}\nBatches count:  {4:0}\nFPS: {5:0}",
+            gpu.DrawCalls, gpu.Triangles, m_objects, m_materials, gpu.Batches, 1 / MathF.Max(Time.UnscaledDelta, 0.0001f));
     }
 
     private void Scan()

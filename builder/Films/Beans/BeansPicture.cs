@@ -13,8 +13,6 @@ internal sealed class BeansPicture(SKCanvas canvas, float time, bool isRussian)
     private static readonly SKColor s_night = new(0x17, 0x22, 0x33);
     private static readonly SKColor s_tin = new(0xC8, 0x4B, 0x36);
 
-    private static readonly Looks s_hungry = new(new(0xE6, 0xAE, 0x84), new(0xE8, 0x8F, 0x2E), new(0x3C, 0x4C, 0x62), new(0x4A, 0x2C, 0x22), false);
-
     private static readonly Looks[] s_sleepers =
     [
         new(new(0x6C, 0x7E, 0x78), new(0x3C, 0x4C, 0x62), new(0x2C, 0x34, 0x44), new(0x22, 0x24, 0x2C), true),
@@ -82,7 +80,7 @@ internal sealed class BeansPicture(SKCanvas canvas, float time, bool isRussian)
         var spoon = 118 + 22 * MathF.Sin(time * 9);
         var sitting = new Pose(6, 76, 66, 78, 70, 30, 24, 50, -42);
         var pose = Pose.Blend(sitting, sitting with { NearArm = spoon - 74, Elbow = 98, FarArm = 42, Lean = 2 }, eating);
-        Puppet.Draw(canvas, 160 + growl, Ground + 24, 1.5f, 1, pose, time > BeansAd.Full ? s_hungry with { IsAsleep = true } : s_hungry);
+        Puppet.Draw(canvas, 160 + growl, Ground + 24, 1.5f, 1, pose, time > BeansAd.Full ? Looks.Hero with { IsAsleep = true } : Looks.Hero);
         if (growl != 0) DrawGrowl();
         if (eating > 0.1f) DrawTin(232, Ground - 66, 0.3f);
         DrawFire(352, Ground + 46);

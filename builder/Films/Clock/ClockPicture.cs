@@ -13,8 +13,6 @@ internal sealed class ClockPicture(SKCanvas canvas, float time, bool isRussian)
     private static readonly SKColor s_red = new(0xC8, 0x4B, 0x36);
     private static readonly SKColor s_plum = new(0x4A, 0x3A, 0x5C);
 
-    private static readonly Looks s_tired = new(new(0xE6, 0xAE, 0x84), new(0xE8, 0x8F, 0x2E), new(0x3C, 0x4C, 0x62), new(0x4A, 0x2C, 0x22), false);
-
     private static readonly Looks[] s_company =
     [
         new(new(0x8C, 0xA0, 0x94), new(0x5C, 0x6C, 0x84), new(0x3A, 0x40, 0x54), new(0x2A, 0x2A, 0x34), true),
@@ -68,7 +66,7 @@ internal sealed class ClockPicture(SKCanvas canvas, float time, bool isRussian)
         var asleep = Smooth((time - ClockAd.Gone + 0.6f) / 0.6f);
         var holding = new Pose(6, 4, -4, 4, 4, 60, 20, 60);
         var pose = Pose.Blend(Pose.Blend(holding, holding with { NearArm = 150, Elbow = 10, Lean = 16 }, thrown), new Pose(16, 4, -4, 6, 6, 6, 10, 8), asleep);
-        Puppet.Draw(canvas, 226, Ground + 52, 1.5f, 1, pose, asleep > 0.5f ? s_tired with { IsAsleep = true } : s_tired);
+        Puppet.Draw(canvas, 226, Ground + 52, 1.5f, 1, pose, asleep > 0.5f ? Looks.Hero with { IsAsleep = true } : Looks.Hero);
         if (asleep > 0.6f) Lettering.Draw(canvas, "z z", 300, Ground - 210 - 10 * MathF.Sin(time * 2), 34, SKColors.White, shadow: 3);
     }
 

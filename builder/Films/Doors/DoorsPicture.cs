@@ -13,8 +13,6 @@ internal sealed class DoorsPicture(SKCanvas canvas, float time, bool isRussian)
 
     private static readonly SKColor s_wood = new(0x3F, 0x86, 0x78);
 
-    private static readonly Looks s_owner = new(new(0xE6, 0xAE, 0x84), new(0xE8, 0x8F, 0x2E), new(0x3C, 0x4C, 0x62), new(0x4A, 0x2C, 0x22), false);
-
     private static readonly Looks[] s_walkers =
     [
         new(new(0xA9, 0xB8, 0x9C), new(0x6E, 0x7F, 0x92), new(0x4C, 0x52, 0x60), new(0x3C, 0x38, 0x3A), true),
@@ -24,7 +22,7 @@ internal sealed class DoorsPicture(SKCanvas canvas, float time, bool isRussian)
 
     private readonly PaperStage m_stage = new(canvas, isRussian);
 
-    /// <summary>How far the door stands.</summary>
+    /// <summary>How far the door has been put up, 0 to 1.</summary>
     private readonly float m_stands = Smooth((time - DoorsAd.Stand) / 0.35f);
 
     public void Draw()
@@ -55,7 +53,7 @@ internal sealed class DoorsPicture(SKCanvas canvas, float time, bool isRussian)
         m_stage.Fill(new SKRect(0, Ground - 34, Width, Ground + 60), new SKColor(0xC8, 0xB4, 0x8A));
     }
 
-    /// <summary>They catch up, and then they queue.</summary>
+    /// <summary>One of the pursuers: he catches up with the man, and then queues at the door.</summary>
     private void DrawWalker(int number)
     {
         var place = Door - 84 - number * 96;
@@ -72,10 +70,10 @@ internal sealed class DoorsPicture(SKCanvas canvas, float time, bool isRussian)
         var x = Math.Min(Door + 84, 60 + time * 140);
         var isThere = x >= Door + 84;
         var calm = new Pose(2 + MathF.Sin(time * 2), 4, -4, 4, 4, 34, 4, 96);
-        Puppet.Draw(canvas, x, Ground + 4, 1.25f, isThere && time < DoorsAd.Knock + 1 ? -1 : 1, isThere ? calm : Pose.Run(time * 3.4f), s_owner);
+        Puppet.Draw(canvas, x, Ground + 4, 1.25f, isThere && time < DoorsAd.Knock + 1 ? -1 : 1, isThere ? calm : Pose.Run(time * 3.4f), Looks.Hero);
     }
 
-    /// <summary>Under his arm first, then where he puts it.</summary>
+    /// <summary>The door, first under the man's arm, then standing where he has put it.</summary>
     private void DrawDoor()
     {
         var carried = Math.Min(Door + 84, 60 + time * 140);

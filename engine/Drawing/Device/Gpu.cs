@@ -74,6 +74,9 @@ public class Gpu
 
     public int Triangles { get; protected set; }
 
+    /// <summary>Draw calls one after the other that share a material count as one.</summary>
+    public int Batches { get; internal set; }
+
     /// <summary>Vertices in card memory; triangles are every three of them, or of the indices, clockwise from the front.</summary>
     public virtual uint CreateGeometry(
         ReadOnlySpan<VertexAttribute> layout, int stride, ReadOnlySpan<byte> vertices, bool dynamic, ReadOnlySpan<int> indices = default) => ++m_lastId;
@@ -146,7 +149,7 @@ public class Gpu
 
     internal void BeginFrame()
     {
-        DrawCalls = Triangles = 0;
+        DrawCalls = Triangles = Batches = 0;
         while (s_garbage.TryDequeue(out var destroy)) destroy(this);
     }
 

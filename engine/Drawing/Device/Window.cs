@@ -120,7 +120,7 @@ public static unsafe class Window
     internal static void ReadDevices(bool withInput)
     {
         Screen.SetWindowSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        // Nor may a script be disturbed by what its watcher does in other windows.
+        // In a script, changes of focus don't count: whoever watches it may work in other windows.
         if (!withInput) return;
         ReadFocus();
         if (s_remembersPlace) WindowPlace.Watch();
@@ -163,7 +163,7 @@ public static unsafe class Window
             }
             if (!s_keys.TryGetValue(code, out var key)) continue;
             InputFeed.SetKey(key, true);
-            // It went up within the same frame. The game hears of that one frame later, or it would miss the press.
+            // The key went down and up within one frame. The game is told of "up" one frame later, or it would miss the press.
             if (!Raylib.IsKeyDown(code)) s_tapped.Add(key);
         }
         foreach (var (from, to) in s_keys)

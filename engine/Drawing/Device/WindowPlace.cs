@@ -73,7 +73,7 @@ internal static class WindowPlace
 
     private readonly record struct Area(int X, int Y, int Width, int Height)
     {
-        /// <summary>Its title bar can be reached there.</summary>
+        /// <summary>Whether a window in this place lies on the monitor and can be moved by its title bar.</summary>
         public bool FitsOn(Area monitor) =>
             Width > 0 && Height > 0 && Width <= monitor.Width && Height <= monitor.Height &&
             X + Width / 2 >= monitor.X && X + Width / 2 < monitor.X + monitor.Width && Y >= monitor.Y && Y < monitor.Y + monitor.Height;

@@ -7,16 +7,37 @@ uniform vec4 _SilhouetteColor; // = 1 1 1 1
 uniform float _SilhouettePower; // = 0
 uniform float _SilhouetteFill; // = 0
 uniform float _Gloss; // = 0
+uniform float _TakesShadows; // = 1
 uniform vec4 uLights[8]; // pairs: place and range, colour
 uniform int uLightCount;
 uniform float uShadow; // strength
+uniform sampler2D uLightMap;
+uniform vec4 uLightMapCorner;
+uniform vec4 uLightMapSize; // in cells; w: cells a unit, 0 where the place has no such map
+uniform vec4 uLampColor;
+
+/// How much of the sky's light arrives at a place, how much of the lamps', and the root of what baked lamps add.
+vec3 arriving(vec3 world)
+{
+    if (uLightMapSize.w == 0.0) return vec3(1.0, 1.0, 0.0);
+    vec3 cell = clamp((world - uLightMapCorner.xyz) * uLightMapSize.w, vec3(0.5), uLightMapSize.xyz - 0.5);
+    vec2 at = vec2(cell.x, cell.z + floor(cell.y) * uLightMapSize.z);
+#ifdef SKINNED
+    // Figures would flicker on their way from cell to cell. For all the rest the blend costs more than it shows.
+    return textureLod(uLightMap, at / vec2(uLightMapSize.x, uLightMapSize.y * uLightMapSize.z), 0.0).rgb;
+#else
+    return texelFetch(uLightMap, ivec2(at), 0).rgb;
+#endif
+}
 
 /// The colour that the screen shows at a place in shadow, and what the sun adds to it.
 /// edges: how far shadows have faded there, and how much of a colour is left away from the middle of the screen.
 void shine(vec3 world, vec3 normal, vec3 albedo, vec2 edges, out vec3 shaded, out vec3 sunny)
 {
     albedo *= _BaseColor.rgb * _BaseColor.rgb;
-    vec3 light = mix(uAmbientGround.rgb, uAmbientSky.rgb, normal.y * 0.5 + 0.5);
+    // In front of the face, since behind it there is no light.
+    vec3 arrives = arriving(world + normal * 0.35);
+    vec3 light = mix(uAmbientGround.rgb, uAmbientSky.rgb, normal.y * 0.5 + 0.5) * arrives.x + uLampColor.rgb * (arrives.z * arrives.z);
     for (int i = 0; i < uLightCount; i++)
     {
         vec3 way = uLights[i * 2].xyz - world;
@@ -25,9 +46,9 @@ void shine(vec3 world, vec3 normal, vec3 albedo, vec2 edges, out vec3 shaded, ou
         float fade = max(1.0 - squared / (range * range), 0.0);
         // Half wrapped around, so that what stands beside a lamp doesn't fall into black.
         float side = dot(normal, way * inversesqrt(squared + 0.0001)) * 0.6 + 0.4;
-        light += uLights[i * 2 + 1].rgb * fade * fade * max(side, 0.0);
+        light += uLights[i * 2 + 1].rgb * (fade * fade * max(side, 0.0) * arrives.y);
     }
-    vec3 sun = uSunColor.rgb * max(dot(normal, -uSunDirection.xyz), 0.0);
+    vec3 sun = uSunColor.rgb * (max(dot(normal, -uSunDirection.xyz), 0.0) * (0.55 + 0.45 * arrives.x));
     shaded = albedo * light;
     sunny = shaded + albedo * sun;
 
@@ -43,6 +64,6 @@ void shine(vec3 world, vec3 normal, vec3 albedo, vec2 edges, out vec3 shaded, ou
         + _SilhouetteColor.rgb * _SilhouetteColor.rgb * (pow(edge, 2.5) * _SilhouettePower + _SilhouetteFill);
 
     vec4 fog = haze(world);
-    shaded = grade(mix(fog.rgb, mix(sunny, shaded, uShadow * (1.0 - edges.x)) + glow, fog.a)) * edges.y;
+    shaded = grade(mix(fog.rgb, mix(sunny, shaded, uShadow * _TakesShadows * (1.0 - edges.x)) + glow, fog.a)) * edges.y;
     sunny = grade(mix(fog.rgb, sunny + glow, fog.a)) * edges.y - shaded;
 }

@@ -93,7 +93,7 @@ public sealed class CloudDocument
         catch (Exception e)
         {
             EngineLog.Exception(e);
-            // Or no later write would ever be sent.
+            // Without this end, the write would count as running for ever, and no later one would be sent.
             lock (m_lock) End(m_revision, new CloudException($"The document can't be sent: {e.Message}"));
         }
     }

@@ -69,7 +69,8 @@ public sealed class CloudUsers(string folder)
     {
         try
         {
-            return JsonConvert.DeserializeObject<CloudUser>(json) is { Id.Length: > 0, Secret.Length: > 0 } user && user.Id.All(char.IsAsciiLetterOrDigit) ? user : null;
+            return JsonConvert.DeserializeObject<CloudUser>(json) is { Id.Length: > 0, Secret.Length: > 0 } user
+                && user.Id.All(char.IsAsciiLetterOrDigit) ? user : null;
         }
         catch (JsonException e)
         {

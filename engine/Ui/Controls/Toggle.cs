@@ -47,7 +47,7 @@ public sealed class Toggle : Control
         if (!m_isOn || GetComponentInParent<ToggleGroup>() == null) IsOn = !m_isOn;
     }
 
-    /// <summary>It may have changed while it was hidden.</summary>
+    /// <summary>Shows the value anew, which may have changed while the switch was hidden.</summary>
     protected override void OnEnable()
     {
         base.OnEnable();

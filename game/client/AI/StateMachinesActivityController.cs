@@ -19,7 +19,7 @@ public sealed class StateMachinesActivityController : KeelBehaviour
 
     protected override void OnUpdate()
     {
-        // The rules go by the time of day, which no window stops.
+        // Windows stop only game time. The rules count by the clock, so they have to be told how long the fight stood still.
         if (Time.IsStopped) serverApi.DelayFight(TimeSpan.FromSeconds(Time.UnscaledDelta));
     }
 

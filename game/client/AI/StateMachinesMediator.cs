@@ -8,7 +8,7 @@ public interface IStateMachinesMediator
     /// <summary>Of enemies that live and aren't lying in wait. Nothing may be registered while it is walked through.</summary>
     IEnumerable<IEnemyStateMachine> aliveEnemyStateMachines { get; }
 
-    /// <summary>Whoever comes now stands still as well, and nobody should be sent.</summary>
+    /// <summary>All enemies stand still. Those that appear now do so, too, and nests must send nobody out.</summary>
     bool areEnemiesPaused { get; }
 
     void PauseAll();

@@ -18,7 +18,7 @@ public sealed class EnemyAbilityController : KeelBehaviour, IAbilityController
 
     public IEnemyAbility? activeAbility { get; set; }
 
-    /// <summary>One of them can be used now.</summary>
+    /// <summary>Whether any of the waiting abilities can be used now.</summary>
     public bool hasQueuedAbilities => FindUsable() >= 0;
 
     [Dependency] private IAbilityFactory abilityFactory { get; set; } = null!;
@@ -100,7 +100,7 @@ public sealed class EnemyAbilityController : KeelBehaviour, IAbilityController
         if (m_availableAbilitiesCount > 0 && m_combatCharacter is { isVisible: true }) EnqueueFirstAvailable(AbilityExecutionType.UPDATE);
     }
 
-    /// <summary>With it come those that follow upon it.</summary>
+    /// <summary>Queues an ability together with those that follow after it.</summary>
     private bool TryEnqueueAbility(IEnemyAbility? ability, AbilityExecutionType type)
     {
         if (ability == null || ability.executionType != type || !CanEnqueue(ability)) return false;

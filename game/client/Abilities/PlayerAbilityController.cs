@@ -85,7 +85,7 @@ public sealed class PlayerAbilityController : IAbilityController, IInitializable
             ? Math.Clamp(ability.remainingCooldown / ability.config.cooldown, 0, 1)
             : 0;
 
-    /// <summary>It waits for its turn, or is being carried out.</summary>
+    /// <summary>Whether the ability in this slot is being carried out or waits for its turn.</summary>
     public bool IsInUse(int slot) =>
         slot is >= 0 and < MAX_ABILITY_SLOTS && m_abilitySlots[slot] is { } ability && (ability == activeAbility || m_abilitiesUsageQueue.Contains(ability));
 

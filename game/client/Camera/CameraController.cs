@@ -37,14 +37,13 @@ public sealed class CameraController : KeelBehaviour
     private float m_returnTime;
     private Vector3 m_targetPointDelta;
     private Vector3 m_targetDirPointDelta;
-    private CombatJoystick m_combatJoystick = null!;
 
     public float offsetZoneX => m_offsetZoneX;
 
     public float offsetZoneY => m_offsetZoneY;
 
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
-    [Dependency("JoystickCombat")] private IJoystickController joystickCombat { get; set; } = null!;
+    [Dependency] private CombatJoystick joystickCombat { get; set; } = null!;
     [Dependency("JoystickPlayer")] private IJoystickController joystickController { get; set; } = null!;
     [Dependency] private PlayerMovementController playerMovementController { get; set; } = null!;
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
@@ -65,7 +64,6 @@ public sealed class CameraController : KeelBehaviour
 
     protected override void OnCreated()
     {
-        m_combatJoystick = (CombatJoystick)joystickCombat;
         signalBus.Subscribe<LocationInitialized>(ResetCamera);
         playerMovementController.Teleported += ResetCamera;
         ResetCamera();
@@ -82,7 +80,7 @@ public sealed class CameraController : KeelBehaviour
 
     protected override void OnDestroy()
     {
-        if (m_combatJoystick == null) return;
+        if (joystickCombat == null) return;
         signalBus.Unsubscribe<LocationInitialized>(ResetCamera);
         playerMovementController.Teleported -= ResetCamera;
     }
@@ -98,7 +96,7 @@ public sealed class CameraController : KeelBehaviour
 
     private bool TryGetLeadDirection()
     {
-        var joystick = m_combatJoystick.isMove ? joystickCombat : joystickController;
+        IJoystickController joystick = joystickCombat.isMove ? joystickCombat : joystickController;
         if (!joystick.screenDir.IsZero())
         {
             // Two keys at once make a vector longer than 1.

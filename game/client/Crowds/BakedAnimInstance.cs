@@ -13,6 +13,7 @@ public sealed class BakedAnimInstance : KeelBehaviour
     [Authored(Meaning = "Number of the clip that it begins with")] private int m_startAnimation;
     [Authored(Meaning = "Begins up to a frame later than others")] private bool m_isRandomOffset = true;
     [Authored] private bool m_castsShadows = true;
+    [Authored(Meaning = "Otherwise it stays as bright as in the sun")] private bool m_canReceiveShadow = true;
 
     public Vector3 m_position;
     public Quaternion m_rotation = Quaternion.Identity;
@@ -23,7 +24,7 @@ public sealed class BakedAnimInstance : KeelBehaviour
 
     public float cullingRadius { get; private set; }
 
-    /// <summary>It can play clips, or never will.</summary>
+    /// <summary>Loading has ended: the unit can play clips, or loading failed and it never will.</summary>
     public bool isInitialized { get; private set; }
 
     /// <summary>Which of its kind's looks it has.</summary>
@@ -35,6 +36,8 @@ public sealed class BakedAnimInstance : KeelBehaviour
     public InstancedAnimator? animator { get; private set; }
 
     public bool castsShadows => m_castsShadows;
+
+    public bool canReceiveShadow => m_canReceiveShadow;
 
     [Dependency] private BakedAnimSystem instanceSystem { get; set; } = null!;
 

@@ -29,7 +29,7 @@ public sealed class InstancedCulling : IInitializable, IDisposable
         var units = instanceSystem.instances;
         for (var i = 0; i < units.Count; i++) m_cullingGroup.Spheres[i] = new BoundingSphere(units[i].m_position, units[i].cullingRadius);
         if (!m_isStale) return;
-        // Those behind a unit that went have moved up, which no report tells.
+        // When a unit is removed, those behind it in the list get new numbers without any event, so all are checked anew.
         m_isStale = false;
         foreach (var unit in units) unit.isVisible = IsVisible(unit);
     }

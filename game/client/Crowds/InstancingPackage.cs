@@ -20,6 +20,7 @@ public sealed class InstancingPackage
         m_mesh = mesh;
         m_renderer = new SceneObject("Crowd", parent) { Layer = unit.Object.Layer }.AddComponent<CrowdRenderer>();
         (m_renderer.SharedMaterials, m_renderer.CastsShadows) = (materials, unit.castsShadows);
+        if (!unit.canReceiveShadow) materials.ForEach(m => m.SetFloat("_TakesShadows", 0));
     }
 
     public bool isFull => m_instancesCount == INSTANCING_PACKAGE_SIZE;

@@ -19,10 +19,13 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     /// <summary>What the player uses, or used last: its clips are still in place, so that using it again needs no loading.</summary>
     private IInteractiveObject? m_usedObject;
 
-    /// <summary>He has said why not. While the button is held, once is enough.</summary>
+    /// <summary>The object that the player couldn't use. He has said why, and doesn't repeat it while the button is held.</summary>
     private IInteractiveObject? m_refused;
 
-    /// <summary>The button is still held with which he jumped or climbed. Otherwise he would go back at once, and over again.</summary>
+    /// <summary>
+    /// The player still holds the button with which he jumped or climbed. It does nothing until released, or he would cross back again at
+    /// once.
+    /// </summary>
     private bool m_hasCrossed;
     private bool m_isFinishedInteraction;
     private bool m_preparingForInteraction;
@@ -99,7 +102,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
         if (interaction != null)
         {
             interaction.Update();
-            // What it led to may have ended it, such as leaving the place.
+            // The update may itself have ended the interaction, for example by making the player leave the place.
             if (interaction is { isFinished: false }) return;
             if (interaction != null) Finish();
         }
@@ -147,7 +150,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
         try
         {
             await LoadResources(target, settings.resourceAddress);
-            // The player may have walked off meanwhile, or travelled.
+            // While the clips were loading, the player may have walked away or travelled.
             isReady = interactiveObject == target && place == m_leftPlacesCount;
         }
         finally
@@ -213,7 +216,10 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     private bool IsWithin(IInteractiveObject target, float distance) =>
         Vector3.DistanceSquared(target.pos, playerView.pos) <= distance * distance;
 
-    /// <summary>Not the sack behind a fence: on the way round it would be out of reach, and he would give up.</summary>
+    /// <summary>
+    /// Whether the player can walk to the object without leaving its reach. Not so for a sack behind a fence, which he would have to go
+    /// round.
+    /// </summary>
     private bool CanWalkTo(IInteractiveObject target)
     {
         if (IsWithin(target, target.interactionStartDistance)) return true;

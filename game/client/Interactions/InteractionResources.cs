@@ -72,7 +72,7 @@ public sealed class InteractionResourceChanger : IInteractionResourceChanger, ID
     private async Task Release(Use use)
     {
         await Wait.Until(() => !playerView.animationView.isInInteractionState);
-        // Somebody else may have released these meanwhile, and others be in use.
+        // While this waited, another interaction may have taken the place of this one and released its clips.
         if (m_current != use) return;
         RestoreIdle(use.Resources);
         foreach (var place in s_places) animationSwitcher.ReleaseClip(playerView.animationView, place);

@@ -6,7 +6,9 @@ namespace AV.Q4.Client.Core;
 /// <summary>Helps whoever runs against the edge of something: nobody who steers wants to stop at a crate.</summary>
 internal static class CornerFinder
 {
-    /// <summary>What is wider to both sides is a wall, and meant.</summary>
+    /// <summary>
+    /// Metres to each side in which a way round is looked for. Anything wider is a wall, and the player means to stand at it.
+    /// </summary>
     private const float REACH = 0.8f;
     private const float STEP = 0.2f;
     private const float AHEAD = 0.3f;

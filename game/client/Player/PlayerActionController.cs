@@ -19,10 +19,13 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Authored(Meaning = "One for each ability of the player")] private List<AbilityButton> m_abilityButtons = [];
 
     private InteractionType m_interactionType = InteractionType.BREAK_DOOR;
-    private CombatJoystick m_combatJoystick = null!;
 
     /// <summary>Held since another place: what he meant was there.</summary>
     private bool m_isHeldSinceElsewhere;
+    private bool m_isBagChanged;
+
+    /// <summary>What the player himself put into the quick pocket, and what fills it while that has run out.</summary>
+    private string? m_usualFood, m_substitute;
 
     public event Action? StartedReload;
 
@@ -45,7 +48,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
     [Dependency("GRENADE")] private IAbilityTrajectoryHelper grenadeTrajectoryHelper { get; set; } = null!;
     [Dependency("SNIPER")] private IAbilityTrajectoryHelper sniperTrajectoryHelper { get; set; } = null!;
-    [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
+    [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
 
     private IReadOnlyEquipment equipment => gameState.readOnlyEquipment;
 
@@ -57,13 +60,13 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         this.CheckNotNull(m_reloadWeapon);
         this.CheckNotNull(m_quickPocket);
         this.CheckAny(m_abilityButtons);
-        m_combatJoystick = (CombatJoystick)combatJoystickController;
         m_switchWeapon?.button.Clicked.Add(SwitchWeapon);
         m_quickPocket?.button.Clicked.Add(UseQuickPocket);
         m_reloadWeapon?.button.Clicked.Add(Reload);
         equipment.PrimaryWeaponChanged += OnPrimaryWeaponChanged;
         equipment.SecondaryWeaponChanged += RefreshSwitchWeapon;
         equipment.StateUpdated += RefreshQuickPocket;
+        gameState.readOnlyInventory.StateUpdated += OnBagChanged;
         gameState.readOnlyWeaponState.StateUpdated += RefreshAmmo;
         signalBus.Subscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
         foreach (var button in m_abilityButtons)
@@ -79,6 +82,8 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     protected override void OnUpdate()
     {
         if (!interactionButton.isPressed) m_isHeldSinceElsewhere = false;
+        // In a window the player fills the pocket himself.
+        if (m_isBagChanged && windowManager.GetTopmostOpenedFullscreenWindow() == null) FillQuickPocket();
         interactionManager.UpdateState();
         playerOpponentsCountProvider.Update();
         ShowInteraction();
@@ -99,6 +104,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         equipment.PrimaryWeaponChanged -= OnPrimaryWeaponChanged;
         equipment.SecondaryWeaponChanged -= RefreshSwitchWeapon;
         equipment.StateUpdated -= RefreshQuickPocket;
+        gameState.readOnlyInventory.StateUpdated -= OnBagChanged;
         gameState.readOnlyWeaponState.StateUpdated -= RefreshAmmo;
         playerAbilityController.SlotsChanged -= RefreshAbilities;
         foreach (var button in m_abilityButtons)
@@ -110,6 +116,8 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
             button.Release();
         }
     }
+
+    private void OnBagChanged() => m_isBagChanged = true;
 
     private void OnBeforeLocationUnload() => m_isHeldSinceElsewhere = true;
 
@@ -157,19 +165,26 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
             return;
         }
         playerItemUsageView.UseItem(item);
-        var pocket = equipment.GetCellInfo(EquipmentCellType.QUICK1);
-        serverApi.UseItem(pocket);
-        if (equipment.quick1 == null) RefillQuickPocket(pocket, item.id);
+        if (item.id != m_substitute) m_usualFood = item.id;
+        serverApi.UseItem(equipment.GetCellInfo(EquipmentCellType.QUICK1));
+        FillQuickPocket();
         RefreshQuickPocket();
     }
 
-    /// <summary>With more of the same, or else with what heals most: nobody wants to open the bag in a fight.</summary>
-    private void RefillQuickPocket(CellInfo pocket, string used)
+    /// <summary>With more of the same, or else with what heals most, until there is more of the same again: nobody wants to open the bag in a fight.</summary>
+    private void FillQuickPocket()
     {
+        m_isBagChanged = false;
+        var held = equipment.quick1;
+        if (held != null && held.id != m_substitute) return;
         var bag = gameState.readOnlyInventory;
         var next = bag.EnumerateCellsWithItems().Select(c => (Cell: c, Item: bag.GetItem(c)!)).Where(c => c.Item.config is FoodItemConfig { health: > 0 })
-            .OrderByDescending(c => c.Item.id == used).ThenByDescending(c => ((FoodItemConfig)c.Item.config).health).FirstOrDefault();
-        if (next.Item != null) serverApi.TransferItem(next.Cell, pocket, next.Item);
+            .OrderByDescending(c => c.Item.id == m_usualFood).ThenByDescending(c => ((FoodItemConfig)c.Item.config).health).FirstOrDefault();
+        if (next.Item == null || held != null && next.Item.id != m_usualFood) return;
+        var pocket = equipment.GetCellInfo(EquipmentCellType.QUICK1);
+        if (held == null) serverApi.TransferItem(next.Cell, pocket, next.Item);
+        else serverApi.TrySwapItems(next.Cell, pocket);
+        m_substitute = next.Item.id == m_usualFood ? null : next.Item.id;
     }
 
     private void Reload() => StartedReload?.Invoke();
@@ -202,22 +217,22 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         var slot = Array.IndexOf(playerAbilityController.abilityConfigs, config);
         if (slot < 0) return;
         playerAbilityController.UseAbility(slot);
-        m_combatJoystick.Enabled = true;
+        combatJoystickController.Enabled = true;
     }
 
-    /// <summary>While he aims, the finger must not be taken for an attack.</summary>
+    /// <summary>Begins aiming, and switches the combat stick off, or it would take the aiming finger for an attack.</summary>
     private void PrepareAbility(IAbilityConfig config)
     {
         var slot = Array.IndexOf(playerAbilityController.abilityConfigs, config);
         if (slot < 0) return;
         playerAbilityController.PrepareAbility(slot);
-        m_combatJoystick.Enabled = false;
+        combatJoystickController.Enabled = false;
     }
 
     private void CancelPrepareAbility()
     {
         playerAbilityController.CancelPrepareAbility();
-        m_combatJoystick.Enabled = true;
+        combatJoystickController.Enabled = true;
     }
 
     /// <summary>A finger is dragged as far as it shall go; a mouse points at the place itself.</summary>

@@ -18,7 +18,6 @@ public sealed class PlayerMovementController : BaseMovementController
 
     private bool m_fullscreenWindowOpened;
     private float m_combatMovementSpeed = 1;
-    private CombatJoystick m_combatJoystick = null!;
     private PlayerCombatCharacter m_combatCharacter = null!;
     private PlayerCharacterAttributes m_playerAttributes = null!;
 
@@ -27,7 +26,7 @@ public sealed class PlayerMovementController : BaseMovementController
     public Transform cameraLookAt => m_cameraLookAt;
 
     [Dependency("JoystickPlayer")] private IJoystickController joystickController { get; set; } = null!;
-    [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
+    [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private IInteractionManager interactionManager { get; set; } = null!;
@@ -43,7 +42,6 @@ public sealed class PlayerMovementController : BaseMovementController
     protected override void OnCreated()
     {
         base.OnCreated();
-        m_combatJoystick = (CombatJoystick)combatJoystickController;
         m_combatCharacter = GetComponent<PlayerCombatCharacter>()!;
         m_playerAttributes = (PlayerCharacterAttributes)m_combatCharacter.attributes;
         windowManager.FullscreenWindowOpening += OnFullscreenWindowOpening;
@@ -149,7 +147,7 @@ public sealed class PlayerMovementController : BaseMovementController
     {
         if (TryConvert(combatJoystickController, out var aim))
         {
-            if (m_combatJoystick.isMove) RotateAgent(aim, m_movementStrength);
+            if (combatJoystickController.isMove) RotateAgent(aim, m_movementStrength);
         }
         else if (abilityController.prepareAbilityState == PrepareAbilityState.PREPARING && GetActiveTrajectory() is { } trajectory)
         {

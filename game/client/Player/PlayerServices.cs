@@ -12,6 +12,7 @@ public static class PlayerServices
         container.RegisterSceneObject<IInputRegistry, InputProcessor>(LifeTime.Global);
         container.RegisterSceneObject<IJoystickController, JoystickController>("Input", "JoystickPlayer", LifeTime.Global);
         container.RegisterSceneObject<IJoystickController, CombatJoystick>("InteractionPanel", "JoystickCombat", LifeTime.Global);
+        container.RegisterSceneObject<CombatJoystick>("InteractionPanel", LifeTime.Global);
         container.RegisterSceneObject<IPlayerActionController, PlayerActionController>(LifeTime.Global);
         container.RegisterSceneObject<PlayerMovementController>(LifeTime.Global);
         container.RegisterSceneObject<IPlayerView, PlayerView>(LifeTime.Global);

@@ -40,7 +40,7 @@ public sealed class PlayerView : Component, IPlayerView
         var shown = await m_weaponInstantiator.ShowWeapon(weapon);
         if (request != m_weaponRequest)
         {
-            // It was put away, or another one was taken, before it was there.
+            // While the weapon was loading, it was put away or another one was taken.
             shown?.Destroy();
             return;
         }

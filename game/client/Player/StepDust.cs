@@ -20,7 +20,7 @@ public sealed class StepDust : KeelBehaviour
     protected override void OnUpdate()
     {
         if (m_footsteps == null || !m_steps.IsStep(m_footsteps.parameterValue)) return;
-        // By the way he made: the agent has no speed of its own while he is steered.
+        // Measured by the distance covered, since the navigation agent reports no speed while the player steers.
         if (Time.Delta > 0 && movementController.transformMovementVelocity.Length() / Time.Delta >= m_leastSpeed) m_dust.Play();
     }
 }

@@ -6,7 +6,7 @@ namespace AV.Q4.Client;
 /// <summary>Lets an enemy be heard before he strikes: muttering while he has nobody to go for, and once when he notices somebody.</summary>
 public sealed class EnemyVoice : KeelBehaviour
 {
-    /// <summary>Who loses sight of the player for a moment doesn't cry out again.</summary>
+    /// <summary>Least seconds between two cries of an enemy that sees the player, since it often loses sight of him for a moment.</summary>
     private const float NOTICE_PAUSE = 8;
 
     [Authored] private AuthoredEvents m_onNoticed = new();

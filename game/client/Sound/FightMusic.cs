@@ -7,13 +7,13 @@ namespace AV.Q4.Client;
 /// <summary>Lets drums be heard while somebody is after the player, until a while after the last one.</summary>
 public sealed class FightMusic : KeelBehaviour
 {
-    // Whoever only catches sight of the player for a moment is no fight.
+    // The drums begin after a delay, since an enemy that sees the player for a moment only makes no fight.
     private const float BEGIN = 1.5f;
     private const float END = 5;
 
     [Authored] private SoundEmitter m_hunt = null!;
 
-    /// <summary>Since when it has been otherwise than what is heard.</summary>
+    /// <summary>When the drums last fitted the fight: on while there is one, off while there is none.</summary>
     private double m_changed;
 
     [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;

@@ -14,7 +14,9 @@ public interface ILocationAudioPlayer
 
     void PlayOriginalTheme();
 
-    /// <summary>What the place itself wants to be heard from here on, in place of its ambience; nothing ends that. Windows come back to it.</summary>
+    /// <summary>
+    /// Replaces the place's ambience until the player leaves it. After a window with music of its own, this theme comes back.
+    /// </summary>
     void ChangePlaceTheme(SoundRef soundEvent);
 }
 
@@ -101,7 +103,7 @@ public sealed class LocationAudioPlayer : KeelBehaviour, ILocationAudioPlayer
 
     private void Play(SoundRef soundEvent)
     {
-        // Not from the beginning again for whoever only closed a window.
+        // Closing a window asks for the theme that is playing already, which must not begin anew.
         if (m_eventEmitter.IsPlaying && m_eventEmitter.Event.Equals(soundEvent)) return;
         m_eventEmitter.Stop();
         m_eventEmitter.Event = soundEvent;

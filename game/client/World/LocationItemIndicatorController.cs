@@ -66,12 +66,15 @@ public sealed class LocationItemIndicatorController : KeelBehaviour, ILocationIt
     private void PrepareSpheres()
     {
         if (m_sphere == null) return;
-        // They stand in the place, and go with it.
+        // The spheres belong to the scene of a place and are destroyed with it.
         m_spheres.RemoveAll(s => !s.IsAlive());
         while (m_spheres.Count < m_nearestIndicators.Count) m_spheres.Add(m_sphere.Clone());
         for (var i = 0; i < m_nearestIndicators.Count; i++)
         {
-            if (m_spheres[i].GetComponentInChildren<Renderer>(includeInactive: true)?.Material is { } material) m_nearestIndicators[i].materialSettings.ApplyTo(material);
+            if (m_spheres[i].GetComponentInChildren<Renderer>(includeInactive: true)?.Material is { } material)
+            {
+                m_nearestIndicators[i].materialSettings.ApplyTo(material);
+            }
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class AVAuth : ICloudSave
 
     /// <summary>After a failure it may be called again.</summary>
     /// <exception cref="TimeoutException">Nobody can tell whether this player has a save: the game must not go on.</exception>
-    /// <exception cref="CloudLostException">He had one, and it is lost.</exception>
+    /// <exception cref="CloudLostException">The player had a save, and it is lost.</exception>
     public async Task AuthAsync()
     {
         if (!m_canSignInAgain && !TryBegin()) return;

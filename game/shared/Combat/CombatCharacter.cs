@@ -90,7 +90,7 @@ public interface ICharacterFatalities : ICombatCharacterComponent
 {
     event Action? FatalityStarted;
 
-    /// <summary>Whoever announced the move can't carry it out any more.</summary>
+    /// <summary>The attacker that had begun a finishing move on this character can't carry it out any more.</summary>
     event Action? FatalityBrokenOff;
 
     void NotifyFatalityStarted();

@@ -2,12 +2,15 @@ namespace AV.Q4.Shared.Core.Containers;
 
 public static class ContainerExtensions
 {
+    /// <summary>How many pieces of one item there are, in all stacks together.</summary>
     public static int GetItemCount(this IReadOnlyContainer container, string itemId) =>
         Items(container).Where(i => i.id == itemId).Sum(i => i.count);
 
+    /// <summary>Finds the first item of a type.</summary>
     public static bool HasAnyType(this IReadOnlyContainer container, ItemType type, out IItem? item) =>
         (item = Items(container).FirstOrDefault(i => i.type == type)) != null;
 
+    /// <summary>How many of these cells hold something.</summary>
     public static int GetItemsCount(this IReadOnlyContainer container, int startIndex, int endIndex)
     {
         var count = 0;
@@ -18,11 +21,13 @@ public static class ContainerExtensions
         return count;
     }
 
+    /// <summary>The cells in use and all cells, as a text for the player.</summary>
     public static string GetAvailableSpace(this IReadOnlyContainer container) =>
         $"{Items(container).Count()} / {container.sizeX * container.sizeY} ";
 
     public static bool HasFreeSpaceToPut(this IReadOnlyContainer container, ItemConfig item, int count) => container.GetFreeSpaceFor(item) >= count;
 
+    /// <summary>How many more pieces of an item fit in.</summary>
     public static int GetFreeSpaceFor(this IReadOnlyContainer container, ItemConfig item) =>
         container.FindUncompleteStacks(item.id).Sum(i => i.availableStackCapacity) + container.FindEmptyCells().Count() * item.maxStackSize;
 

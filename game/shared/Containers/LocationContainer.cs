@@ -27,7 +27,7 @@ namespace AV.Q4.Shared.Core.Containers
 
         ContentGenerationState contentState { get; }
 
-        /// <summary>Its rewards are in somebody's bag, if it had any.</summary>
+        /// <summary>The player has taken the chest's rewards, or it never had any.</summary>
         bool isEmptied { get; }
 
         /// <summary>Item server id to count.</summary>

@@ -101,7 +101,8 @@ public class WeaponItem : Item<WeaponItemConfig>, IBreakableItem, IMutableItem
 
     public override string GetInfo()
     {
-        var durabilityLine = this.IsBreakableWeapon() ? Tip("durability", "Durability: {0}/{1}", durability.ToString("F0", CultureInfo.InvariantCulture), maxDurability) + "\n" : "";
+        var durabilityLine = this.IsBreakableWeapon()
+            ? Tip("durability", "Durability: {0}/{1}", durability.ToString("F0", CultureInfo.InvariantCulture), maxDurability) + "\n" : "";
         var clubLine = this.IsBreakableWeapon() ? "\n" + Tip("one_trip", "Lasts one trip") : "";
         return Tip("damage", "Damage: {0}", itemConfig.damage) + "\n" + Tip("rate", "Fire Rate: {0}", itemConfig.fireRate) + "\n"
             + Tip("distance", "Attack Distance: {0}", itemConfig.attackDistance) + "\n" + durabilityLine + Tip("crit", "Critical chance: {0}%", itemConfig.criticalChancePercent) + clubLine + "\n";

@@ -68,6 +68,9 @@ namespace AV.Q4.Server.Serialization
         [JsonProperty(Required = Required.Always)] public Dictionary<EquipmentCellType, ItemState> equipment { get; set; } = [];
         [JsonProperty(Required = Required.Always)] public SerializableCraftBonusState craftBonusState { get; set; } = new();
 
+        /// <summary>0 in saves from before there were versions.</summary>
+        [JsonProperty] public int version { get; set; }
+
         /// <summary>When it was saved, by the same clock as all times above.</summary>
         [JsonProperty] public DateTime savingTime { get; set; }
     }

@@ -6,6 +6,9 @@ namespace AV.Q4.Server.Serialization;
 /// <summary>The whole state as one text and back. Runs after every change, so it copies as little as it can.</summary>
 public sealed class GameStateSerializer
 {
+    /// <summary>Counts up when what is saved changes its meaning; Modernise then brings older saves up to it.</summary>
+    private const int VERSION = 1;
+
     private static readonly JsonSerializerSettings m_settings = new()
     {
         TypeNameHandling = TypeNameHandling.None,
@@ -13,7 +16,7 @@ public sealed class GameStateSerializer
         ContractResolver = new PrivateSetterResolver(),
     };
 
-    /// <summary>Clocks are put right by seconds all the time.</summary>
+    /// <summary>Systems correct their clocks by seconds all the time; only larger jumps count.</summary>
     private static readonly TimeSpan m_tolerance = TimeSpan.FromMinutes(1);
 
     private static readonly ILog m_log = new Log<GameStateSerializer>();
@@ -44,6 +47,7 @@ public sealed class GameStateSerializer
             items = CreateSerializableInventory(state.inventory),
             equipment = CreateSerializableEquipment(state.equipment),
             craftBonusState = CreateSerializableCraftBonus(state.craftBonuses),
+            version = VERSION,
             savingTime = timeProvider.utcTime,
         },
         m_settings);
@@ -58,6 +62,7 @@ public sealed class GameStateSerializer
             m_log.Warning($"The clock was set back by {ahead} since the last save, and so are all times in it");
             record = Read(text, new EarlierTimes(ahead));
         }
+        Modernise(record);
         return new GameState(
             CreateInventory(record.items, itemFactory, gameSettings),
             CreateEquipment(record.equipment, itemFactory, gameSettings.quickPocketsCount))
@@ -78,6 +83,20 @@ public sealed class GameStateSerializer
         };
     }
 
+    /// <summary>One condition for each version that changed something, the oldest first.</summary>
+    private static void Modernise(SerializableGameState record)
+    {
+        if (record.version < 1) JoinSatchel(record.quests.states);
+    }
+
+    /// <summary>Saves without a version may have a quest of its own for the satchel, which is the last step of the workbench's now.</summary>
+    private static void JoinSatchel(List<SerializableQuestState> saved)
+    {
+        if (saved.Find(s => s.questId == "MoreRoom") is not { } satchel) return;
+        saved.Remove(satchel);
+        if (saved.Find(s => s.questId == "Boards") is { steps: { Count: 3 } steps }) steps.AddRange(satchel.steps ?? []);
+    }
+
     private static SerializableGameState Read(string text, params JsonConverter[] converters) =>
         JsonConvert.DeserializeObject<SerializableGameState>(text, new JsonSerializerSettings(m_settings) { Converters = converters })
         ?? throw new JsonSerializationException("The save is empty");
@@ -86,7 +105,7 @@ public sealed class GameStateSerializer
     {
         public override bool CanWrite => false;
 
-        /// <summary>What never happened stays so.</summary>
+        /// <summary>The empty date stands for "never" and stays as it is.</summary>
         public override DateTime ReadJson(JsonReader reader, Type objectType, DateTime existingValue, bool hasExistingValue, JsonSerializer serializer) =>
             reader.Value is DateTime time ? time.Ticks > by.Ticks ? time - by : time : default;
 

@@ -41,7 +41,6 @@ public sealed class SerializationFactory
 
     public QuestCollection CreateQuestCollection(SerializableQuestCollection record)
     {
-        JoinSatchel(record.states);
         var quests = new QuestCollection { prevDailyGeneration = record.prevDailyGeneration };
         foreach (var saved in record.states.Where(s => !s.questType.IsMetaAV()))
         {
@@ -78,14 +77,6 @@ public sealed class SerializationFactory
         (state.restoreDeadBody, state.pos, state.rotY) = (record.restoreDeadBody, record.pos, record.rotY);
         state.abilityEffects = CreateEmptyAbilityEffects();
         return state;
-    }
-
-    /// <summary>Old saves have a quest of its own for the satchel, which is the last step of the workbench's now.</summary>
-    private static void JoinSatchel(List<SerializableQuestState> saved)
-    {
-        if (saved.Find(s => s.questId == "MoreRoom") is not { } satchel) return;
-        saved.Remove(satchel);
-        if (saved.Find(s => s.questId == "Boards") is { steps: { Count: 3 } steps }) steps.AddRange(satchel.steps ?? []);
     }
 
     private static CharacterState CreateTemplate(SerializableCharacter record) => new()

@@ -69,7 +69,7 @@ public sealed class SpeechBubble : KeelBehaviour
         SetAlpha(1);
         var balloon = (RectTransform)m_bubble!.Transform;
         balloon.SizeOffset = m_size with { Y = 0 };
-        // Both are nearly done at once, so that nobody sees a white line or an empty balloon, and then come to rest.
+        // Balloon and text reach most of their size in two frames, so that nobody sees a white line or an empty balloon.
         m_sequence = new Sequence(this)
             .Then(balloon.SizeTo(m_size with { Y = m_size.Y * 0.8f }, 0.03f))
             .Then(balloon.SizeTo(m_size, 0.17f))
@@ -95,7 +95,7 @@ public sealed class SpeechBubble : KeelBehaviour
 
     protected override void OnLateUpdate() => Place();
 
-    // What has been said can't be said again in another language.
+    // A line that is on screen can't change its language, so it is hidden.
     protected override void OnEnable() => Localization.LanguageChanged += Hide;
 
     protected override void OnDisable() => Localization.LanguageChanged -= Hide;

@@ -50,7 +50,7 @@ public sealed class SpeechBubbleManager : ISpeechBubbleManager, IInitializable, 
     public void RegisterBubbleTrigger(ISpeechBubbleTrigger trigger)
     {
         m_bubbleTriggers.Add(trigger);
-        // One that comes late would otherwise begin anew.
+        // A zone that appears after the others gets back what it has said already.
         if (m_currentSceneId.Length > 0 && bubbleStorage.currentIdSceneKey == m_currentSceneId) trigger.RestoreState(bubbleStorage.GetBubbleState(trigger.id));
     }
 
@@ -71,7 +71,7 @@ public sealed class SpeechBubbleManager : ISpeechBubbleManager, IInitializable, 
     private void OnBeforeLocationUnload()
     {
         m_currentSceneId = "";
-        // What was said there has nothing to do with the next place.
+        // Lines from the old place must not be seen in the next one.
         bubbleTracker.HideAllBubbles();
     }
 }

@@ -96,7 +96,10 @@ public sealed class CraftAcceleration : KeelBehaviour
     private void ShowPrice()
     {
         if (activeCraftMachineProvider.activeCraftMachine is not { isInProgress: true } machine) return;
-        if (currencyConfigs.GetConfig(gameSettings.craftAccelerationCurrency) is { } currency) m_buyPrice?.Init(currency.icon, gameMath.GetTotalCraftAccelerationPrice(machine));
+        if (currencyConfigs.GetConfig(gameSettings.craftAccelerationCurrency) is { } currency)
+        {
+            m_buyPrice?.Init(currency.icon, gameMath.GetTotalCraftAccelerationPrice(machine));
+        }
     }
 
     private async Task WatchAd()

@@ -24,7 +24,8 @@ public sealed class CraftItemPreview : KeelBehaviour
         m_blueprintImage?.SetActive(!isOwned);
         m_readyItemBackground?.SetActive(isOwned);
         var title = recipe.result.GetLocalizedTitle();
-        m_recipeName?.StringReference = recipe.resultAmount > 1 ? new LocalizedString(LocalizationExtensions.UI_TABLE, "craft_several", title, recipe.resultAmount) : title;
+        m_recipeName?.StringReference = recipe.resultAmount > 1
+            ? new LocalizedString(LocalizationExtensions.UI_TABLE, "craft_several", title, recipe.resultAmount) : title;
         m_description?.Words = recipe.result.GetLocalizedDescription();
         if (m_recipeIcon != null) await m_recipeIcon.SetSpriteAsync(recipe.result.icon);
     }

@@ -55,7 +55,7 @@ public sealed class MultipleCraftPanel : KeelBehaviour
 
     private static string Text(float count) => count.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>It speaks of the recipe that it was opened for.</summary>
+    /// <summary>Closes the panel when another recipe is chosen, since its numbers are those of the old one.</summary>
     private void OnRecipeSelected(CraftRecipeConfig? recipe) => Close();
 
     private void OnCountChanged(float count)
@@ -69,7 +69,7 @@ public sealed class MultipleCraftPanel : KeelBehaviour
     private void StartCraft()
     {
         if (!craftStarter.TryStart(m_itemInfo!.itemsCount)) return;
-        // The next craft is about one again.
+        // The next time the window offers to make one piece again.
         m_itemInfo.SetCount(1);
         Close();
     }

@@ -20,7 +20,7 @@ public sealed class SkinItem : KeelBehaviour
         m_title?.Words = title;
         m_icon?.SetSpriteAsync(icon).Forget(this);
         (m_index, m_entity) = (index, entity);
-        // It looks like that already.
+        // The look that the thing has already can't be chosen again.
         m_buyButton?.Interactable = entity.skin != index;
     }
 

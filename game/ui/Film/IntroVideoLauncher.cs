@@ -23,7 +23,7 @@ public sealed class IntroVideoLauncher : IInitializable, IDisposable
     public void Initialize()
     {
         locationContextController.ContextChanged += OnLocationContextChanged;
-        // Whoever is past the lessons never sees it again.
+        // The film is shown only before the lessons are over.
         if (!tutorialStateProvider.isTutorialOver) m_introClip = Load();
     }
 
@@ -44,7 +44,7 @@ public sealed class IntroVideoLauncher : IInitializable, IDisposable
         if (m_videoPlayerPanel is not { state: WindowState.Closed } panel) return;
         panel.WindowClosed += OnVideoPlayingFinished;
         panel.OpenNow();
-        // It was given back after the last time.
+        // After an earlier showing the film was released, so it has to be loaded again.
         m_introClip ??= Load();
         var clip = await m_introClip;
         if (panel.IsAlive() && panel.IsOpened()) panel.Play(clip);

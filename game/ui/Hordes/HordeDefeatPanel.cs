@@ -10,19 +10,22 @@ public sealed class HordeDefeatPanel : TweenedWindow
 {
     [Authored] private Button m_restartButton = null!;
     [Authored] private Label? m_restartText;
+    [Authored(Meaning = "For those who can pay another try, but have had enough")] private Button? m_leaveButton;
     [Authored(Meaning = "Shown only to who can pay it")] private List<SceneObject> m_price = [];
     [Authored] private Label? m_priceText;
 
     [Dependency] private IRestartLevelMediator restartLevelMediator { get; set; } = null!;
+    [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
 
     protected override void OnOpening()
     {
         serverApi.UpdateEnergy();
-        // Without the energy it leads home.
+        // Without enough energy for another try, the button leads home.
         var canPay = gameState.readOnlyPlayerProfile.energy >= restartLevelMediator.restartPrice;
         m_restartText?.Key = canPay ? "horde_restart" : "death_leave";
+        m_leaveButton?.Object.SetActive(canPay);
         foreach (var part in m_price) part.SetActive(canPay);
         m_priceText?.Text = restartLevelMediator.restartPrice.ToString(CultureInfo.InvariantCulture);
     }
@@ -32,17 +35,25 @@ public sealed class HordeDefeatPanel : TweenedWindow
         base.OnCreated();
         this.CheckNotNull(m_restartButton);
         m_restartButton?.Clicked.Add(Restart);
+        m_leaveButton?.Clicked.Add(GoHome);
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
         m_restartButton?.Clicked.Remove(Restart);
+        m_leaveButton?.Clicked.Remove(GoHome);
     }
 
     private void Restart()
     {
         restartLevelMediator.RestartCurrentLocation();
+        CloseNow();
+    }
+
+    private void GoHome()
+    {
+        travelMediator.TryTravelToLocationAsync(LocationUtils.HOME_LOCATION_ID, StartPosMarker.MAIN).Forget(this);
         CloseNow();
     }
 }

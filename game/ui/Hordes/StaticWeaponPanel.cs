@@ -120,7 +120,7 @@ public sealed class StaticWeaponPanel : TweenedWindow
 
     private void CancelPrepareAbility() => m_currentWeapon!.staticWeaponAbilities.CancelPrepareAbility();
 
-    /// <summary>Never behind the weapon.</summary>
+    /// <summary>Aims an ability of the mounted gun, but never behind the gun.</summary>
     private void AimAbility(Vector2 aim) =>
         m_currentWeapon!.staticWeaponAbilities.UpdatePrepareAbility(new Vector3(aim.X, 0, Math.Clamp(aim.Y, LEAST_FORWARD, 1)));
 

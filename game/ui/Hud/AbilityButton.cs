@@ -34,7 +34,7 @@ public sealed class AbilityButton : KeelBehaviour
     private float m_heldSeconds;
     private bool m_looksUsed;
 
-    /// <summary>No cooldown has begun since it was used: nobody was near, say.</summary>
+    /// <summary>The ability was pressed, but no cooldown began, for example because no enemy was near.</summary>
     private bool m_hasComeToNothing;
 
     public event Action<IAbilityConfig>? Use;
@@ -62,7 +62,8 @@ public sealed class AbilityButton : KeelBehaviour
         if (m_abilityConfig != null) Release();
         BuildUp();
         m_abilityConfig = config;
-        m_title?.Words = config.prepared ? new LocalizedString(LocalizationExtensions.UI_TABLE, "button_aim", config.GetLocalizedTitle()) : config.GetLocalizedTitle();
+        m_title?.Words = config.prepared
+            ? new LocalizedString(LocalizationExtensions.UI_TABLE, "button_aim", config.GetLocalizedTitle()) : config.GetLocalizedTitle();
         InitializeAsync(config).Forget(this);
     }
 
@@ -136,7 +137,8 @@ public sealed class AbilityButton : KeelBehaviour
     {
         // A window came between: nothing was let go, so nothing is thrown.
         if (m_isKeyHeld && !button.IsPressed) StopAiming();
-        // A finger on the button drags it instead. The mouse may go on shooting meanwhile.
+        // A held key aims after a moment; a finger on the button aims by dragging. The mouse may shoot at the same time, so only touches
+        // on the button matter.
         var isKey = button.IsPressed && !Input.Touches.Any(t => button.Rect.WorldRect.Contains(t.Position));
         m_heldSeconds = isKey ? m_heldSeconds + Time.UnscaledDelta : 0;
         if (m_heldSeconds < HOLD_SECONDS || m_isDragging || m_abilityConfig is not { prepared: true }) return;
@@ -178,7 +180,7 @@ public sealed class AbilityButton : KeelBehaviour
         else UseNow(m_abilityConfig);
     }
 
-    /// <summary>Whoever aims would wait for ever for a button that has forgotten him.</summary>
+    /// <summary>Ends aiming when the button loses its touch or key, or the player would aim for ever.</summary>
     private void StopAiming()
     {
         if (!m_isDragging) return;

@@ -3,7 +3,7 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>Whoever bleeds looks for the button that helps: it is named, and ringed, while it could save him.</summary>
+/// <summary>While the player is badly hurt and has something that heals, puts a ring and a name on the button that uses it.</summary>
 public sealed class HealReminder : KeelBehaviour
 {
     private const float PULSE_SECONDS = 0.8f;
@@ -20,7 +20,8 @@ public sealed class HealReminder : KeelBehaviour
 
     protected override void OnUpdate()
     {
-        var isNeeded = m_button is { Interactable: true } && player is { isInitialized: true, health.isDead: false } && player.health.health < m_share * player.health.maxHealth;
+        var isNeeded = m_button is { Interactable: true } && player is { isInitialized: true, health.isDead: false }
+            && player.health.health < m_share * player.health.maxHealth;
         if (m_mark.ActiveSelf != isNeeded) m_mark.SetActive(isNeeded);
         if (isNeeded) m_ring.Alpha = 0.65f + 0.35f * MathF.Sin((float)(Time.RealNow * 2 * Math.PI / PULSE_SECONDS));
     }

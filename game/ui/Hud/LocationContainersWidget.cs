@@ -53,7 +53,7 @@ public sealed class LocationContainersWidget : KeelBehaviour
             icon.Object.SetActive(true);
             m_waitedIcons.Enqueue(icon);
         }
-        // Who comes back finds open what he has searched.
+        // When the player comes back to a place, the signs of chests that he has searched are open from the start.
         m_currentOpenedContainersCount = CountOpened();
         for (var i = 0; i < m_currentOpenedContainersCount && m_waitedIcons.TryDequeue(out var icon); i++) icon.Sprite = m_unlockedSprite;
     }

@@ -12,7 +12,7 @@ internal static class QuestOrder
         var open = config.steps!.Where((_, i) => !quest.readOnlySteps[i].isCompleted).ToList();
         var isAtHome = game.currentLocationId == LocationUtils.HOME_LOCATION_ID;
         if (isAtHome ? IsReadyToBuild(config, open) : open.Exists(step => BelongsHere(step, game))) return 0;
-        // Blows and shots count wherever he fights. Everything else begins at home.
+        // Quests that count kills or abilities can be done in any fight; all others begin at home.
         return isAtHome == open.TrueForAll(step => step is KillEnemiesStepConfig or UseAbilityStepConfig) ? 2 : 1;
     }
 
@@ -24,7 +24,7 @@ internal static class QuestOrder
             FinishInteractionStepConfig use => use.locationId == game.currentLocationId,
             InvokeTriggerStepConfig reach => reach.locationId == game.currentLocationId,
             LocationPassStepConfig pass => pass.locationId == game.currentLocationId && pass.difficult <= difficult,
-            // Each difficulty has a hundred of its own.
+            // An enemy's number begins with the digit of its difficulty: 101 is easy, 201 normal, 301 hard.
             KillLocationEnemiesStepConfig kill => kill.locationId == game.currentLocationId && kill.serverIds!.Exists(id => id / 100 == (int)difficult + 1),
             _ => false,
         };
@@ -32,5 +32,6 @@ internal static class QuestOrder
 
     /// <summary>All that it asked him to bring is there.</summary>
     private static bool IsReadyToBuild(QuestConfig config, List<IQuestStepConfig> open) =>
-        config.steps!.Exists(step => step is CollectItemsStepConfig) && !open.Exists(step => step is CollectItemsStepConfig) && open.Exists(step => step is UpgradeEnvironmentStepConfig);
+        config.steps!.Exists(step => step is CollectItemsStepConfig) && !open.Exists(step => step is CollectItemsStepConfig)
+            && open.Exists(step => step is UpgradeEnvironmentStepConfig);
 }

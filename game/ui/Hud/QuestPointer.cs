@@ -1,5 +1,6 @@
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Core.Tutorial;
+using AV.Q4.Client.Traveling;
 using AV.Q4.Server.Steps;
 using AV.Q4.Shared.Tutorial;
 using Quarry.Engine;
@@ -58,6 +59,7 @@ public sealed class QuestPointer : KeelBehaviour
     private Transform? FindThing(IReadOnlyQuestStep? step)
     {
         if (gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID && IsByMap(step)) return Scenes.Find<MapInteractiveObject>()?.highlightParent;
+        if (step is FinishInteractionStep inside && inside.locationId != gameState.currentLocationId && !IsOnMap(inside.locationId)) return FindWayInto(inside.locationId);
         int? id = step switch
         {
             UpgradeEnvironmentStep upgrade when gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID => upgrade.environmentId,
@@ -67,6 +69,11 @@ public sealed class QuestPointer : KeelBehaviour
         if (id == null) return null;
         return Scenes.FindAll<SynchronizableObjectId>().FirstOrDefault(o => o.serverId == id)?.GetComponentInChildren<IInteractiveObject>()?.highlightParent;
     }
+
+    /// <summary>A hatch or a stair that leads down from here.</summary>
+    private Transform? FindWayInto(int place) => locationConfigs.GetConfig(place) is { } config
+        ? Scenes.FindAll<EnterSubLocationTrigger>().FirstOrDefault(t => t.idLocation == config.id)?.Transform
+        : null;
 
     /// <summary>The way to every other place begins at the map, but for those below the house.</summary>
     private bool IsByMap(IReadOnlyQuestStep? step) => step switch

@@ -20,7 +20,7 @@ public sealed class QuestWidget : KeelBehaviour
     [Authored(Meaning = "Holds the lines")] private RectTransform? m_questViewContainer;
     [Authored] private List<QuestGoal> m_questGoals = [];
 
-    /// <summary>Done, and not seen done yet: the first of them is shown.</summary>
+    /// <summary>Quests that are done but weren't shown as done yet. The first of them is on display.</summary>
     private readonly List<(IReadOnlyQuestState State, QuestConfig Config)> m_finished = [];
 
     /// <summary>Null before the first look: what was done in earlier games is no news.</summary>
@@ -51,7 +51,7 @@ public sealed class QuestWidget : KeelBehaviour
     {
         BuildUp();
         m_type = type;
-        // Whoever has done one wants to see it done before the next one comes, wherever it stood in the list.
+        // A quest that has just been done is shown as done before the next one appears, wherever it stood in the list.
         var done = GetQuests().Where(q => q.State.isCompleted).ToList();
         if (m_known != null) m_finished.AddRange(done.Where(q => !m_known.Contains(q.State.questId)));
         m_known = [.. done.Select(q => q.State.questId)];
@@ -75,7 +75,7 @@ public sealed class QuestWidget : KeelBehaviour
         ShowNext();
     }
 
-    /// <summary>What has just been done is seen in any case.</summary>
+    /// <summary>Unfolds the widget also when the player has folded it, as long as a quest is to be shown as done.</summary>
     private void Expand()
     {
         var isExpanded = m_isExpanded || m_finished.Count > 0;
@@ -174,7 +174,10 @@ public sealed class QuestWidget : KeelBehaviour
         }
     }
 
-    /// <summary>What was gathered for a goal is spent once that is reached, and would seem to be wanted again.</summary>
+    /// <summary>
+    /// Whether a step only prepared a later goal that is reached already. Its materials are spent, so the step would seem to be open
+    /// again.
+    /// </summary>
     private static bool IsServed(IReadOnlyList<IReadOnlyQuestStep> steps, int index) =>
         steps[index] is { isGoalStep: false, isCompleted: false } && steps.Skip(index + 1).FirstOrDefault(s => s.isGoalStep) is { isCompleted: true };
 

@@ -9,18 +9,18 @@ public sealed class CraftInventoryView : BaseContainerView<CraftInventoryCellVie
     [Authored(Meaning = "Cloned until there is one for everything that can be carried")] private CraftInventoryCellView m_cell = null!;
 
     private IReadOnlyContainer? m_currentInventory;
-    private List<IReadOnlyContainer> m_containers = [];
-    private int m_index = -1;
+    private ITwoWayEnumerator<IReadOnlyContainer> m_containers = new TwoWayEnumerator<IReadOnlyContainer>([]);
+    private int m_containersCount;
 
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IGameSettings gameSetting { get; set; } = null!;
 
     [AuthoredAction]
-    public void ShowNextInventory() => ShowAnother(1);
+    public void ShowNextInventory() => ShowAnother(m_containers.MoveNext);
 
     [AuthoredAction]
-    public void ShowPreviousInventory() => ShowAnother(-1);
+    public void ShowPreviousInventory() => ShowAnother(m_containers.MovePrevious);
 
     protected override void OnCreated()
     {
@@ -35,19 +35,23 @@ public sealed class CraftInventoryView : BaseContainerView<CraftInventoryCellVie
     {
         m_currentInventory?.StateUpdated -= ShowAgain;
         m_currentInventory = null;
-        m_index = -1;
+        m_containers.Reset();
     }
 
     protected override void OnDestroy() => signalBus.Unsubscribe<LocationInitialized>(TakeContainers);
 
-    private void TakeContainers() => (m_containers, m_index) = ([.. gameState.EnumerateReadOnlyContainersForCraft()], -1);
-
-    private void ShowAnother(int step)
+    private void TakeContainers()
     {
-        for (var tries = 0; tries < m_containers.Count; tries++)
+        var containers = gameState.EnumerateReadOnlyContainersForCraft().ToList();
+        (m_containers, m_containersCount) = (containers.GetTwoWayEnumerator(), containers.Count);
+    }
+
+    private void ShowAnother(Action move)
+    {
+        for (var tries = 0; tries < m_containersCount; tries++)
         {
-            m_index = m_index < 0 && step < 0 ? m_containers.Count - 1 : (m_index + step + m_containers.Count) % m_containers.Count;
-            if (TryShowInventory(m_containers[m_index])) return;
+            move();
+            if (TryShowInventory(m_containers.current)) return;
         }
     }
 

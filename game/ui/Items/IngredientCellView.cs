@@ -26,7 +26,7 @@ public sealed class IngredientCellView : ContainerCellView
     {
         var request = ++m_requests;
         if (itemServerId != m_itemServerId && m_ingredientIcon != null) await m_ingredientIcon.SetSpriteAsync(icon);
-        // It stands for something else meanwhile.
+        // While the icon was loading, the cell was given another item.
         if (request != m_requests) return;
         (m_itemServerId, m_craftMachineId) = (itemServerId, craftMachineId);
         m_isMaxCapacity = availableCount == requiredCount;

@@ -78,7 +78,10 @@ public sealed class InventoryView : KeelBehaviour
         foreach (var cell in inventory.EnumerateCellsWithItems())
         {
             var item = inventory.GetItem(cell)!;
-            var own = item.IsWeapon() ? InventoryItemType.WEAPON : item.IsArmor() ? InventoryItemType.ARMOR : item.IsFood() ? InventoryItemType.MEDICAL : InventoryItemType.ALL;
+            var own = item.IsWeapon() ? InventoryItemType.WEAPON
+                : item.IsArmor() ? InventoryItemType.ARMOR
+                : item.IsFood() ? InventoryItemType.MEDICAL
+                : InventoryItemType.ALL;
             if (type == InventoryItemType.ALL || own == type) yield return (cell.cellIndex, item);
         }
     }

@@ -54,11 +54,11 @@ public sealed class ItemSelectorController : ItemPointerController, IItemSelecto
     private void Select(ContainerCellView? cell)
     {
         // Two quick taps on different things choose one after the other; what slides into the place of a used thing stays.
-        var isDouble = cell == m_sourceCell && Time.Now - m_lastTimeTap < DOUBLE_TAP_TIME;
+        var isDouble = cell == m_sourceCell && Time.RealNow - m_lastTimeTap < DOUBLE_TAP_TIME;
         TryDeselect();
         if (cell is not { isEmpty: false }) return;
         m_sourceCell = cell;
-        m_lastTimeTap = Time.Now;
+        m_lastTimeTap = Time.RealNow;
         cell.SetSelectorActive(true);
         audioSystem.PlayOneShot(isDouble ? m_doubleClickSoundEvent : m_clickSoundEvent, Vector3.Zero);
         // Last: whoever listens may end the choice at once.

@@ -48,7 +48,7 @@ public sealed class RewardItemView : Component
 
     protected override void OnWake()
     {
-        // Whoever filled it may have done so while it was still switched off.
+        // The view may have been filled before it was first switched on.
         if (!m_isSet) ShowEmpty();
     }
 

@@ -1,9 +1,10 @@
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client;
 
-/// <summary>Nothing goes on like this: the player tries again, or leaves.</summary>
+/// <summary>Tells that the game can't start, and lets the player try again or leave.</summary>
 public sealed class PopupConnectionFailed : TweenedWindow
 {
     private TaskCompletionSource? m_answer;
@@ -18,7 +19,11 @@ public sealed class PopupConnectionFailed : TweenedWindow
         }
         m_answer = new TaskCompletionSource();
         if (!this.IsOpened()) OpenNow();
+        // Devices are read with each drawn frame. While the game starts there are so few that a quick click would come and go between two.
+        var drawsRarely = Graphics.DrawsRarely;
+        Graphics.DrawsRarely = false;
         await m_answer.Task;
+        Graphics.DrawsRarely = drawsRarely;
         CloseNow();
     }
 

@@ -31,7 +31,7 @@ public sealed class GlobalMapPanel : TweenedWindow
     protected override void OnStateChanged()
     {
         base.OnStateChanged();
-        // The window of the place that was looked at goes with the map.
+        // The window of the place that is chosen on the map closes together with the map.
         if (state == WindowState.Closing) windowManager.FindWindow<MapLevelPanel>()?.Close();
     }
 

@@ -65,8 +65,11 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
         var advice = $"advice_{location.id}_{current}".ToLowerInvariant();
         m_advice?.Object.SetActive(Localization.Has(LocalizationExtensions.UI_TABLE, advice));
         m_advice?.Words = LocalizationExtensions.CreateStringUI(advice);
-        // The last pass counts: an easy one closes hard, which nobody expects.
-        if (current == LocationDifficultType.EASY && completed > LocationDifficultType.EASY) m_advice?.Text += " " + LocalizationExtensions.CreateStringUI("advice_closes_hard");
+        // Only the last pass counts: passing on easy again locks the hard difficulty, which players don't expect.
+        if (current == LocationDifficultType.EASY && completed > LocationDifficultType.EASY)
+        {
+            m_advice?.Text += " " + LocalizationExtensions.CreateStringUI("advice_closes_hard");
+        }
     }
 
     private void UpdateShares(LocationConfig location)

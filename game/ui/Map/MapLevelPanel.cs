@@ -89,7 +89,7 @@ public sealed class MapLevelPanel : TweenedWindow
 
     private async Task StartLevelAsync()
     {
-        // As at the map table: a trip is no way out of a fight.
+        // Nobody may flee from a fight by travelling. The map table at home refuses in the same way.
         playerOpponentsCountProvider.ForceUpdate();
         if (playerOpponentsCountProvider.opponentsCount > 0)
         {

@@ -4,7 +4,7 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI.Shop;
 
-/// <summary>One thing to buy.</summary>
+/// <summary>One thing to buy; what is inside can be looked up.</summary>
 public class BaseShopBundle : KeelBehaviour
 {
     protected static readonly ILog m_log = new Log<BaseShopBundle>();
@@ -13,6 +13,7 @@ public class BaseShopBundle : KeelBehaviour
     [Authored] private Label? m_title;
     [Authored] private AsyncImage? m_bundleIcon;
     [Authored] private CurrencyView? m_priceView;
+    [Authored] private Button? m_infoButton;
 
     private int m_availableCurrencyCount;
 
@@ -25,6 +26,7 @@ public class BaseShopBundle : KeelBehaviour
     [Dependency] protected IReadOnlyGameState gameState { get; private set; } = null!;
     [Dependency] private IConfigStorage<CurrencyConfig> currencyConfigs { get; set; } = null!;
     [Dependency] private IPurchasingProvider purchasingProvider { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     public void Init(BaseBundleConfig config)
     {
@@ -54,6 +56,7 @@ public class BaseShopBundle : KeelBehaviour
     protected override void OnCreated()
     {
         m_buyButton?.Clicked.Add(() => purchasingProvider.BuyShopBundle(config!.serverId));
+        m_infoButton?.Clicked.Add(() => windowManager.FindWindow<PopupBundleInfoPanel>()?.OpenNow(config!.GetLocalizedTitle(), config!.items ?? []));
         gameState.readOnlyPlayerProfile.ProfileUpdated += UpdateState;
     }
 

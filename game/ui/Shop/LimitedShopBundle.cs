@@ -43,7 +43,7 @@ public sealed class LimitedShopBundle : BaseShopBundle
 
     private void Renew()
     {
-        // It tells nobody.
+        // The rules raise no event when bundles are refreshed, so the view updates itself.
         serverApi.UpdateLimitedBundles();
         UpdateState();
     }

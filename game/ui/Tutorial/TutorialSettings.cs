@@ -52,7 +52,7 @@ public sealed class TutorialSettings : KeelBehaviour
         signalBus.Unsubscribe<LocationInitialized>(OnLocationInitialized);
         m_isListening = false;
         m_tutorialPrepare.Invoke();
-        // What earlier lessons have opened must be open again.
+        // Doors and things that earlier lessons have opened must be open when the place is loaded again.
         foreach (var step in m_steps.Where(s => s.type < tutorialStateProvider.currentTutorialStep)) step.CompleteStep();
         UpdateStep();
         m_currentStep?.RestoreState(m_steps);

@@ -30,9 +30,9 @@ public class EventTriggerButtonScaler : UiComponent, IPointerHandler
         m_pressedScale = m_originalScale * scale;
     }
 
-    protected virtual void OnPointerDown() => Transform.ScaleTo(m_pressedScale, ANIMATION_DURATION);
+    protected virtual void OnPointerDown() => Transform.ScaleTo(m_pressedScale, ANIMATION_DURATION).InRealTime();
 
-    protected virtual void OnPointerUp() => Transform.ScaleTo(m_originalScale, ANIMATION_DURATION);
+    protected virtual void OnPointerUp() => Transform.ScaleTo(m_originalScale, ANIMATION_DURATION).InRealTime();
 
     protected override void OnStart() => Initialize(PRESSED_SCALE_MULTIPLAYER);
 }

@@ -22,12 +22,12 @@ public sealed class EventTriggerButtonScalerAndTint : EventTriggerButtonScaler
     protected override void OnPointerDown()
     {
         base.OnPointerDown();
-        m_image?.ColorTo(m_tintColor, ANIMATION_DURATION);
+        m_image?.ColorTo(m_tintColor, ANIMATION_DURATION).InRealTime();
     }
 
     protected override void OnPointerUp()
     {
         base.OnPointerUp();
-        m_image?.ColorTo(Color.White, ANIMATION_DURATION);
+        m_image?.ColorTo(Color.White, ANIMATION_DURATION).InRealTime();
     }
 }

@@ -59,7 +59,7 @@ namespace AV.Q4.Client.Core.UI
 
 namespace AV.Q4.Client.UI
 {
-    /// <summary>What only phones show: gone as soon as it wakes.</summary>
+    /// <summary>Removes its object at once, which is meant for the screens of phones only.</summary>
     public sealed class PhoneXCanvas : Component
     {
         protected override void OnWake() => Object.Destroy();

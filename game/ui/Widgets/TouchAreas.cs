@@ -42,7 +42,7 @@ public sealed class InteractionMask : Image
     }
 }
 
-/// <summary>Only there to be touched.</summary>
+/// <summary>An invisible area that takes touches.</summary>
 public class NonDrawingGraphic : Graphic
 {
     protected override void Draw(Painter painter) { }

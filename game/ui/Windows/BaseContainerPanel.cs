@@ -120,7 +120,7 @@ public abstract class BaseContainerPanel : TweenedWindow
         if (!equipment.IsEmptyCell(type) && item.IsStackable() && equipment.GetItemId(type) == item.id)
         {
             serverApi.StackItems(source, target);
-            // What didn't fit is still there.
+            // If a part of the stack didn't fit, it stays selected.
             if (selectedItem is { } rest) m_toolTipPanel?.OpenNow(cell.itemView!, rest.config);
             return;
         }
@@ -132,7 +132,10 @@ public abstract class BaseContainerPanel : TweenedWindow
         {
             var bag = equipment.bag;
             isEquipped = serverApi.TrySwapItems(source, target);
-            if (type == EquipmentCellType.BAG && !isEquipped && bag != null && EquipmentLogic.IsTryingSwapBags(source, target, item, bag)) m_toastPanel?.ShowCantSwapBags();
+            if (type == EquipmentCellType.BAG && !isEquipped && bag != null && EquipmentLogic.IsTryingSwapBags(source, target, item, bag))
+            {
+                m_toastPanel?.ShowCantSwapBags();
+            }
         }
         if (isEquipped) analyticEventSender.WeaponEquipped(item.id);
     }
@@ -178,7 +181,9 @@ public abstract class BaseContainerPanel : TweenedWindow
         m_splitButton?.Interactable = item.IsStackable() && item.count > 1 && gameState.GetContainer(cell)?.HasEmptyCell() == true;
     }
 
-    /// <summary>From now on, so that the cells hear of each change first and show it already.</summary>
+    /// <summary>
+    /// Listens to the container of the chosen cell. Subscribed only now, so that the cells have heard of a change before this panel does.
+    /// </summary>
     private void Watch(CellInfo cell)
     {
         if (cell.containerType == ContainerType.EQUIPMENT)

@@ -96,7 +96,7 @@ public abstract class BaseResultPanel : TweenedWindow
         m_nothingFound?.SetActive(m_rewardTitles.All(t => !t.ActiveSelf));
     }
 
-    /// <summary>What has no cell isn't shown.</summary>
+    /// <summary>Shows what was found, as far as there are cells for it.</summary>
     private async Task Show(List<RewardItemView> views, IReadOnlyDictionary<int, int> found)
     {
         var items = found.ToList();

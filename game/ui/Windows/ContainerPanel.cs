@@ -59,7 +59,7 @@ public sealed class ContainerPanel : TweenedWindow
         m_waiting++;
         await last;
         m_waiting--;
-        // What was found elsewhere is no news here.
+        // While this waited, the player has travelled: finds of the last place aren't shown in the next.
         if (visit != m_visit) return;
         try
         {

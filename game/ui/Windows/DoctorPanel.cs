@@ -66,7 +66,7 @@ public sealed class DoctorPanel : TweenedWindow
         {
             purchasingProvider.BuyPenaltyCure();
             RefreshCure();
-            // Nobody watches a film for a rest he no longer needs.
+            // The medicine may have cured all wounds, and then no rest must be offered.
             RefreshRest();
         });
         m_restButton?.Clicked.Add(() => Rest().Forget(this));
@@ -89,7 +89,7 @@ public sealed class DoctorPanel : TweenedWindow
         var owned = gameState.readOnlyInventory.GetItemCount(cure.id);
         m_curePriceView?.Init(cure.icon, 1);
         m_moneyAmountView?.Init(cure.icon, owned, owned > 0 ? Color.White : new Color(1, 0, 0));
-        // Without the medicine the button leads to where there is some.
+        // The button works also without the medicine: then it opens the shop.
         m_cureButton?.Interactable = isWeak;
     }
 

@@ -90,7 +90,7 @@ public sealed class LocationCompletePanel : BaseResultPanel
     private async Task GoHome()
     {
         serverApi.RespawnPlayer();
-        // Nobody shall see the empty place behind this window.
+        // The window closes only when the screen is dark, so that nobody sees the empty place behind it.
         windowManager.FindWindow<IFaderWithProgressBar>()?.WhenOpened(CloseNow);
         await travelMediator.TryTravelToLocationAsync(LocationUtils.HOME_LOCATION_ID, StartPosMarker.MAIN);
     }

@@ -9,10 +9,14 @@ public sealed class ToastPanel : TweenedWindow
 {
     private const float INDENT = 32;
     private const float SHOWN_SECONDS = 2;
+    private const float GAP = 12;
 
     [Authored] private Label? m_itemNameText;
 
     private int m_lastNumber;
+    private Vector2 m_homePlace;
+
+    private RectTransform rect => (RectTransform)Transform;
 
     public void ShowCantSwapBags() => Show("notice_swap_bag");
 
@@ -37,8 +41,9 @@ public sealed class ToastPanel : TweenedWindow
         if (m_itemNameText != null)
         {
             m_itemNameText.Text = message;
-            ((RectTransform)Transform).SizeOffset = new Vector2(m_itemNameText.PreferredWidth + 1.5f * INDENT, m_itemNameText.PreferredHeight + INDENT);
+            rect.SizeOffset = new Vector2(m_itemNameText.PreferredWidth + 1.5f * INDENT, m_itemNameText.PreferredHeight + INDENT);
         }
+        FindPlace();
         var number = ++m_lastNumber;
         this.OpenIfClosed();
         await Wait.RealSeconds(delay, this);
@@ -50,6 +55,15 @@ public sealed class ToastPanel : TweenedWindow
     {
         base.OnCreated();
         this.CheckNotNull(m_itemNameText);
+        m_homePlace = rect.AnchoredPosition;
+    }
+
+    /// <summary>Below a button or an invitation into the hub that is at the same place, so that both can be read.</summary>
+    private void FindPlace()
+    {
+        rect.AnchoredPosition = m_homePlace;
+        if (HitTest.Top(rect.WorldRect.Center)?.Rect.WorldRect is { } other && other.Size.Y < Screen.Height / 5f)
+            rect.AnchoredPosition -= new Vector2(0, rect.WorldRect.Max.Y - other.Min.Y + GAP);
     }
 
     private void Show(string key) => ShowTextWithDelay(LocalizationExtensions.CreateStringUI(key).ToString()).Forget(this);

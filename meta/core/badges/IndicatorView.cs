@@ -4,7 +4,7 @@ using R3;
 
 namespace Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 
-/// <summary>Whoever knows the root of the badge tree, which changes when the player does.</summary>
+/// <summary>Knows the root of the tree of badges. Another player brings another root.</summary>
 public interface IIndicatorsController
 {
     ReadOnlyReactiveProperty<ReactiveTreeIndicator?> baseTreeIndicator { get; }

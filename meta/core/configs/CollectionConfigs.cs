@@ -9,7 +9,7 @@ public sealed class CollectionConfig : DataRecord
     /// <summary>The collection's level to what reaching it brings.</summary>
     public Dictionary<int, CollectionLevelData> levels = [];
 
-    // Nobody changes what configs list, so copies share it.
+    // The lists in configs are never changed, so copies can share them.
     protected override object CreateCopy() => MemberwiseClone();
 }
 

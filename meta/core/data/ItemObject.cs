@@ -52,7 +52,7 @@ public sealed class ItemObject : DataAsset
             {
                 // At the rim the line around the thing has its share.
                 var share = layer[i + 3] / (float)Math.Max(pixels[i + 3], (byte)1);
-                // What is dark in a layer belongs to another.
+                // Each material has a layer; where it is dark, the pixel belongs to another material.
                 var isOwn = Math.Clamp((layer[i + 1] - 90) / 60f, 0, 1);
                 var glint = look.metallic > 0 ? look.metallic * isOwn * GlintAt(i / 4 % ground.Width, i / 4 / ground.Width, ground.Width) : 0;
                 // Metal is darker than cloth, but for where it shines.

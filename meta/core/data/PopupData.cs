@@ -77,7 +77,7 @@ public sealed class RewardPopupData
     public Action? m_closeAction;
     public Action? m_onCollectButtonAction;
 
-    /// <summary>Who can still change the rewards while they are shown.</summary>
+    /// <summary>The view that opened the popup. Only it may change the rewards while they are shown.</summary>
     public object? m_owner;
 
     /// <summary>A tap beside the popup closes it.</summary>

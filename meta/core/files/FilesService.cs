@@ -12,7 +12,7 @@ public sealed class FilesService(string persistentDataPath) : IFileService
 
     public string dataFolder => m_dataFolderPath;
 
-    /// <summary>What can't be written counts until the game ends, which the log tells.</summary>
+    /// <summary>Writes a file. If the disk refuses, the log tells of it, and the data lasts only until the game ends.</summary>
     public void SaveDataInFile(string _data, string _fileName, bool _needEncode = true) => Try(_fileName, path =>
         AtomicFile.Write(path, _needEncode ? Convert.ToBase64String(Encoding.UTF8.GetBytes(_data)) : _data));
 

@@ -29,7 +29,7 @@ public static class GachaExtensions
         _ => throw new ArgumentOutOfRangeException(nameof(_gacha), _gacha, null),
     };
 
-    /// <summary>So many must be paid for before it is worth a badge.</summary>
+    /// <summary>How many chests the player must be able to pay for before a badge invites him to open them.</summary>
     public static int GetChestsAtOnce(this GachaType gacha) => gacha is GachaType.RARE or GachaType.EPIC ? 10 : 1;
 
     public static GachaType GetGachaType(this string? key) => key switch

@@ -19,7 +19,7 @@ public sealed partial class CoreModelUpdater
         ApplySimilarTutorialsMigration(tutorials);
     }
 
-    /// <summary>Nobody has to repeat a tutorial that they finished in its older form.</summary>
+    /// <summary>A tutorial that the player finished under an older name counts as finished under the new one.</summary>
     private void ApplySimilarTutorialsMigration(Dictionary<string, TutorialFlagsModel?> tutorials)
     {
         foreach (var (id, similar) in TutorialConstants.SIMILAR_TUTORS)

@@ -27,7 +27,7 @@ public static class CommandHandlerExtensions
         return answer.Task;
     }
 
-    /// <summary>Until no command is under way: one handed over sooner would be refused.</summary>
+    /// <summary>Waits until no command is under way, since the queue refuses a second one.</summary>
     public static async Task WaitUntilAvailable(this ICommandHandler handler)
     {
         while (!handler.IsAvailable()) await Wait.RealSeconds(0.1);

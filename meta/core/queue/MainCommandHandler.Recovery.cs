@@ -83,7 +83,7 @@ public sealed partial class MainCommandHandler
                 await Retry(command);
                 break;
             case ResponseErrorStatus.MANIFEST_EXPIRED:
-                // Not awaited: its own calls wait for this one to leave the queue.
+                // Not awaited: loading the configs sends commands of its own, which wait until this one has left the queue.
                 UpdateConfigs(command).Forget();
                 break;
             case ResponseErrorStatus.VERSION_MISMATCH:

@@ -25,7 +25,7 @@ public sealed class ServiceLocator : Singleton<ServiceLocator>
     /// <summary>How views ask. There is nothing to keep: what they get may change with a new start-up.</summary>
     public static T Get<T>() where T : class => (instance ?? s_previous)!.Resolve<T>();
 
-    /// <summary>For whoever can do without, or comes before the start-up: null then.</summary>
+    /// <summary>The service, or null if it isn't registered, for example before the hub has started.</summary>
     public static T? Find<T>() where T : class => instance.IsAlive() && instance.m_services.TryGetValue(typeof(T), out var factory) ? (T?)factory() : null;
 
     public static void Reset()

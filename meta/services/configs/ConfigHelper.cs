@@ -72,7 +72,7 @@ public sealed class ConfigHelper(IConfigService configService, ICommandFactory c
         {
             configService.FinishUpdating(NeedsUpdate(HaveEntriesChanged(manifest))
                 ? await Download(manifest, manifest.manifest ?? [], progressChangedAction)
-                // Also when a config is only gone: with the old etag every call would be refused again.
+                // The manifest is taken over also when it only lacks a config, or all further calls would be refused for the old etag.
                 : TakeOver(manifest, model.configManifest!));
         }
         catch

@@ -32,6 +32,6 @@ public sealed class AddressableLoadQueueInfo(IReadOnlyList<string> keys)
 
     public void UpdateCurrentDependencyProgress(float value) => m_currentDependencyProgress.Value = value;
 
-    /// <summary>Also when something couldn't be fetched: the next queue may try again.</summary>
+    /// <summary>Ends the queue, also when something couldn't be fetched. The next queue may try again.</summary>
     public void Finish() => m_isFinished.Value = true;
 }

@@ -60,7 +60,7 @@ public sealed class AddressableService : IAddressableService
     {
         try
         {
-            // Where nothing can be stored, the file is missing or an old one.
+            // The fetched text comes first: where the disk refuses to store it, the file is missing or old.
             var catalog = Catalog.Read(m_fetchedCatalog ?? await File.ReadAllTextAsync(path));
             catalog.Location = m_catalogFolder;
             // A start that is tried again brings the same catalog again.

@@ -24,7 +24,7 @@ public sealed class ErrorFileLogger(IFileService files) : ILogger, ILogStorage
     private const int MAX_LOGS_COUNT = 100;
     private const string IMPORTANT_SUPPORT_LOG = "[S_INFO]";
 
-    /// <summary>Its troubles would come back here.</summary>
+    /// <summary>Errors of the file service aren't written to the file, since writing them could cause the next one.</summary>
     private const string IGNORED_SENDER = "[FilesService]";
 
     private readonly Lock m_locker = new();

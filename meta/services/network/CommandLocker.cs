@@ -1,6 +1,6 @@
 namespace Ambervale.Lodestar.Services.Network;
 
-/// <summary>Whoever has a lock keeps the routine refresh of the player from the servers.</summary>
+/// <summary>Gives out locks. While anybody holds one, the player isn't refreshed from the servers.</summary>
 public interface ICommandLocker
 {
     bool isAnyActiveLocker { get; }

@@ -62,7 +62,7 @@ public sealed class NetworkMonitor : INetworkMonitor
     /// <summary>Whether the name of a server leads to any address.</summary>
     public static async Task<ResolveDnsResult> TryResolveDns(string _address, int _timeoutMs)
     {
-        // The servers may run in this program, under names that no other one knows.
+        // Servers inside this program have names that only the program itself can resolve.
         var name = HostMap.Resolve(new Uri(_address)).Uri.DnsSafeHost;
         try
         {

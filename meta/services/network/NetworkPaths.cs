@@ -89,7 +89,7 @@ public static class NetworkPaths
         LogService.LogMessage(string.Format(message, host.m_host, host.m_time), LOG_SENDER);
     }
 
-    /// <summary>Whoever is taken for a gateway gets the player's tokens with the next call.</summary>
+    /// <summary>Whether an address may be used as a gateway. It would get the player's tokens with the next call.</summary>
     private static bool IsTrusted(string? address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri)

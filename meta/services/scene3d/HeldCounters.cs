@@ -11,7 +11,7 @@ public static class HeldCounters
         ReactiveFlagConstants.CAN_CHANGE_PROFILE_LVL_COUNT, ReactiveFlagConstants.CAN_SHOW_NEW_COLLECTION_POPUP,
     ];
 
-    /// <summary>Until what it returns is disposed.</summary>
+    /// <summary>Keeps the counters as they are until the returned object is disposed.</summary>
     public static IDisposable HoldCounters(this ICombineSubscriptionService gates) => gates.Close(s_gates);
 
     /// <summary>Holds the counters until the answer has been dealt with. Whoever shows the reward then holds them on.</summary>

@@ -38,7 +38,7 @@ public sealed class AudioService : IAudioService<AudioServiceItem>
         // Twice in one frame is only louder.
         if (!isOn.CurrentValue || item.m_lastPlayedFrame == Time.Frame) return;
         var source = GetFreeSource();
-        // Or its earlier event would still stop it and set its volume.
+        // Taken away from its earlier event, which would otherwise still stop it and set its volume.
         foreach (var other in m_soundEvents.Values) other.GiveUp(source);
         source.Pitch = pitch?.Choose() ?? 1;
         item.Play(source);

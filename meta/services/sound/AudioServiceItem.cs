@@ -24,7 +24,7 @@ public sealed class AudioServiceItem(AudioEventConfig config, AudioClip clip, So
         m_lastPlayedFrame = Time.Frame;
         m_audioSource = source;
         (source.Clip, source.Volume, source.Loop) = (clip, m_volume, config.isLoop);
-        // What the player has turned down for the whole program is low here, too.
+        // The volumes in the game's settings apply to the hub's sounds as well.
         source.Bus = type == SoundType.MUSIC ? SoundBus.Music : SoundBus.Effects;
         source.Play();
     }

@@ -17,9 +17,17 @@ public static partial class LodestarAPI
 {
     /// <summary>What the host wants, for the start. Afterwards only the locator counts.</summary>
     private static InitialisationData m_data = new();
-    private static bool m_isInitialing;
+    private static StartUp m_startUp;
     private static bool m_hasLogger;
     private static InitialisationChain? m_chain;
+
+    private enum StartUp
+    {
+        NOT_BEGUN,
+        RUNNING,
+        SUCCEEDED,
+        FAILED,
+    }
 
     public static ApiEvents events { get; private set; } = new();
 
@@ -35,9 +43,9 @@ public static partial class LodestarAPI
     public static Func<string?>? readmitPlayer { get; set; }
 
     /// <summary>The start-up has ended, well or not.</summary>
-    public static bool isInitialized { get; private set; }
+    public static bool isInitialized => m_startUp is StartUp.SUCCEEDED or StartUp.FAILED;
 
-    public static bool isInitializedSuccess { get; private set; }
+    public static bool isInitializedSuccess => m_startUp == StartUp.SUCCEEDED;
 
     public static AVMetaErrorData? initializedError { get; private set; }
 
@@ -47,12 +55,12 @@ public static partial class LodestarAPI
         string? _attributionDeeplinkResponse, ILogger? _hostLogger, string? _attributionConversionDataResponse,
         string? _attributionApplicationOpenDataResponse)
     {
-        if (isInitializedSuccess || m_isInitialing)
+        if (m_startUp is StartUp.SUCCEEDED or StartUp.RUNNING)
         {
             LogError(isInitializedSuccess ? "Sdk already initialised" : "Sdk already in initialisation process");
             return;
         }
-        (m_isInitialing, isInitialized) = (true, false);
+        m_startUp = StartUp.RUNNING;
         appIdentifier = Application.Identifier;
         persistentDataPath = Application.DataPath;
         version = Application.Version;
@@ -98,7 +106,11 @@ public static partial class LodestarAPI
     public static void ChangeAudioState(bool _isAudioOn)
     {
         if (isInitializedSuccess) Get<AudioViewModel>().changeAudioStatusCommand.Execute(_isAudioOn);
-        else Postpone("sound", m_data.m_isInitSoundOn = _isAudioOn);
+        else
+        {
+            m_data.m_isInitSoundOn = _isAudioOn;
+            WarnOfDelay("sound", _isAudioOn);
+        }
     }
 
     /// <summary>The player chose a language in the host. One that he chose in the hub before counts no longer.</summary>
@@ -108,20 +120,28 @@ public static partial class LodestarAPI
         ChosenLanguage.Value = null;
         m_data.m_startLanguage = _language;
         if (isInitializedSuccess) Get<LanguageViewModel>().switchLanguage.Execute(_language);
-        else Postpone("language", _language);
+        else WarnOfDelay("language", _language);
     }
 
     /// <summary>Whether the hub may show notices over the game. Before the start is over that concerns those of errors.</summary>
     public static void SetNotificationAvailableStatus(bool _status)
     {
         if (isInitializedSuccess) Get<ApplicationViewModel>().setNotificationAvailableStatus.Execute(_status);
-        else Postpone("notification status", m_data.m_notificationAvailableStatus.Value = _status);
+        else
+        {
+            m_data.m_notificationAvailableStatus.Value = _status;
+            WarnOfDelay("notification status", _status);
+        }
     }
 
     public static void SetEventsBannersAvailableStatus(bool _status)
     {
         if (isInitializedSuccess) Get<ApplicationViewModel>().setEventsBannersAvailableStatus.Execute(_status);
-        else Postpone("events banners status", m_data.m_eventsBannersAvailableStatus = _status);
+        else
+        {
+            m_data.m_eventsBannersAvailableStatus = _status;
+            WarnOfDelay("events banners status", _status);
+        }
     }
 
     /// <summary>Ids of the game events that can be shown; null before the hub knows any.</summary>
@@ -142,9 +162,7 @@ public static partial class LodestarAPI
     internal static void FinishInit(AVMetaErrorData? _error)
     {
         initializedError = _error;
-        isInitialized = true;
-        isInitializedSuccess = _error == null;
-        m_isInitialing = false;
+        m_startUp = _error == null ? StartUp.SUCCEEDED : StartUp.FAILED;
         if (_error == null) return;
         SdkViewModel.RaiseInitialisationError(_error.errorType);
         events.OnInitError(_error);
@@ -156,7 +174,7 @@ public static partial class LodestarAPI
     {
         m_data = new InitialisationData();
         events = new ApiEvents();
-        (m_isInitialing, m_hasLogger, isInitialized, isInitializedSuccess, initializedError) = (false, false, false, false, null);
+        (m_startUp, m_hasLogger, initializedError) = (StartUp.NOT_BEGUN, false, null);
     }
 
     private static BaseChainHandler<InitialisationData, AVMetaErrorData> CreateHandlers()
@@ -190,7 +208,7 @@ public static partial class LodestarAPI
         return first;
     }
 
-    private static void Postpone(string what, object value) => LogService.LogWarning(
+    private static void WarnOfDelay(string what, object value) => LogService.LogWarning(
         $"Meta not inited yet! In the end of initialisation {what} will be changed on {value}", nameof(LodestarAPI));
 
     private static void LogError(string message) => LogService.LogError(message, nameof(LodestarAPI));

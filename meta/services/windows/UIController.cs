@@ -59,7 +59,7 @@ public abstract class UIController(Controllers key, IUIController? parentControl
             LogService.LogWarning($"Cant closeWindow {key} because it already closed or closing", sender);
             return;
         }
-        // Whoever hears of the closing may open the next window at once.
+        // Removed from the list first, since listeners to the closing may open the next window at once.
         Forget(window);
         window.Close(callback);
     }

@@ -9,7 +9,7 @@ public sealed partial class AdViewModel
 {
     private const float CLAIM_RETRY_SECONDS = 0.5f;
 
-    /// <summary>Its own, or the end of the film would take it away from the claim that has begun with it.</summary>
+    /// <summary>The claim has a lock of its own, since the film releases its lock when it ends, which is when the claim begins.</summary>
     private const string CLAIM_LOCKER = LOG_SENDER + ".claim";
 
     private async Task ClaimAd(AdSuccessShowedData shown)

@@ -56,7 +56,7 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
         m_loader.Failed += (errorType, message) =>
         {
             analyticsService.AdsLoaded(true);
-            // An everyday answer, and for whoever blocks advertisements the only one.
+            // Only a warning: there is often no advertisement to be had, and never one for players who block them.
             LogService.LogWarning($"Cant load ad because of error {errorType}: {message}", LOG_SENDER);
         };
         loadAd.Subscribe(_ => m_loader.Load());
@@ -80,7 +80,7 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
 
     public Command<string> onAdShowStarted { get; } = new();
 
-    /// <summary>Also after a film that was left early; its state tells.</summary>
+    /// <summary>Raised after each film, also one that was left early, as its state tells.</summary>
     public Command<AdSuccessShowedData> onAdShowedSuccess { get; } = new();
 
     public Command<AdErrorShowedData> onAdShowedWithError { get; } = new();
@@ -109,7 +109,7 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
             m_validationId = validationId,
             m_showCompletionState = state,
         });
-        // It stays for a claim, and goes with that.
+        // If a reward is being claimed, the screen stays blocked until the claim has ended.
         if (!m_isClaimAsked) m_blockingScreenService.hideBlockingWindowCommand.Execute();
         EndShow();
     }

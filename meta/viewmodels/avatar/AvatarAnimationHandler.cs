@@ -103,7 +103,7 @@ public sealed class AvatarAnimationHandler
 
     private void StopTimers() => m_pause.Disposable = m_exit.Disposable = Disposable.Empty;
 
-    /// <summary>Whoever plays with the avatar isn't interrupted by its habits; they begin anew once it stands still.</summary>
+    /// <summary>Stops the avatar's idle movements when something else moves it. They begin again once it stands still.</summary>
     private void GiveWay()
     {
         if (m_isSending) return;

@@ -18,7 +18,8 @@ public sealed partial class AvatarItemsHandler
     private void SelectItemAction(AvatarSelectItemData data)
     {
         m_selectedItems[data.m_bodyPart] = data.m_itemId;
-        var slots = m_selectedItems.Where(s => s.Key is >= BodyPart.HAIR and <= BodyPart.LEG).Select(s => new AvatarSlotData(s.Value!, s.Key.ConvertToString())).ToList();
+        var slots = m_selectedItems.Where(s => s.Key is >= BodyPart.HAIR and <= BodyPart.LEG)
+            .Select(s => new AvatarSlotData(s.Value!, s.Key.ConvertToString())).ToList();
         var old = m_model.avatarSelectedItems.ToDictionary(s => s.Key, s => s.Value);
         Send(() => m_commandFactory.CreateSetAvatarSlotsCommand(slots), answer => OnSlotChangeRequestFinished(answer, old)).Forget();
     }

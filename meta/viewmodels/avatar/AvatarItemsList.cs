@@ -15,7 +15,7 @@ internal sealed class AvatarItemsList(IConfigService configs, IAvatarItemsHandle
     private readonly AvatarAppearanceItemsSettingsConfig m_settings =
         configs.GetConfig<AvatarAppearanceItemsSettingsConfig>(ConfigsNames.AVATAR_APPEARANCE_ITEMS_SETTINGS) ?? new();
 
-    /// <summary>None for what has no place in the wardrobe.</summary>
+    /// <summary>Null for items that aren't shown in the wardrobe.</summary>
     public AvatarItemFullData? Make(string id, ItemModel item) => item.type.GetBodyPart() switch
     {
         < BodyPart.HAIR => null,

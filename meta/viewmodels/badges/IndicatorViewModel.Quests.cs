@@ -27,7 +27,7 @@ public sealed partial class IndicatorViewModel
     private void UpdateQuests(string configKey, IEnumerable<KeyValuePair<string, QuestModel>> slots, bool isDaily)
     {
         var quests = slots.ToDictionary();
-        // Also those that the player has no longer: their badges go with them.
+        // All quests of the configs, since badges of quests that the player no longer has must go out.
         foreach (var config in m_configService.GetConfig<List<QuestConfig>>(configKey) ?? [])
         {
             var id = config.id;

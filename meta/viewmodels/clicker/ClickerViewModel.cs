@@ -157,7 +157,10 @@ public sealed partial class ClickerViewModel : ViewModel
         model.clickerUnsyncedClicks.Value = Math.Max(0, unsyncedClickCount.CurrentValue - sentClicks);
         if (m_levelStateBeforeSync == ClickerLevelState.NOT_AVAILABLE && levelState.CurrentValue == ClickerLevelState.AVAILABLE)
             m_analyticsService.ClickerProgress(level.CurrentValue, MAX_LVL_POINT, "completed");
-        foreach (var point in unclaimedPointRewards.Except(m_unclaimedPointsBeforeSyncForAnalytics)) m_analyticsService.ClickerProgress(level.CurrentValue, point, "completed");
+        foreach (var point in unclaimedPointRewards.Except(m_unclaimedPointsBeforeSyncForAnalytics))
+        {
+            m_analyticsService.ClickerProgress(level.CurrentValue, point, "completed");
+        }
     }
 
     private void ReportError(BaseMetaCommand? command, string message)

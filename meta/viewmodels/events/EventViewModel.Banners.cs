@@ -69,7 +69,7 @@ public sealed partial class EventViewModel
         {
             if (!MayShowBanner(id, context)) continue;
             var (shown, now) = (model.lastEventsBannersShowTime[id], m_timeService.currentTime.CurrentValue);
-            // Whoever was asked in one place needn't be asked again in the other.
+            // Depending on the settings, a banner that was shown in the game counts as shown in the hub, too, and the other way round.
             var isForBoth = m_configService.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.showEventsBannersSeparatelyOfHost == false;
             if (isHost || isForBoth) shown.m_hostShowTime = now;
             if (!isHost || isForBoth) shown.m_metaShowTime = now;
@@ -79,7 +79,7 @@ public sealed partial class EventViewModel
         LogService.LogMessage("Events banner queue is empty after filtering", LOG_SENDER);
     }
 
-    /// <summary>Whoever takes part needs no invitation before the next run.</summary>
+    /// <summary>A player who takes part in an event isn't shown its banner again before its next run.</summary>
     private void RestBanner(string id)
     {
         if (m_eventConfigs.FirstOrDefault(c => c.id == id) is not { } config || !model.lastEventsBannersShowTime.TryGetValue(id, out var shown)) return;

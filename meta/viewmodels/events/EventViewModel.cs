@@ -119,7 +119,7 @@ public sealed partial class EventViewModel : ViewModel
         m_isPrepared = true;
     }
 
-    /// <summary>At the start, and whenever the configs bring the next run of an event.</summary>
+    /// <summary>Makes events known that have begun. Called at the start, and whenever new configs bring the next run of an event.</summary>
     private async Task BeginEvents()
     {
         var begun = m_eventConfigs.Where(c => GetState(c) != EventState.NON_ACTIVE && !model.readyEvents.Contains(c)).ToArray();
@@ -140,11 +140,11 @@ public sealed partial class EventViewModel : ViewModel
             model.readyEvents.Add(config);
             LodestarAPI.events.OnMetaEventReady(config.id);
         }
-        // The first ones come over the game, too, which waits for them only once.
+        // Right after the start, banners are shown over the game; later ones only in the hub.
         PrepareBannerQueues(isInHub: m_isPrepared);
     }
 
-    /// <summary>Its crate can't be opened any more. The server is asked at once what comes next.</summary>
+    /// <summary>Removes events that are over, with their crates, and asks the server at once what comes next.</summary>
     private void EndEvents(long now)
     {
         var over = model.readyEvents.Where(e => e.end <= now).ToArray();

@@ -120,7 +120,7 @@ public sealed partial class ProfileViewModel
                 LoadPlayerLater(login, left, attempts - 1).Forget();
                 return;
             }
-            // Nobody may end up with neither account.
+            // The switch failed, so the player goes back to the account that he had.
             left.PutBack();
             m_isSwitching = false;
             onSwitchAccountError.Execute(error);

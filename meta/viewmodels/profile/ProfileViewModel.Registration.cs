@@ -39,7 +39,8 @@ public sealed partial class ProfileViewModel
 
     private void FollowRegistrationIntents(IMetaOpeningService metaOpeningService)
     {
-        // Not only right after the code: the answer may have got lost, or the game ended just then.
+        // Claimed whenever the hub opens with a reward to give: after the code was accepted, the answer may have got lost or the game
+        // been closed.
         registrationStatus.CombineLatest(metaOpeningService.isMetaOpened, (status, isOpened) => isOpened && status == RegistrationStatus.REWARD_AVAILABLE)
             .DistinctUntilChanged().Where(isReady => isReady).Subscribe(_ => ClaimRegistrationReward().Forget());
         register.Subscribe(account => Register(account.email, account.passwordHash));

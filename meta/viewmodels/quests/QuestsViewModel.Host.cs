@@ -13,7 +13,7 @@ public sealed partial class QuestsViewModel
 
     public Command<(string Id, float Progress)> updateDailyQuestProgress { get; } = new();
 
-    /// <summary>Also for single quests that belong to no event.</summary>
+    /// <summary>Takes progress of event quests, and of single quests that belong to no event.</summary>
     public Command<(string Id, float Progress)> updateEventQuestProgress { get; } = new();
 
     public Command<(string Id, string Message)> onExternalQuestUpdateError { get; } = new();
@@ -78,7 +78,9 @@ public sealed partial class QuestsViewModel
         });
     }
 
-    /// <summary>Waits for the queue. An older report would set the progress back.</summary>
+    /// <summary>
+    /// Waits until the queue is free. False if the host has reported newer progress by then, which this report would set back.
+    /// </summary>
     private async Task<bool> IsStillNewest(string id, float value)
     {
         m_newestReports[id] = value;

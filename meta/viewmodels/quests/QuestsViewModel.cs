@@ -42,7 +42,8 @@ public sealed partial class QuestsViewModel : ViewModel
         updateDailyQuestProgress.Subscribe(report => UpdateDailyQuestProgressAction(report.Id, report.Progress));
         updateEventQuestProgress.Subscribe(report => UpdateEventQuestProgressAction(report.Id, report.Progress));
 
-        analyticsService.isAnalyticsReady.Where(isReady => isReady).Take(1).Subscribe(_ => dailyQuests.ObserveAddRange().Subscribe(batch => ReportFinished(batch.Items)));
+        analyticsService.isAnalyticsReady.Where(isReady => isReady).Take(1)
+            .Subscribe(_ => dailyQuests.ObserveAddRange().Subscribe(batch => ReportFinished(batch.Items)));
         configService.isAllConfigsLoaded.Subscribe(_ => FindEventQuests());
         configService.onConfigsUpdated.Subscribe(_ => FindEventQuests());
     }

@@ -73,6 +73,12 @@ public sealed class TutorialViewModel : ViewModel
     /// <summary>A step is on its way to the server: taps come faster than answers, and the next step is worth a tap of its own.</summary>
     public bool isFinishingStep { get; private set; }
 
+    /// <summary>Whether a button may be pressed that a tutorial closes except in these steps.</summary>
+    public bool Allows(string id, List<string> steps) =>
+        currentStepDictionary.GetValueOrDefault(id)?.Value is null or TutorialConstants.FINISH_STATE_ID || IsAtOneOf(id, steps);
+
+    public bool IsAtOneOf(string id, List<string> steps) => currentStepDictionary.GetValueOrDefault(id)?.Value is { } step && steps.Contains(step);
+
     /// <summary>Brings a tutorial's present step to its end. Says whether that worked, and the view is still there to go on.</summary>
     public async Task<bool> FinishStep(string id, Component view)
     {

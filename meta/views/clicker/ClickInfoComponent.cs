@@ -22,10 +22,10 @@ public sealed class ClickInfoComponent : Component
         foreach (var graphic in m_coloured.Select(o => o.GetComponent<Graphic>()!)) graphic.Color = colour.WithAlpha(graphic.Color.A);
     }
 
-    /// <summary>Instead of its own number: what the last few taps brought together.</summary>
+    /// <summary>Shows what the last few taps brought together, instead of what this one brought.</summary>
     public void ShowSum(int count) => m_expField.Text = $"+{count}";
 
-    /// <summary>A later one counts for it.</summary>
+    /// <summary>Hides the number, since that of a later tap includes it.</summary>
     public void HideCount() => m_expField.Text = "";
 
     /// <summary>Taps are for nothing until the rewards are taken.</summary>

@@ -30,7 +30,8 @@ public sealed class ClickerScreenView : Component
         Hold(m_clickerViewModel.onRewardsReceivedCommand.Subscribe(rewards => GetCurrencyAnimationHandler.StartTicketAnimation(rewards)));
         Hold(m_avatarViewModel.needShowAvatarLoading.Subscribe(m_avatarLoader.SetActive));
         // Some events begin at a higher level. What brought it flies to its place first, and the level is told.
-        var level = ServiceLocator.Get<ICombineSubscriptionService>().CombinedProperty(ServiceLocator.Get<ProfileViewModel>().level, ReactiveFlagConstants.CAN_CHANGE_PROFILE_LVL_COUNT, true);
+        var level = ServiceLocator.Get<ICombineSubscriptionService>()
+            .CombinedProperty(ServiceLocator.Get<ProfileViewModel>().level, ReactiveFlagConstants.CAN_CHANGE_PROFILE_LVL_COUNT, true);
         Hold(level.DistinctUntilChanged().Skip(1).Delay(s_levelNote).Where(_ => Object.ActiveInHierarchy).Subscribe(_ => m_eventViewModel.openNextMetaEventBannerPopup.Execute()));
     }
 

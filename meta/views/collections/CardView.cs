@@ -19,7 +19,7 @@ public sealed class CardView : Component
 {
     private const string LOG_SENDER = nameof(CardView);
 
-    /// <summary>Whoever rests for so many seconds takes hold of the card anew.</summary>
+    /// <summary>The sound of turning a card plays again after a rest of so many seconds.</summary>
     private const double PAUSE_BETWEEN_TURNS = 0.4;
 
     [Authored] private BaseWindow m_window = null!;

@@ -16,7 +16,9 @@ public sealed class CollectionBadges : Component
 
     public static void TurnOff(params IEnumerable<string> path) => ServiceLocator.Get<IndicatorViewModel>().turnIndicatorOff.Execute([.. path]);
 
-    /// <summary>Whoever has seen the collection, or the list that announces its new cards, needs no dot for them any more.</summary>
+    /// <summary>
+    /// Removes the badges of a collection's new cards, once the player has seen the collection or the list that announces them.
+    /// </summary>
     public static void TurnOffNews(string id)
     {
         TurnOff(COLLECTION_CARD_ITEMS.GetStringPath(), id, COLLECTION_ICON_NODE.GetStringPath());

@@ -54,7 +54,7 @@ public sealed class MetaEventQuestScreenView : BaseQuestScreenView
                 quests.eventQuests.ObserveAddRange().AsUnitObservable(), quests.eventQuests.ObserveReplace().AsUnitObservable(),
                 eventViewModel.currentEventId.AsUnitObservable(), applicationViewModel.isMetaOpened.AsUnitObservable())
             .Subscribe(_ => RedrawQuests()));
-        // Most quests of an event are single ones.
+        // An event's quests come from both lists, most of them from the single quests.
         Hold(Observable.Merge(quests.onEventQuestRewarded, quests.onSingleQuestRewarded).Subscribe(OnQuestRewardClaimed));
     }
 

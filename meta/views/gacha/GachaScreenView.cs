@@ -72,7 +72,10 @@ public sealed partial class GachaScreenView : Component
         RegistrationOffer.MakeIfDue(m_tutorialViewModel.IsFinished(m_tutorialId), LOGGER_HEADER);
 
         m_isNeedDisableChestView = true;
-        foreach (var type in (GachaType[])[GachaType.REGULAR, GachaType.ADV, GachaType.RARE, GachaType.EPIC, GachaType.AVATAR_REGULAR]) m_availebleGachas.Add(type.GetGachaKey());
+        foreach (var type in (GachaType[])[GachaType.REGULAR, GachaType.ADV, GachaType.RARE, GachaType.EPIC, GachaType.AVATAR_REGULAR])
+        {
+            m_availebleGachas.Add(type.GetGachaKey());
+        }
         m_availebleGachas.AddRange(m_eventViewModel.readyEvents.Where(e => e.gachaId != "").Select(GetKey));
         m_choice.Choose(isBrowsing: true);
         m_carouselView.Init(m_availebleGachas, m_availebleGachas.IndexOf(currentGacha?.m_key ?? ""));

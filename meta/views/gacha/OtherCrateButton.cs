@@ -31,7 +31,7 @@ public sealed class OtherCrateButton : Component
     {
         m_target = null;
         var isTaught = ServiceLocator.Get<TutorialViewModel>().IsFinished(TutorialConstants.GACHA_TUTORIAL_ID);
-        // The film crate has a way of its own to be paid for.
+        // Not for the crate that is paid for by watching a film, which has a button of its own for that.
         if (isTaught && m_gachas.currentGacha.CurrentValue is { } current && current.m_key.GetGachaType() != GachaType.ADV && !CanOpen(current.m_key))
             m_target = s_choices.Select(type => type.GetGachaKey()).FirstOrDefault(CanOpen);
         m_button.Object.SetActive(m_target != null);

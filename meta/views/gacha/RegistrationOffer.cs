@@ -4,7 +4,7 @@ using Ambervale.Lodestar.Services.Logger;
 
 namespace Ambervale.Lodestar.MVVM.Views.GachasViews;
 
-/// <summary>Who has something to lose by now is reminded to register, but not every day.</summary>
+/// <summary>Reminds players without an account to register once they have something to lose, but not every day.</summary>
 public static class RegistrationOffer
 {
     private const long SECONDS_IN_DAY = 86400;

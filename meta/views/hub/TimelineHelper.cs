@@ -42,7 +42,7 @@ public sealed class TimelineHelper : Component
             finished.Invoke();
             return;
         }
-        // What is broken off here never finishes.
+        // Unsubscribed first, since a timeline that is broken off must not be reported as finished.
         m_playableDirector.Stopped -= m_onStopped;
         m_playableDirector.Stop();
         m_playableDirector.Asset = timeline;

@@ -20,7 +20,7 @@ public sealed class ReportToSupportFormView : Component
     private SupportFormSources? m_sources;
     private ReportToSupportSubject m_currentSubject;
 
-    /// <summary>May be called again with newer sources, also while the player writes.</summary>
+    /// <summary>Called again for a newer error, also while the player is writing; his text stays.</summary>
     public void Init(SupportFormSources sources)
     {
         var isFirst = m_sources == null;

@@ -96,7 +96,7 @@ public sealed class MergeCardView : Component, ICardCell
                 Merge.removeCardToUse.Execute(card.m_id);
                 break;
             default:
-                // Also a card that can't rise yet shows what it needs.
+                // A card that can't be upgraded yet can be chosen all the same, to see what it needs.
                 if (Merge.cardToUpdate.CurrentValue != null) Merge.selectCardToUse.Execute(card.m_id);
                 else if (card.m_cardModel.level < CollectionConstants.MAX_COLLECTION_LEVEL) Merge.selectCardToUpdate.Execute(card.m_id);
                 break;

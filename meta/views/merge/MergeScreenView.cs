@@ -112,7 +112,7 @@ public sealed class MergeScreenView : Component, ITableSource
         Clear(m_filters);
     }
 
-    /// <summary>Layout alone changes what fits, too, and tells nobody.</summary>
+    /// <summary>Checks in each frame how many filters fit, since changes of the layout raise no event.</summary>
     protected override void OnLateUpdate()
     {
         var width = m_filterScroll.Content!.Width;
@@ -129,7 +129,7 @@ public sealed class MergeScreenView : Component, ITableSource
         m_rightGlow.SetActive(hasMore && position < 0.99f);
     }
 
-    /// <summary>While the window still comes up, so that the cards have their pictures from the first row on.</summary>
+    /// <summary>Loads the cards' pictures while the window is still opening, so that no row appears without them.</summary>
     private static void LoadThumbnails()
     {
         var fetcher = ServiceLocator.Get<IFetchService>();
@@ -168,7 +168,8 @@ public sealed class MergeScreenView : Component, ITableSource
         var cards = m_filteredCardsToMerge;
         var at = cards.FindIndex(card => card.m_id == target.m_id);
         if (at < 0) return -1;
-        var nearest = Enumerable.Range(0, cards.Count).Where(i => cards[i].m_status.Value == CardStatus.READY_FOR_SELECT_TO_USE).OrderBy(i => Math.Abs(i - at)).FirstOrDefault(-1);
+        var nearest = Enumerable.Range(0, cards.Count).Where(i => cards[i].m_status.Value == CardStatus.READY_FOR_SELECT_TO_USE)
+            .OrderBy(i => Math.Abs(i - at)).FirstOrDefault(-1);
         if (nearest < 0) return -1;
         // One row above it, so that the player sees where he is.
         var (number, count) = (nearest / m_itemsInRow + 1, RowCount);

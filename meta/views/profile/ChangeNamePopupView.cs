@@ -38,7 +38,7 @@ public sealed class ChangeNamePopupView : BasePopupView, IPopup
         Hold(m_profile.onChangeNameError.Subscribe(code =>
         {
             m_errorText.SetKey(errorCodes.FindLocale(code, "Cant change name because of error: ", nameof(ChangeNamePopupView)));
-            // The popup has closed by then, and not every screen below it speaks of names.
+            // By then the popup has closed, so the error is told in a notice that is shown on any screen.
             if (m_isSaving) ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SOMETHING_GONE_WRONG);
             m_isSaving = false;
         }));

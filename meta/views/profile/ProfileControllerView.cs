@@ -23,7 +23,7 @@ public sealed class ProfileControllerView : Component
     private void OpenWindow()
     {
         var hasEmail = !string.IsNullOrEmpty(m_profile.email.CurrentValue);
-        // Whoever comes in anew goes back to where he came from, not to what he looked at the last time.
+        // The way back from here must lead to where the player came from, not to profile pages of an earlier visit.
         m_uiService.GetController(Controllers.PROFILE_CONTROLLER)?.ClearStack();
         m_uiService.Open(Controllers.PROFILE_CONTROLLER, ChooseWindow(hasEmail));
         if (!hasEmail && !string.IsNullOrEmpty(m_profile.emailForPasswordChange.CurrentValue)) m_popups.showConfirmPasswordRestoreByEmailPopupCommand.Execute();

@@ -37,7 +37,9 @@ public sealed class ReferralScreenView : Component
         }
     }
 
-    /// <summary>They come with a letter, once the friend has registered.</summary>
+    /// <summary>
+    /// What the player gets for an invited friend: the rewards in the letter that is sent when the friend has registered.
+    /// </summary>
     private static List<RewardPosition> FindRewards(IConfigService configs)
     {
         var letter = configs.GetConfig<ReferralSettingsConfig>(ConfigsNames.REFERRAL_SETTINGS)?.onRegisterToReferrerInboxTemplateMessageId;

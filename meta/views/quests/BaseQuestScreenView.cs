@@ -71,7 +71,7 @@ public abstract class BaseQuestScreenView : BasePopupView, ITableSource, IAnimat
 
     protected void OnQuestRewardClaimed(List<RewardEntity> rewards)
     {
-        // Other screens hear of it, too.
+        // Screens that aren't visible hear of the claimed quest, too, but must play no sound.
         if (Object.ActiveInHierarchy) m_collectRewardSound?.Play();
         LogService.LogMessage("Claimed quest reward with reward: \n" + string.Join("\n", rewards.Select(r => r.id)), nameof(BaseQuestScreenView));
         RedrawQuests();

@@ -28,7 +28,7 @@ public sealed class QuestScreenView : BaseQuestScreenView
         if (daily == null || single == null || !selection.Update()) return null;
 
         var done = daily.Count(q => questsViewModel.dailyQuests.GetValueOrDefault(q.id)?.status == QuestSlotStatus.REWARDED);
-        // Not every quest comes every day.
+        // Counts only the quests of today, since not every quest is offered every day.
         m_questsProgressText.Text = $"{done} / {daily.Count(q => questsViewModel.dailyQuests.ContainsKey(q.id))}";
         var singleQuests = selection.Choose(questsViewModel.singleQuests.Where(q => q.Value.status != QuestSlotStatus.REWARDED), single)
             .ToLookup(id => IsReady(questsViewModel.singleQuests[id]), id => new QuestRow(m_singleQuestViewPrefab, id));

@@ -15,7 +15,9 @@ public sealed partial class CacheServiceInstance
     private const string PageFile = "mraid.html";
     private const string PageRecord = "mraid_data.json";
 
-    /// <summary>Shown or deleted in this run. Their marks and folders may say otherwise: the disk can refuse both.</summary>
+    /// <summary>
+    /// Advertisements shown or deleted since the program began. Their files may still be there, when the disk refuses to change them.
+    /// </summary>
     private readonly HashSet<string> m_gone = [];
 
     /// <summary>Advertisements of one kind to keep ready. Every bid may change it.</summary>

@@ -30,7 +30,7 @@ internal sealed class CreativeFolder(string path, bool isMraid)
 
     public AdType AdType => Has(Rewarded) ? AdType.REWARDED : isMraid && Has(Banner) ? AdType.BANNER : AdType.INTERSTITIAL;
 
-    /// <summary>Also when nobody can tell any more until when it was good.</summary>
+    /// <summary>True also if the date of expiry is missing or can't be read.</summary>
     public bool IsExpired
     {
         get
@@ -60,7 +60,7 @@ internal sealed class CreativeFolder(string path, bool isMraid)
 
     public void MarkAsDisplayed() => FileControlService.Try(() => Mark(Displayed));
 
-    /// <summary>Nobody has the page open any more.</summary>
+    /// <summary>Removes the mark that says the page is open.</summary>
     public void ForgetContent() => FileControlService.Try(() => File.Delete(this[ContentLoaded]));
 
     /// <summary>What another program still holds is deleted at the next start.</summary>

@@ -69,7 +69,7 @@ public sealed partial class AdNetworkConnector
 
         void Answer(RtbResponse response)
         {
-            // Names no folder either, since it isn't ours.
+            // An answer to another request is refused before its id is used as the name of a folder.
             if (response.id == request.m_id) TakeBid(response, adType, loading);
             else Fail(request.m_id, adType, loading, LoadErrorType.DATA_PROCESSING_ERROR, "The answer belongs to another request");
         }

@@ -33,7 +33,10 @@ internal sealed record VideoOffer(InLine InLine, Linear Linear, MediaFile Media,
             m_videoSource = Media.m_videoSource.Trim(),
             m_adType = adType,
         };
-        foreach (var tracking in Linear.m_trackingEvents) data.AddPixel(new Pixel(TrackingEventExtension.GetTrackingEventValue(tracking.m_event), [tracking.m_pixel.Trim()]));
+        foreach (var tracking in Linear.m_trackingEvents)
+        {
+            data.AddPixel(new Pixel(TrackingEventExtension.GetTrackingEventValue(tracking.m_event), [tracking.m_pixel.Trim()]));
+        }
         data.AddPixel(new Pixel(TrackingEvent.IMPRESSION, [.. InLine.m_impression.Select(url => url.Trim())]));
         return data;
     }

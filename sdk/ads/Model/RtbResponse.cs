@@ -6,7 +6,7 @@ namespace Ambervale.AdNetworkSDK.Model;
 /// <summary>Somebody bids for the place. Only the first bid counts.</summary>
 public sealed class RtbResponse : IResponseCreator<RtbResponse>
 {
-    /// <summary>That of the request.</summary>
+    /// <summary>The id of the request that this answers.</summary>
     public string id = "";
 
     public string bidid = "";

@@ -9,7 +9,7 @@ public sealed class Vast
 {
     private static readonly XmlSerializer s_serializer = new(typeof(Vast));
 
-    // It comes from a stranger: nothing outside of it is read, and it can't unfold itself.
+    // Advertisers write these documents, so they may neither refer to other files nor define texts that unfold without end.
     private static readonly XmlReaderSettings s_settings = new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null };
 
     [XmlAttribute("version")] public float m_version;

@@ -12,14 +12,14 @@ public sealed partial class MraidController
 
     private bool IsEnlarged => m_webViewComponents.Count > 0 || m_currentWebViewComponent is { CurrentState: MraidStates.RESIZED or MraidStates.EXPANDED };
 
-    /// <summary>Where the page lies until it wants another place.</summary>
+    /// <summary>The page's place and size until it asks for others.</summary>
     private JsResizeProperties Home =>
         IsBanner ? Place(m_position, (int)Screen.Width, (int)Screen.Height) : new JsResizeProperties { m_width = Width, m_height = Height };
 
     /// <summary>Does what a page asks for. What it may not ask, or what makes no sense, is passed over.</summary>
     internal void ExecuteEvent(string name, string message)
     {
-        // Nobody looks at it yet, so nothing of the player's may change.
+        // A page that isn't shown yet may neither open other pages nor store files.
         if (!IsVisible && name is "open" or "expand" or "storePicture") return;
         switch (name)
         {

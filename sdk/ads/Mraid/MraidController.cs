@@ -123,7 +123,7 @@ public sealed partial class MraidController : Component
 
     internal void OnWebViewError()
     {
-        // Whatever it was may happen to the next page, too.
+        // Whatever made this page fail may make the next one fail, too: a film comes first, unless only pages are ready.
         Cache.WantsFilm = Cache.GetActualLoadedIds(AdType).TrueForAll(ready => ready.m_isMraid);
         if (!m_loaded)
         {
@@ -132,7 +132,7 @@ public sealed partial class MraidController : Component
         }
         End();
         if (m_showListener != null) m_showListener.OnShowError(AdType, ShowErrorType.UNKNOWN, ErrorDescription.UNKNOWN);
-        // Somebody counts on it.
+        // The game believes that an advertisement is ready, so it must hear that there is none any more.
         else m_loadListener.OnLoadError(AdType, LoadErrorType.WEBVIEW_CONTENT_NOT_LOADED, ErrorDescription.WEBVIEW_CONTENT_NOT_LOADED);
     }
 
@@ -163,7 +163,7 @@ public sealed partial class MraidController : Component
         m_exit?.Pressed += Leave;
     }
 
-    /// <summary>Back from an enlarged view, else out of the advertisement.</summary>
+    /// <summary>The player presses the button or Escape: an enlarged page shrinks again, any other closes.</summary>
     private void Leave()
     {
         if (m_exit!.IsWarning) Stay();

@@ -26,7 +26,7 @@ internal static class AdParts
     public static Label AddText(string text, SceneObject parent, Vector2 anchorMin, Vector2 anchorMax, float size)
     {
         var label = Add(parent.Name + "Text", parent, anchorMin, anchorMax).AddComponent<Label>();
-        // Some of it was written by strangers.
+        // Advertisers write some of these texts, so no formatting marks in them count.
         (label.HasMarks, label.Text, label.Color) = (false, text, Color.White);
         (label.Size, label.SmallestSize, label.Overflow) = (size, 5, TextOverflow.Shrink);
         (label.Align, label.Wraps) = (Alignment.Center, false);

@@ -21,7 +21,7 @@ public sealed class BaseRestController : IRestController
                 error(first);
                 return;
             }
-            // Nobody wanted the place. A little later somebody may.
+            // No advertiser wanted the place. The request is sent once more a little later.
             data.m_delay = CacheService.Of(isMeta).m_requestTimeOut;
             Send(OnSecondError);
         }

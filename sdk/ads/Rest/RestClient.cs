@@ -16,14 +16,14 @@ public static class RestClient
 
     private static int s_open;
 
-    /// <summary>Until a server that says nothing counts as away.</summary>
+    /// <summary>Seconds without an answer after which a server counts as unreachable.</summary>
     internal static double Seconds { get; set; } = 10;
 
     public static void Request<T>(RequestHelper<T> request) where T : IResponseCreator<T>
     {
         if (CreateWebRequest(request.m_uri, request.m_method, request.m_bodyString) is { } web)
         {
-            // Whoever bids names the address; neither silence nor an endless answer may hold the player up.
+            // Advertisers name these addresses, so time and size are limited: neither silence nor an endless answer may hold the player up.
             var isDownload = typeof(T) == typeof(VideoResponse) || typeof(T) == typeof(ImageResponse);
             (web.TimeoutSeconds, web.MostBytes) = isDownload ? (DownloadSeconds, MostDownloadBytes) : (Seconds, MostBytes);
             StaticCoroutine.StartCoroutine(SendWebRequest(request, web));

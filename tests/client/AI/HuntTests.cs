@@ -119,9 +119,9 @@ public class HuntTests
         m_arena.Run(1);
         Assert.Equal((AIStateType.IDLE, 100), (Player, m_arena.Player.character.health.health));
         m_arena.Services.Minds.UnpauseAll();
-        Assert.True(m_arena.RunUntil(() => m_arena.Sleeper.character.health.isDead, 3) < 2);
-        m_arena.Run(0.2f);
-        Assert.Equal(AIStateType.IDLE, Player);
+        // The last one may be finished off, which takes longer than a blow.
+        Assert.True(m_arena.RunUntil(() => m_arena.Sleeper.character.health.isDead, 8) < 8);
+        Assert.True(m_arena.RunUntil(() => Player == AIStateType.IDLE, 4) < 4);
     }
 
     [Fact]

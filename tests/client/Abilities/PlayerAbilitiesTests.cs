@@ -171,6 +171,7 @@ public class PlayerAbilitiesTests
         Abilities.CancelPrepareAbility();
         m_yard.Run(1);
         Assert.False(m_game.Arc.isActive);
+        Assert.Equal(1, Time.Scale, 0.01f);
         Assert.Equal(0, Abilities.GetRemainingCooldown(Grenade));
         Abilities.PrepareAbility(Grenade);
         Assert.True(Abilities.hasQueuedAbilities);

@@ -30,6 +30,26 @@ public class HordeTests
     }
 
     [Fact]
+    public void TwiceAsManyWearDownTheBarricadeTwiceAsFast()
+    {
+        Assert.InRange(Damage(10) / Damage(5), 1.7f, 2.3f);
+
+        static float Damage(int units)
+        {
+            var field = new HordeField();
+            foreach (var unit in field.Units.Skip(units)) unit.SetDamage(unit.health);
+            var barricade = HordeField.Find("Barricade").GetComponentInChildren<DestroyableObject>()!;
+            field.RunUntil(() => barricade.durability < barricade.maxDurability, 90);
+            // All have arrived.
+            field.Run(10);
+            var before = barricade.durability;
+            field.Run(20);
+            Assert.True(barricade.durability > 0);
+            return before - barricade.durability;
+        }
+    }
+
+    [Fact]
     public void TheLastOneToFallEndsTheHorde()
     {
         var field = new HordeField();

@@ -131,6 +131,12 @@ public class NavigationTests
         Assert.False(agent.IsOnMesh);
         Assert.True(agent.Warp(new Vector3(51, 0.2f, 50)));
         Assert.Equal(new Vector3(51, 0, 50), agent.Transform.Position);
+
+        // Taken away again, its ground leaves it no path either.
+        Assert.True(agent.SetDestination(new Vector3(46, 0, 50)) && agent.HasPath);
+        Scenes.Find<NavGround>()!.Object.Destroy();
+        Run(0.1f);
+        Assert.False(agent.IsOnMesh || agent.HasPath);
     }
 
     [Fact]

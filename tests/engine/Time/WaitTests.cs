@@ -27,10 +27,10 @@ public class WaitTests
     public async Task A_wait_ends_by_cancellation_when_its_owner_is_destroyed()
     {
         var owner = new SceneObject("owner").AddComponent<Plain>();
-        var wait = Wait.Until(() => false, owner);
+        Task[] waits = [Wait.Until(() => false, owner), Wait.Seconds(9, owner), Wait.RealSeconds(9, owner)];
         owner.Object.Destroy();
         GameLoop.RunFrame(0.01f);
-        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => wait);
+        foreach (var wait in waits) await Assert.ThrowsAnyAsync<OperationCanceledException>(() => wait);
     }
 
     [Fact]

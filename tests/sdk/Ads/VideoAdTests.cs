@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 using Ambervale.AdNetworkSDK;
 using Ambervale.AdNetworkSDK.Cache;
 using Ambervale.AdNetworkSDK.Player;
@@ -88,6 +89,30 @@ public sealed class VideoAdTests : IDisposable
         Click("popup_close");
         Assert.StartsWith("REWARDED SHOW_COMPLETE_BY_SKIP_BUTTON StravaneSDK", m_listener.Last);
         AdFixture.RunUntil(() => Heard.Contains("skip"));
+    }
+
+    [Fact]
+    public void A_film_that_pays_after_ten_seconds_may_be_left_after_twelve()
+    {
+        Load(seconds: 20);
+        var record = Assert.Single(Directory.GetFiles(m_fixture.Folder, "video_data.json", SearchOption.AllDirectories));
+        File.WriteAllText(record, Regex.Replace(File.ReadAllText(record), "(?<=\"m_impTimeout\":)\\d+", "10000"));
+        AdNetworkSDK.Show(AdType.REWARDED, m_listener, null);
+        AdFixture.RunUntil(() => Scenes.Find<VideoPlayer>() is { IsPlaying: true });
+        AdFixture.Run(12);
+        Click("ad_cancel_button");
+        Assert.StartsWith("REWARDED SHOW_COMPLETE_BY_CLOSE_BUTTON", m_listener.Last);
+    }
+
+    [Fact]
+    public void The_pauses_between_vain_requests_grow()
+    {
+        Start();
+        var (loader, times) = (new AdLoader(AdType.REWARDED, ""), new List<double>());
+        loader.Failed += (_, _) => times.Add(Time.RealNow);
+        loader.Load();
+        AdFixture.RunUntil(() => times.Count == 4, frame: 0.1f);
+        Assert.True(times[3] - times[2] > times[1] - times[0] + 2, string.Join(' ', times));
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public abstract class ReceiveFatality : IAIState
 
     private void OnBrokenOff()
     {
-        // Who was killed meanwhile falls now.
+        // The victim may have been killed during the move; its death is shown only now.
         m_characterAI.baseAnimationView.UnlockDeathAnimation();
         m_isCompleted = true;
     }

@@ -34,7 +34,7 @@ public sealed class GroupStateMachineController : Component
                     if (fighter.target == null || !NeedsCall(member, GroupAIStateType.COMBAT)) continue;
                     member.SetTarget(fighter.target);
                     hasCalled = true;
-                    // One after the other, as people notice things.
+                    // One enemy in each frame, since people don't all notice a thing in the same moment.
                     yield return null;
                 }
             }

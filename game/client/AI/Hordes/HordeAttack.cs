@@ -91,7 +91,7 @@ public sealed class HordeAttack : BaseHordeState
         }
     }
 
-    /// <summary>Whoever moves up gives his old place to those behind.</summary>
+    /// <summary>A unit that moves up to a better place frees its old one for the units behind.</summary>
     private static void Leave(DestinationTarget target, INavMeshAgent legs)
     {
         for (var i = 0; i < target.count; i++)
@@ -126,7 +126,7 @@ public sealed class HordeAttack : BaseHordeState
         foreach (var unit in m_stateMachine.horde)
         {
             if (unit.character.isDead || unit.targetIndex != index || !unit.navMeshAgent.isReachedPath) continue;
-            // Those behind press forward: they count, but have nothing to hit.
+            // Units in the second row press against the first: they add to the damage, but show no blow, since nothing is in their reach.
             var isInRange = Vector3.DistanceSquared(center, unit.navMeshAgent.position) <= range;
             unit.animationStateMachine.SetState(isInRange ? blow : HordeStateType.IDLE);
             barricade.SetDamage(BARRICADE_DAMAGE);

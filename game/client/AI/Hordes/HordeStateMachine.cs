@@ -26,3 +26,25 @@ public sealed class HordeStateMachine : BaseStateMachine, IHordeStateMachine
 
     public override void Dispose() => stateMachinesMediator.UnregisterStateMachine(this);
 }
+
+/// <summary>A horde that only stands there, for whoever wants to look at it.</summary>
+public sealed class HordeEmptyStateMachine : BaseStateMachine, IHordeStateMachine
+{
+    public IReadOnlyList<IHordeCharacterAI> horde => [];
+
+    public int count => 0;
+
+    public override bool canUpdate => true;
+
+    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
+    [Dependency(nameof(EnemyEmptyIdle))] private IAIState idleState { get; set; } = null!;
+
+    public void Init(IReadOnlyList<IHordeCharacterAI> horde)
+    {
+        AddState(AIStateType.IDLE, idleState);
+        ChangeState(AIStateType.IDLE);
+        stateMachinesMediator.RegisterStateMachine(this);
+    }
+
+    public override void Dispose() => stateMachinesMediator.UnregisterStateMachine(this);
+}

@@ -117,7 +117,7 @@ public sealed class NavMeshAgentMovement : Component, INavMeshAgent
         }
         velocitySqrMagnitude = m_agent.Velocity.LengthSquared();
         isReachedPath = Vector3.DistanceSquared(position, m_destination) < m_pathReachingThreshold;
-        // Whoever has arrived keeps his place.
+        // A unit that has arrived doesn't step aside for others any more.
         SetQuality(isReachedPath ? AvoidanceQuality.None : m_defaultAvoidanceQuality);
     }
 

@@ -67,7 +67,7 @@ public sealed class PlayerAbility : PlayerWalkingState
             m_log.Error("Can't exit ability state. Ability not assigned.");
             return;
         }
-        // Not begun yet: it goes on at the next visit.
+        // The ability hasn't begun yet. It stays active, and begins when this state is entered again.
         if (ability.state == IAbility.State.NONE) return;
         ability.End();
         abilityController.ClearActiveAbility();
@@ -104,7 +104,7 @@ public sealed class PlayerAbility : PlayerWalkingState
         StepBack(ability).Forget(movementController);
     }
 
-    /// <summary>Who stands too close for the move makes room for it.</summary>
+    /// <summary>Lets the player step back when he stands too close to his target for the ability's movement.</summary>
     private async Task StepBack(IAbility ability)
     {
         var distance = ability.performDistance;

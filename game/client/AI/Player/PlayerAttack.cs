@@ -21,9 +21,7 @@ public sealed class PlayerAttack : PlayerState
     [Dependency] private IPlayerOpponentsCountProvider playerOpponentsCountProvider { get; set; } = null!;
     [Dependency] private IGameSettings gameSettings { get; set; } = null!;
     [Dependency] private ICameraShaker cameraShaker { get; set; } = null!;
-    [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
-
-    private CombatJoystick m_combatJoystick => (CombatJoystick)combatJoystickController;
+    [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
 
     private BaseAnimationView m_characterView => m_stateMachine.characterAI.baseAnimationView;
 
@@ -46,8 +44,8 @@ public sealed class PlayerAttack : PlayerState
         var isAttacking = m_characterView.isPlayingAttack;
         if (!isAttacking && hasAbilityPending) return AIStateType.ABILITY;
         if (!isAttacking && cannotFire) return AIStateType.RELOAD;
-        // One tap is one blow, however short it was. Whoever wants to dodge begins no other.
-        var isDone = hasAbilityPending || m_startedAttacksCount > 0 && !m_combatJoystick.isPressed;
+        // A tap makes exactly one blow, however short it was. A player who has asked for an ability begins no further blow.
+        var isDone = hasAbilityPending || m_startedAttacksCount > 0 && !combatJoystickController.isPressed;
         if (!isAttacking && isDone) return AIStateType.IDLE;
 
         var attributes = combatCharacter.attributes;
@@ -77,7 +75,7 @@ public sealed class PlayerAttack : PlayerState
     /// <summary>Keeps the weapon up as long as he looks for somebody with it.</summary>
     private AIStateType Aim()
     {
-        if (!m_combatJoystick.isMove || hasAbilityPending) return AIStateType.IDLE;
+        if (!combatJoystickController.isMove || hasAbilityPending) return AIStateType.IDLE;
         targetDetector.UpdateState();
         return AIStateType.ATTACK;
     }
@@ -89,7 +87,9 @@ public sealed class PlayerAttack : PlayerState
         targetDetector.UpdateState();
     }
 
-    /// <summary>For the blow that ends a fight against several, now and then.</summary>
+    /// <summary>
+    /// Whether this blow may be a finishing move: it must kill the last of several opponents, and it happens only now and then.
+    /// </summary>
     private bool CanUseFatality(ICombatCharacter target) =>
         combatCharacter.attributes.damage >= target.health.health &&
         playerOpponentsCountProvider.validOpponentsCount <= 1 &&

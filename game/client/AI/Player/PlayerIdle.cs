@@ -7,7 +7,7 @@ public sealed class PlayerIdle : PlayerState
 {
     [Dependency] private ICombatTargetDetector targetDetector { get; set; } = null!;
     [Dependency] private IPlayerActionController playerActionController { get; set; } = null!;
-    [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
+    [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
     [Dependency] private PlayerMovementController movementController { get; set; } = null!;
     [Dependency] private ICombat combat { get; set; } = null!;
 
@@ -17,10 +17,9 @@ public sealed class PlayerIdle : PlayerState
     {
         if (hasAbilityPending) return AIStateType.ABILITY;
         if (cannotFire || m_stateMachine.TryTakeReloadWish()) return AIStateType.RELOAD;
-        var stick = (CombatJoystick)combatJoystickController;
         // Aiming raises the weapon in any case, the button alone only where there is somebody to hit.
-        if (stick.isMove || (stick.isPressed && HasTarget())) return AIStateType.ATTACK;
-        if (stick.isPressed) TurnToNearestEnemy();
+        if (combatJoystickController.isMove || (combatJoystickController.isPressed && HasTarget())) return AIStateType.ATTACK;
+        if (combatJoystickController.isPressed) TurnToNearestEnemy();
         return playerActionController.isInteractionPressed ? AIStateType.INTERACTION : AIStateType.IDLE;
     }
 

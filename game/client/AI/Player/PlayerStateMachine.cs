@@ -97,7 +97,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
     private void OnReloadStarted()
     {
         if (currentStateType is AIStateType.IDLE or AIStateType.ATTACK) ChangeState(AIStateType.RELOAD);
-        // A grenade in the air or a dodge would be lost: the gun is loaded afterwards.
+        // Loading now would break off the running ability, such as a dodge, so the gun is loaded after it.
         else if (currentStateType == AIStateType.ABILITY) m_wantsToReload = true;
     }
 }

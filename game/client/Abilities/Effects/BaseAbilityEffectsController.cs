@@ -23,21 +23,17 @@ public abstract class BaseAbilityEffectsController : KeelBehaviour
 
     private void React(AbilityEffectType type, bool isStarting)
     {
-        switch (type)
-        {
-            case AbilityEffectType.STUN: SetStun(isStarting); break;
-            case AbilityEffectType.SLOWDOWN: m_movementController.UpdateMovementSpeed(); break;
-            case AbilityEffectType.CRITICAL_DAMAGE or AbilityEffectType.DEATH_PENALTY or AbilityEffectType.RESURRECTION or AbilityEffectType.IMMUNITY: break;
-            default: throw new NotImplementedException($"Effect {type}");
-        }
+        // All other effects leave the body alone.
+        if (type == AbilityEffectType.STUN) SetStun(isStarting);
+        else if (type == AbilityEffectType.SLOWDOWN) m_movementController.UpdateMovementSpeed();
     }
 
     private void SetStun(bool isStunned)
     {
-        // Its legs would carry it on along the way it had.
+        // Without this, a dazed character would walk on to where it was going.
         if (isStunned) m_movementController.Stop();
         m_mind?.Enabled = !isStunned;
-        // Who died of it doesn't get up again.
+        // A character that died while it was dazed must not be able to move when the effect ends.
         m_movementController.Enabled = !isStunned && m_character is not { health.isDead: true };
         // If anything asked for his speed meanwhile, it was none.
         if (!isStunned) m_movementController.UpdateMovementSpeed();

@@ -61,7 +61,7 @@ public sealed class Explosion : EnemyAbility<ExplosionMeta>
     public override void Finish()
     {
         m_abilityView.Hide();
-        // Who was stopped in time goes on living, and dies another day.
+        // The enemy was stopped before it went off, so its animator leaves the explosion and fights on.
         m_animationView.animator.SetBool(AnimatorParameters.CanExitAbilityState, true);
         m_animationView.animator.SetLayerWeight(AnimatorLayers.ENEMY_GLOBAL, 1);
         base.Finish();
@@ -75,7 +75,7 @@ public sealed class Explosion : EnemyAbility<ExplosionMeta>
         var isNear = Vector3.DistanceSquared(player.pos, m_character.pos) <= meta.explosionRadius * meta.explosionRadius;
         // A finishing move is never spoiled.
         if (isNear && player.animationView is not { isPlayingFatality: true }) TryHit(player);
-        // Whoever blows himself up is dead, also when he hits nobody.
+        // An enemy that explodes dies of it, also when the blast hits nobody.
         if (config.isSuicide && !m_character.health.isDead) m_character.abilities.TryPerformAbilityAttack(m_character, config.serverId);
     }
 }

@@ -5,18 +5,16 @@ namespace AV.Q4.Client.Core.Combat.Abilities;
 
 public interface IGrenadeFactory
 {
-    Task<GrenadeView> InstantiateGrenade(Vector3 position);
+    Task<GrenadeView> InstantiateGrenade(Vector3 position, string address);
 }
 
 public sealed class GrenadeFactory : IGrenadeFactory
 {
-    private const string ADDRESS = "Grenade";
-
     [Dependency] private IResourceManager resourceManager { get; set; } = null!;
 
-    public async Task<GrenadeView> InstantiateGrenade(Vector3 position)
+    public async Task<GrenadeView> InstantiateGrenade(Vector3 position, string address)
     {
-        var made = await resourceManager.InstantiateAsync(ADDRESS, position, Quaternion.Identity);
-        return made?.GetComponent<GrenadeView>() ?? throw new InvalidOperationException("There is no grenade in the content");
+        var made = await resourceManager.InstantiateAsync(address, position, Quaternion.Identity);
+        return made?.GetComponent<GrenadeView>() ?? throw new InvalidOperationException($"There is no GrenadeView at \"{address}\"");
     }
 }

@@ -79,7 +79,7 @@ public sealed class Grenade : Ability<GrenadeAbilityMeta>
     {
         if (!m_abilityUseAnimated || !m_grenadeInstance.IsAlive()) return;
         m_currentStraightPosition = Vectors.MoveTowards(m_currentStraightPosition, m_endPosition, meta.grenadeSpeed * Time.Delta);
-        // By squares, so that it slows down towards the end.
+        // Measured by squared distances, so that the grenade slows down towards the end.
         var left = Vector3.DistanceSquared(m_endPosition, m_currentStraightPosition);
         var way = m_throwSqrDistance > 0 ? 1 - left / m_throwSqrDistance : 1;
         m_grenadeInstance!.SetPosition(grenadeTrajectoryHelper.GetPointOnTrajectory(way));
@@ -105,7 +105,7 @@ public sealed class Grenade : Ability<GrenadeAbilityMeta>
 
     private async Task CreateGrenade()
     {
-        m_grenadeInstance = await grenadeFactory.InstantiateGrenade(playerView.pos);
+        m_grenadeInstance = await grenadeFactory.InstantiateGrenade(playerView.pos, meta.prefab);
         m_grenadeInstance.SetActive(false);
     }
 

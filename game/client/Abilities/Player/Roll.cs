@@ -54,7 +54,7 @@ public sealed class Roll : Ability<RollAbilityMeta>
         }
         finally
         {
-            // Also where a trip took the ground away below him.
+            // Must happen however the roll ended, also when the player travelled in the middle of it.
             view.SetBusy(false);
         }
     }

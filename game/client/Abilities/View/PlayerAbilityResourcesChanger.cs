@@ -40,7 +40,7 @@ public sealed class PlayerAbilityResourcesChanger : BaseAbilityResourcesChanger
         base.OnDestroy();
     }
 
-    /// <summary>By the ability itself: it may have been taken from slots that hold others by now.</summary>
+    /// <summary>Clips are kept by the ability's id, not its slot, since the slot may hold another ability by now.</summary>
     protected override int GetIndex(IAbilityConfig config, int slot) => config.serverId;
 
     protected override void OnActiveAbilityChanged(int slot) => m_resourceChanger.ImplementAbility(playerAbilityController.activeAbility!.config.serverId);

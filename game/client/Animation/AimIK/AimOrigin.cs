@@ -19,7 +19,7 @@ public sealed class AimOrigin : Component
     public void UpdateTransform()
     {
         Transform.Position = m_weaponBone?.Position ?? character.Position + character.Forward * DISTANCE_TO_BODY;
-        // Its height doesn't count: the weapon is held level.
+        // Only the direction over the ground counts, since the weapon is held level.
         Transform.Rotation = m_directionReference.IsAlive()
             ? Rotations.Yaw(m_directionReference.Rotation.ToEuler().Y)
             : Rotations.Look(character.Forward);

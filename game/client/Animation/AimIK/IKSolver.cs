@@ -24,7 +24,7 @@ namespace AV.Q4.Client.Core.Animation.GenericIK
 
         protected override void OnLateUpdate()
         {
-            // Without a new pose each turn would be added to the last one.
+            // An animator that is off makes no new pose, and the corrections would add up from frame to frame.
             if (!m_animator.IsAlive() || !m_animator.IsActiveAndEnabled) return;
             PrepareAnimatorWeight();
             Solve();

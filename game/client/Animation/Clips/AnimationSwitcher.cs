@@ -54,7 +54,7 @@ public sealed class AnimationSwitcher : IAnimationSwitcher, IInitializable, IDis
     private Place GetPlace(BaseAnimationView view, string animationName)
     {
         if (m_places.TryGetValue((view, animationName), out var place) && place.IsInUse(view)) return place;
-        // With another weapon comes another controller, whose clips are its own.
+        // Another weapon has brought another controller, so what was kept of the old one's clips is out of date.
         if (place != null) Release(place);
         var original = view.animator.GetClipOverride(animationName);
         return m_places[(view, animationName)] = new Place(view.animator.Controller, original);

@@ -40,7 +40,7 @@ public sealed class PlayWithRootMotion : ResetTransform
         if (!m_rootBone.IsAlive() || !m_parent.IsAlive()) return;
         var (place, turn) = (m_rootBone.Position, m_rootBone.Rotation);
         m_parent.SetPositionAndRotation(place, Quaternion.Normalize(turn * Quaternion.Inverse(m_rootRotationOffset)));
-        // Or it would be drawn as far away again until the next clip moves it.
+        // The model stands where the skeleton was, so the skeleton must go back to the model's origin at once.
         (m_rootBone.LocalPosition, m_rootBone.LocalRotation) = (Vector3.Zero, m_rootRotationOffset);
     }
 }

@@ -61,7 +61,7 @@ public sealed class BaseCharacterAttack : ICharacterAttack
 
     public void NotifyAttacked(IEnumerable<ICombatCharacter> targets)
     {
-        // Whoever hears of a hit may look for new targets, in the same list.
+        // A copy, since listeners may search for new targets and fill the same list.
         foreach (var target in targets.ToArray()) NotifyAttacked(target);
     }
 

@@ -43,7 +43,7 @@ public class EnemyCharacterAttributes : BaseCharacterAttributes
         (m_character, m_characterState, m_difficultLevelConfig) = (character, state, difficult);
 }
 
-/// <summary>Those of what only stands there.</summary>
+/// <summary>The attributes of things that can be hit but don't fight.</summary>
 public sealed class DummyCharacterAttributes : EnemyCharacterAttributes
 {
     public override bool isMelee => true;

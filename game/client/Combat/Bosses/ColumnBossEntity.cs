@@ -13,7 +13,7 @@ public sealed class ColumnBossEntity : BaseBossFightEntity
     private readonly List<ICombatCharacter> m_reflectionInitiator = [];
     private double m_prevReflectTime = double.MinValue;
 
-    /// <summary>Who made it throw lately.</summary>
+    /// <summary>The characters whose abilities have made this column throw its stone lately.</summary>
     public IReadOnlyList<ICombatCharacter> reflectionInitiator => m_reflectionInitiator;
 
     public void ReflectAbility(string abilityName, ICombatCharacter initiator)

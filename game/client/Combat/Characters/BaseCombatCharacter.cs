@@ -21,7 +21,7 @@ public abstract class BaseCombatCharacter : KeelBehaviour, ICombatCharacter
 
     public virtual Vector3 pos => Transform.Position;
 
-    /// <summary>Where he was at the last fixed step: lines of fire go from there.</summary>
+    /// <summary>The position at the last fixed step, from which lines of fire are measured.</summary>
     public virtual Vector3 physicsPos { get; private set; }
 
     public virtual float rotY => Transform.Rotation.ToEuler().Y;
@@ -63,7 +63,7 @@ public abstract class BaseCombatCharacter : KeelBehaviour, ICombatCharacter
 
     [Dependency] private IBuilder<ICombatCharacterComponent> characterComponentBuilder { get; set; } = null!;
 
-    /// <summary>What his weapon sounds like on a body, where it isn't like a fist.</summary>
+    /// <summary>The sound of this character's weapon when it hits a body; none for the usual thud of a fist.</summary>
     public SoundRef hitSound => m_attackViewProvider?.currentView?.hitSound ?? default;
 
     /// <summary>Where on a target his blow lands: the weapon knows best.</summary>
@@ -86,7 +86,7 @@ public abstract class BaseCombatCharacter : KeelBehaviour, ICombatCharacter
 
     protected override void OnDestroy() => health.Dead -= DisableHits;
 
-    /// <summary>For whoever was put somewhere else, so that nothing is aimed at the old place.</summary>
+    /// <summary>To be called when the character was moved at once to another place, or attacks would still aim at the old one.</summary>
     protected void RefreshPhysicsPos() => physicsPos = Transform.Position;
 
     private void DisableHits()

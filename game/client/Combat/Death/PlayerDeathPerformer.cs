@@ -48,7 +48,7 @@ public sealed class PlayerDeathPerformer : KeelBehaviour
 
     private void OnLocationInitialized()
     {
-        // Who tries again or goes home after his death is revived only there, and doesn't die of that a second time.
+        // After a death the player arrives dead at the next place and is revived there. That mustn't count as another death.
         if (!m_hasFallen && serverApi.gameState.readOnlyPlayerState.health < 1) EndVisit(null);
     }
 

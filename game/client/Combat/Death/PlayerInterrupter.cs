@@ -21,7 +21,7 @@ public sealed class PlayerInterrupter : KeelBehaviour
     {
         if (m_combatCharacter == null) return;
         m_combatCharacter.attack.ViewDamageReceived += Interrupt;
-        // A blast has nobody whose blow could be seen.
+        // A blast has no attacker whose blow could be seen, so only the lost health tells of it.
         m_combatCharacter.health.HealthChanged += OnHealthChanged;
     }
 

@@ -36,7 +36,7 @@ public sealed class PlayerWeaponChanger : KeelBehaviour
         catch (Exception e) when (e is not OperationCanceledException)
         {
             m_log.Error("Error when applying weapon " + weapon.GetName(), e);
-            // Nobody shall stand there unable to strike.
+            // If the new weapon can't be loaded, the player fights with his bare hands rather than not at all.
             if (weapon != null && weapon == gameState.readOnlyEquipment.primary) await m_instantiator.RemoveWeapon();
         }
     }

@@ -55,7 +55,7 @@ public sealed class PlayerWeaponInstantiator : KeelBehaviour
         var request = ++m_request;
         m_currentWeapon?.Destroy();
         m_currentWeapon = null;
-        // Not before the bare hands' own blows are there: their speed is measured by these.
+        // Told only once the clips of the bare hands are loaded, since the speed of blows is worked out from these clips.
         if (await ApplyResources(WeaponType.FIST, request)) WeaponRemoved?.Invoke();
     }
 

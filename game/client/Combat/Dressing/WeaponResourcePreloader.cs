@@ -9,7 +9,7 @@ namespace AV.Q4.Client.Core.Dressing;
 /// <summary>Keeps what the weapons in both slots need at hand, so that changing them never waits.</summary>
 public interface IWeaponResourcePreloader
 {
-    /// <summary>None where nobody says what that type needs.</summary>
+    /// <summary>Null if nothing is configured for this type of weapon.</summary>
     Task<WeaponResources?> PreloadResourcesFor(WeaponType weaponType);
 
     Task<SceneObject> InstantiateAsync(string address, Transform parent);
@@ -106,7 +106,7 @@ public sealed class WeaponResourcePreloader : KeelBehaviour, IWeaponResourcePrel
         }
     }
 
-    // What was still on its way when it went out of use is given back as soon as it is there.
+    // A template that is still loading is released as soon as it has arrived.
     private async Task Unload(Task<SceneObject?> loading)
     {
         if (await loading is { } template) resourceManager.UnloadTemplate(template);

@@ -42,7 +42,7 @@ public abstract class FxPackage : IAuthoredRecord
 
     public SoundRef sfx { get; private set; }
 
-    /// <summary>Nobody shows it any more.</summary>
+    /// <summary>Whether the effect has ended everywhere, so that its package can be released.</summary>
     protected abstract bool canUnload { get; }
 
     [Dependency] private IResourceManager resourceManager { get; set; } = null!;

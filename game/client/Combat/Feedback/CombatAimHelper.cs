@@ -16,7 +16,7 @@ public sealed class CombatAimHelper : KeelBehaviour
     public bool isVisible { get; set; } = true;
 
     [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
-    [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
+    [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
 
     protected override void OnCreated()
     {
@@ -35,7 +35,7 @@ public sealed class CombatAimHelper : KeelBehaviour
             TurnOff();
             return;
         }
-        m_aimLine.Enabled = isVisible && ((CombatJoystick)combatJoystickController).isMove && m_playerAI.stateMachine?.currentStateType == AIStateType.ATTACK;
+        m_aimLine.Enabled = isVisible && combatJoystickController.isMove && m_playerAI.stateMachine?.currentStateType == AIStateType.ATTACK;
         if (!m_aimLine.Enabled) return;
         m_aimLine.SetPoint(0, m_origin.Position);
         m_aimLine.SetPoint(1, m_origin.Position + m_origin.Forward * playerCharacter.attributes.attackDistance);

@@ -13,7 +13,7 @@ public sealed class DamageTargetView : KeelBehaviour
 {
     private const string BLOOD_POWER = "_BloodPower";
 
-    /// <summary>As a share of what the shader can do: above this a body looks skinned.</summary>
+    /// <summary>How much of its surface blood may cover, 0 to 1: an enemy with more of it looks skinned.</summary>
     private const float BLOODIEST_ENEMY = 0.45f;
 
     /// <summary>Under this effect the player feels nothing.</summary>
@@ -143,7 +143,7 @@ public sealed class DamageTargetView : KeelBehaviour
     private void ShowHeal(int change)
     {
         if (change <= 0) return;
-        // Whoever got up again leaves nothing behind.
+        // A player who gets up again mustn't lie in the blood of his death.
         m_deathVfx?.SetActive(false);
         m_healParticle?.Play();
         damageCounterManager.ShowCounter(Transform.Position + Vector3.UnitY, -change, isCritical: true);

@@ -15,7 +15,7 @@ public sealed class DeathRotator : Component
     private const float GROUND_REACH = 1;
     private const float STEP = 0.2f;
 
-    /// <summary>Degrees, either way.</summary>
+    /// <summary>A body is turned by at most so many degrees, to the left or right.</summary>
     private const float FARTHEST_TURN = 35;
 
     [Authored(Meaning = "Left out: the figure's hips")] private Transform? m_hipBone;
@@ -52,7 +52,7 @@ public sealed class DeathRotator : Component
             if (waited > WAIT_LIMIT) return;
             await Wait.Frame(this);
         }
-        // Who is finished off stays in the hands that do it.
+        // Only after an ordinary death: the clip of a finishing move fits only as both figures stand.
         if (animator.IsStateTag(DEATH_LAYER, AnimatorParameters.DeathTagHash)) TurnAside((Random.Shared.NextSingle() * 2 - 1) * FARTHEST_TURN);
         if (m_hipBone == null || !TryFindSlope(FindDeathPosition(animator, m_hipBone), out var up)) return;
         var rotated = Transform.Parent!;
@@ -69,7 +69,7 @@ public sealed class DeathRotator : Component
     private void TurnAside(float degrees) =>
         Tween.Run(this, 0, degrees, m_rotationDuration, static (body, turn) => body.Transform.LocalRotation = Rotations.Yaw(turn));
 
-    /// <summary>Of the ground that can be walked on: ramps have no other.</summary>
+    /// <summary>The slope of the navigation ground, since ramps have no collider whose slope could be measured.</summary>
     private static bool TryFindSlope(Vector3 place, out Vector3 up)
     {
         up = Vector3.UnitY;
@@ -77,7 +77,7 @@ public sealed class DeathRotator : Component
             !Navigation.Sample(middle + Vector3.UnitX * STEP, STEP, out var right) ||
             !Navigation.Sample(middle + Vector3.UnitZ * STEP, STEP, out var ahead)) return false;
         var normal = Vector3.Cross(ahead - middle, right - middle);
-        // At the edge of the ground two of the three can be one point.
+        // At the edge of the ground two of the three points can be the same, which gives no slope.
         if (normal.Y <= STEP * STEP / 4) return false;
         up = normal.Normalized();
         return true;

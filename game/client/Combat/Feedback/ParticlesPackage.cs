@@ -17,7 +17,7 @@ public sealed class ParticlesPackage : IAuthoredRecord
         return m_particles[m_particleIndex];
     }
 
-    /// <summary>Those that can follow somebody follow this from now on.</summary>
+    /// <summary>Lets all particles that can follow an object follow this one.</summary>
     public void AttachTo(Transform parent)
     {
         foreach (var particle in m_particles) particle.GetComponent<TransformSync>()?.SetTarget(parent);

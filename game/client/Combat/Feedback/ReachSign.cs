@@ -24,7 +24,7 @@ public sealed class ReachSign : KeelBehaviour
     [Dependency] private ICombat combat { get; set; } = null!;
     [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
     [Dependency] private IDamageCounterManager damageCounterManager { get; set; } = null!;
-    [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
+    [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
 
     protected override void OnCreated()
     {
@@ -34,7 +34,7 @@ public sealed class ReachSign : KeelBehaviour
 
     protected override void OnLateUpdate()
     {
-        var isPressed = ((CombatJoystick)combatJoystickController).isPressed;
+        var isPressed = combatJoystickController.isPressed;
         if (isPressed && !m_wasPressed) m_answersAt = Time.Now + PATIENCE;
         m_wasPressed = isPressed;
         if (playerView.animationView.isAttacking) m_answersAt = double.MaxValue;

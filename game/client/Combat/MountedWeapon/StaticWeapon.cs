@@ -61,7 +61,7 @@ public sealed class StaticWeapon : KeelBehaviour
         if (m_isMounted) Dismount();
     }
 
-    /// <summary>He has his own abilities again. After a lost fight that is all: the film of it has taken over.</summary>
+    /// <summary>Gives the player his own abilities back. After a lost fight nothing else happens, since a cutscene is playing.</summary>
     private void Dismount()
     {
         m_isMounted = false;

@@ -12,6 +12,8 @@ public sealed class StaticWeaponSeat : KeelBehaviour, IInteractionListener
 
     [Authored(Meaning = "How he gets there")] private GameplayAction? m_mounting;
 
+    [Authored(Meaning = "Seconds that he still looks over it once the fight is won")] private float m_stayAfterwards = 2.2f;
+
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
     [Dependency] private PlayerMovementController playerMovementController { get; set; } = null!;
 
@@ -24,7 +26,18 @@ public sealed class StaticWeaponSeat : KeelBehaviour, IInteractionListener
         gameplayStateMachine.SwitchTo(GameplayStateType.MOUNTED_WEAPON);
     }
 
-    public void OnEndInteraction() => gameplayStateMachine.SwitchTo(GameplayStateType.DEFAULT);
+    public void OnEndInteraction()
+    {
+        gameplayStateMachine.SwitchTo(GameplayStateType.EMPTY);
+        GetUp().Forget(this);
+    }
 
     protected override void OnCreated() => this.CheckNotNull(m_seat);
+
+    /// <summary>The player leaves the gun: his controls and bars come back together with the camera that follows him.</summary>
+    private async Task GetUp()
+    {
+        await Wait.Seconds(m_stayAfterwards, this);
+        if (gameplayStateMachine.currentGameplayType == GameplayStateType.EMPTY) gameplayStateMachine.SwitchTo(GameplayStateType.DEFAULT);
+    }
 }

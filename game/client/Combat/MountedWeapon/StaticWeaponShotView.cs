@@ -11,7 +11,7 @@ public sealed class StaticWeaponShotView : KeelBehaviour, IPressListener
 {
     private const float BEFORE_HIT = 0.05f;
 
-    /// <summary>It fires faster than ears can part its hits.</summary>
+    /// <summary>Least seconds between two sounds of hits, since the gun fires faster than they could be told apart.</summary>
     private const float HIT_SOUND_PAUSE = 0.2f;
 
     [Authored(Meaning = "Switched on while it fires")] private List<SceneObject> m_shootComponents = [];

@@ -93,7 +93,7 @@ public sealed class Combat : ICombat, ICullingHolder
 
     public bool TryApplyAbilityEffect(ICombatCharacter target, int effectId) => IsLiving(target) && serverApi.TryApplyAbilityEffect(target, effectId);
 
-    /// <summary>It goes off even with nobody near.</summary>
+    /// <summary>Lets a trap explode, also when nobody is near.</summary>
     public bool ExplodeTrap(ICombatCharacter trap, IDamageTarget? target) =>
         (target == null || IsLiving(target)) && serverApi.TryExplodeTrap(trap, target);
 

@@ -102,7 +102,8 @@ public sealed class EnemyFinder : IEnemyFinder
 
     public int GetCombatOpponentsCount(ICombatCharacter requester) => !requester.IsAlive()
         ? 0
-        // Counted in every frame, also between aiming and the hit: the order in which a shot goes through people must stay.
+        // Without a requester the query leaves the order of the targets alone. This runs also between aiming and the hit, which needs
+        // that order.
         : Query(null, requester.pos, requester.attributes.visionDistance).Count(c => IsTarget(requester, c) && c.combatTarget == requester);
 
     private List<ICombatCharacter> Query(ICombatCharacter? requester, Vector3 position, float radius)
@@ -123,7 +124,7 @@ public sealed class EnemyFinder : IEnemyFinder
     private static bool IsCombatInvisible(ICombatCharacter candidate) =>
         candidate.serverId == 0 && candidate.abilities.ContainsEffect(INVISIBILITY_EFFECT);
 
-    /// <summary>Nobody is after neutral ones.</summary>
+    /// <summary>Friends and enemies fight each other. Nobody attacks neutral characters.</summary>
     private static bool AreEnemies(ICombatCharacter requester, ICombatCharacter candidate) => candidate.attributes.characterSide ==
         (requester.attributes.characterSide == CharacterSide.ENEMY ? CharacterSide.FRIEND : CharacterSide.ENEMY);
 

@@ -85,7 +85,7 @@ public sealed class CharacterTrapView : KeelBehaviour, IInteractiveObject, IChar
 
     public void InterruptInteraction() { }
 
-    /// <summary>Its interactions tell it themselves.</summary>
+    /// <summary>Never called: what is done to the body reports its own end.</summary>
     public void OnInteractionFinished() => throw new NotSupportedException();
 
     public void StartResurrection()
@@ -125,7 +125,7 @@ public sealed class CharacterTrapView : KeelBehaviour, IInteractiveObject, IChar
     private void OnRisen()
     {
         m_eventsProvider!.InsurrectionAnimationCompleted -= OnRisen;
-        // Whoever is still searching it stops now.
+        // The player may still be searching the body that has just got up.
         interactionManager.TryToInterrupt();
         ResurrectionCompleted?.Invoke();
     }

@@ -11,7 +11,7 @@ public interface IAttackView
 
     Transform pivot { get; }
 
-    /// <summary>Nothing for what sounds like a fist when it hits somebody.</summary>
+    /// <summary>The sound of a hit on a body; none for the usual thud of a fist.</summary>
     SoundRef hitSound => default;
 
     void PlayAttack();

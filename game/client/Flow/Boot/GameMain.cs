@@ -1,3 +1,4 @@
+using AV.BuildUtils;
 using AV.Q4.Client.AVMeta;
 using AV.Q4.Client.Content;
 using AV.Q4.Client.Core.Craft;
@@ -54,7 +55,7 @@ public sealed class GameMain : EngineStarter
         var opponents = m_container.Resolve<IPlayerOpponentsCountProvider>();
         opponents.ForceUpdate();
         if (opponents.opponentsCount > 0) return;
-        // One more frame follows, in which a nest would look for the place that he has left.
+        // One more frame runs after this. In it, a nest would look for its state in the place that the player has just left.
         m_container.Resolve<IStateMachinesMediator>().PauseAll();
         var home = m_container.Resolve<IConfigStorage<LocationConfig>>().GetConfig(LocationUtils.HOME_LOCATION_ID)!;
         m_container.Resolve<IServerApi>().SetLastVisitedLocation(home.regionId, home.serverId);
@@ -78,6 +79,7 @@ public sealed class GameMain : EngineStarter
     {
         var graphics = Device.Graphics;
         m_log.Info("Version: " + Application.Version);
+        m_log.Info($"Build: {BuildInfo.AsString()}, revision {BuildInfo.sourceCodeVersion}");
         m_log.Info("Device model: " + Device.Model);
         m_log.Info("Device name: " + Device.Name);
         m_log.Info("Device type: Desktop");
@@ -93,7 +95,7 @@ public sealed class GameMain : EngineStarter
     private async Task StartUp()
     {
         Graphics.DrawsRarely = true;
-        // It waits for half a second from its creation on, beside all that follows.
+        // Created early, since it needs half a second to start, which passes while the rest is loaded.
         m_container.Resolve<IAnalyticsAdapter>();
         try
         {
@@ -161,7 +163,7 @@ public sealed class GameMain : EngineStarter
         }
     }
 
-    /// <summary>For a player whose save nobody can read, nor its copy, if he wants to.</summary>
+    /// <summary>Neither the player's save nor its copy can be read: asks him whether he wants to begin a new game.</summary>
     private async Task BeginAnew()
     {
         var save = m_container.Resolve<AVAuth>();
@@ -211,7 +213,7 @@ public sealed class GameMain : EngineStarter
         m_container.RegisterInstance(gameState);
 
         SetStatus("load_base_resources");
-        // It mostly waits, which it can do while the scene loads.
+        // Analytics mostly wait for answers, so they start while the scene is loading.
         var analytics = m_container.Resolve<IAnalyticsMediator>().InitializeAsync(CancellationToken.None);
         await m_container.Resolve<SceneLoader>().LoadWithFader("_Core", closeFaderOnFinish: false);
         await Wait.Frame();

@@ -31,7 +31,7 @@ public sealed class AsyncSceneLoadingContent : IAsyncSceneLoading
         }
         finally
         {
-            // Its objects are in use now, so the next visit reads the file anew.
+            // The scene's objects are in use now and can't serve again, so the next visit has to read the file anew.
             Assets.Release(content);
         }
     }

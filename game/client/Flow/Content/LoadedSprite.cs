@@ -25,7 +25,7 @@ public sealed class LoadedSprite(SpriteLoader loader)
         return true;
     }
 
-    /// <summary>What is still on its way isn't wanted any more, either.</summary>
+    /// <summary>Gives the picture back. One that is still loading is dropped when it arrives.</summary>
     public void Release()
     {
         m_loading = null;

@@ -48,7 +48,7 @@ public sealed class RemoteResourceInitializer : IRemoteResourceInitializer
             var catalog = Catalog.Read(text);
             // Addresses name the first host, whoever answered.
             catalog.Location = GetFolder(ContentConst.domains[0]);
-            // A start that is tried again brings it again.
+            // When a failed start is repeated, the catalogue of the first try is still there.
             if (m_catalog != null) Assets.Remove(m_catalog);
             Assets.Add(m_catalog = catalog);
             m_log.Info($"Catalog loaded with {catalog.KeyCount} keys");

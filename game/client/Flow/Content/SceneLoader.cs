@@ -91,7 +91,8 @@ public sealed class SceneLoader : IInitializable, IDisposable
             catch (Exception e) when (windowManager.FindWindow<PopupConnectionFailed>() != null)
             {
                 m_log.Error($"Scene \"{sceneAddress}\" can't be loaded: {e}");
-                // The old place is gone and the new one doesn't come: without this the player would look at the fader for ever.
+                // The old place is unloaded and the new one can't be loaded. Without this question the player would face a dark screen
+                // for ever.
                 nextActiveScene = null;
                 await windowManager.FindWindow<PopupConnectionFailed>()!.AskToTryAgain();
                 nextActiveScene = sceneAddress;

@@ -13,7 +13,7 @@ public enum GameplayStateType
     /// <summary>The hub covers the game.</summary>
     AV_META,
 
-    /// <summary>Until the horde has lost, or won.</summary>
+    /// <summary>The player is at the mounted gun, until the horde has lost or won.</summary>
     MOUNTED_WEAPON,
 }
 

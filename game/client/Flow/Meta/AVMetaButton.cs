@@ -7,7 +7,7 @@ namespace AV.Q4.Client.AVMeta;
 /// <summary>Opens the hub. While there is none, the press looks for it.</summary>
 public sealed class AVMetaButton : KeelBehaviour
 {
-    /// <summary>How much is left of the picture's colour.</summary>
+    /// <summary>The picture's opacity while there is no hub yet.</summary>
     private const float UNINITIALIZED_SHARE = 0.4f;
 
     [Authored] private Sprite? m_initializedSprite;

@@ -13,21 +13,20 @@ namespace AV.Q4.Client.AVMeta;
 /// </summary>
 public sealed class AVMetaModule : IDisposable
 {
-    /// <summary>Between the attempts to start it; each pause is twice as long as the one before.</summary>
-    private const float FIRST_PAUSE = 10;
-    private const float LONGEST_PAUSE = 300;
-
-    /// <summary>Between looks at whether the player has time for a notice.</summary>
+    /// <summary>Seconds between checks whether the player has time for a notice.</summary>
     private const float LOOK_EVERY = 0.5f;
 
     private static readonly ILog m_log = new Log<AVMetaModule>();
 
     private readonly List<Action> m_stopListening = [];
+
+    /// <summary>Between the attempts to start it.</summary>
+    private readonly GrowingPause m_pause = new(10, 300);
+
     private HubScreenSwitch? m_screen;
     private bool m_isStarting;
-    private float m_pause = FIRST_PAUSE;
 
-    /// <summary>Counts the attempts: a pause that outlasts one has no say any more.</summary>
+    /// <summary>Counts the attempts to start the hub. A pause that ends after the next attempt has begun does nothing.</summary>
     private int m_attempt;
 
     /// <summary>The player pressed the button and waits for an answer.</summary>
@@ -58,7 +57,7 @@ public sealed class AVMetaModule : IDisposable
 
     public bool isOpened => m_screen is { isOpened: true };
 
-    /// <summary>Who is hunted or watches a film wants nobody to knock.</summary>
+    /// <summary>Whether the hub may show notices: not in a fight, nor during a cutscene.</summary>
     public bool isPlayerFree { get; private set; } = true;
 
     /// <summary>How far the start of the hub has come, 0 to 1.</summary>
@@ -74,7 +73,7 @@ public sealed class AVMetaModule : IDisposable
         signalBus.Subscribe<LocationInitialized>(StartAtHome);
         // The last lesson ends at home.
         tutorialController.StepChanged += StartAtHome;
-        // Also before the hub is there: it remembers a choice that was made in it, and this one is newer.
+        // Told also before the hub has started: a language chosen now is newer than one that the player chose in the hub before.
         Localization.LanguageChanged += TellLanguage;
         settings.language.ValueChanged += OnLanguageChosen;
     }
@@ -129,10 +128,9 @@ public sealed class AVMetaModule : IDisposable
 
     private async Task TryAgainLater()
     {
-        var (attempt, pause) = (m_attempt, m_pause);
-        m_pause = MathF.Min(m_pause * 2, LONGEST_PAUSE);
-        await Wait.Seconds(pause);
-        // Away from home it waits until he comes back.
+        var attempt = m_attempt;
+        await m_pause.Wait();
+        // When the player isn't at home, his return starts the next attempt.
         if (attempt == m_attempt && isAvailable) TryStartHub();
     }
 
@@ -168,7 +166,10 @@ public sealed class AVMetaModule : IDisposable
         if (!m_isFollowingHub) LodestarAPI.SetLanguage(hubLanguage);
     }
 
-    /// <summary>Also the language that the game speaks already: the hub may speak another.</summary>
+    /// <summary>
+    /// The player chose a language in the game's settings. The hub is told even if the game spoke it already, since the hub may speak
+    /// another.
+    /// </summary>
     private void OnLanguageChosen(string code) => TellLanguage();
 
     private void FollowHubLanguage(SystemLanguage language)
@@ -259,7 +260,7 @@ public sealed class AVMetaModule : IDisposable
     {
         m_log.Error($"Initialization failed: [{error.errorType}] {error.errorMessage}");
         m_isStarting = false;
-        // The hub says itself why it isn't there.
+        // The player is waiting for the hub: its screen tells him what went wrong.
         if (m_isAsked) LodestarAPI.ShowMetaMainScreen();
         m_isAsked = false;
         TryAgainLater().Forget();

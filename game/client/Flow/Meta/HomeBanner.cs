@@ -7,13 +7,14 @@ namespace AV.Q4.Client.AVMeta;
 
 /// <summary>
 /// Shows the hub's banner at home, once the first lessons are over and the hub is there for the player. What waits there
-/// says nothing to somebody who never was in the hub: he is told what it is, once the hub's own call has gone by. Who knows it
-/// is reminded now and then.
+/// says nothing to somebody who never was in the hub: he is told what it is, once the hub's own call has gone by, for a while at
+/// each homecoming. Who knows it is reminded now and then.
 /// </summary>
 public sealed class HomeBanner : KeelBehaviour
 {
     private const string WAS_OPENED = "HubWasOpened";
     private const float REMINDER_SECONDS = 25;
+    private const float INVITATION_SECONDS = 45;
     private const float SECONDS_BETWEEN = 30 * 60;
 
     [Authored] private SceneObject m_banner = null!;
@@ -22,6 +23,7 @@ public sealed class HomeBanner : KeelBehaviour
     private double m_remindedAt = double.MinValue;
     private bool m_wasCalled;
     private bool m_isInviting;
+    private float m_invitationLeft;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private AVMetaModule hub { get; set; } = null!;
@@ -40,6 +42,7 @@ public sealed class HomeBanner : KeelBehaviour
     protected override void OnUpdate()
     {
         m_invitation.Object.SetActive(m_isInviting && hub.isPlayerFree);
+        if (m_invitation.Object.ActiveSelf && (m_invitationLeft -= Time.Delta) < 0) m_isInviting = false;
         if (m_banner.ActiveSelf && Time.RealNow > m_remindedAt + REMINDER_SECONDS) m_banner.SetActive(false);
     }
 
@@ -59,7 +62,7 @@ public sealed class HomeBanner : KeelBehaviour
         Hide();
     }
 
-    /// <summary>Also while the hub calls by itself: nobody needs to hear it twice.</summary>
+    /// <summary>Hides the game's own invitation into the hub: when the hub opens, and while it shows a notice of its own.</summary>
     private void Hide()
     {
         m_isInviting = false;
@@ -83,5 +86,6 @@ public sealed class HomeBanner : KeelBehaviour
         if (isDue) m_remindedAt = Time.RealNow;
         m_banner.SetActive(isDue);
         m_isInviting = isThere && !knowsHub && m_wasCalled && LodestarAPI.isInitializedSuccess;
+        m_invitationLeft = INVITATION_SECONDS;
     }
 }

@@ -9,6 +9,7 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
     /// <summary>The screen turns meanwhile.</summary>
     private const float SWITCH_SECONDS = 0.5f;
 
+    /// <summary>Whoever reads the log looks for everything about the hub under the module's name.</summary>
     private static readonly ILog m_log = new Log<AVMetaModule>();
 
     private GameplayStateType m_prevState;
@@ -23,7 +24,7 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
     {
         try
         {
-            // Or the opening would switch the mode last, and leave the hub's over a running game.
+            // If the hub is closed while it is still opening, closing must wait, or the opening would switch to the hub's mode after it.
             await Wait.Until(() => m_opening.IsCompleted);
             m_log.Info("Closing started");
             isOpened = false;

@@ -11,6 +11,8 @@ public sealed class EnterSubLocationTrigger : LeaveLocationTrigger
 
     private bool m_isTrevelTriggered;
 
+    public string idLocation => m_idLocation;
+
     public override bool LeadsOut(Vector3 point) => IsInside(point);
 
     protected override void Check()

@@ -47,8 +47,8 @@ public class LeaveLocationTrigger : KeelBehaviour
     protected virtual void Check() => Offer(LeadsOut(playerView.pos));
 
     /// <summary>
-    /// Once: who has said no must be able to walk there. Only to whoever is still there at the next look, on his feet:
-    /// a dodge may end at the edge without anybody wanting to leave.
+    /// Asks the player whether he wants to leave: once, so that after a "no" he can walk along the edge. He must still be there, and on
+    /// his feet, at the next check, since a dodge may end at the edge although he doesn't want to leave.
     /// </summary>
     protected void Offer(bool isAtEdge)
     {

@@ -137,7 +137,7 @@ public abstract class BaseMovingInteraction(IMovingInteractionContext context, f
         RestoreExit().Forget(playerMovement);
     }
 
-    /// <summary>Not before the animator has seen that this one ends without it.</summary>
+    /// <summary>Gives the clip of the exit back one frame later, when the animator has left the interaction without it.</summary>
     private async Task RestoreExit()
     {
         await Wait.Frame(playerMovement);

@@ -17,7 +17,7 @@ public sealed class LocationCompleteInteractiveObject : BaseInteractiveObject
         NotifyInteractionCompleted();
         stopwatchController.StopStopwatch();
         locationFpsStorage.Stop();
-        // It is open before there is anything to show, and hears of the rewards as they come.
+        // The window opens first, since it shows the rewards by listening to them as they are paid.
         windowManager.FindWindow<LocationCompletePanel>()?.OpenNow();
         locationPayout.Pay(isCompleted: true);
         serverApi.TrySetMaxPassedLevel();

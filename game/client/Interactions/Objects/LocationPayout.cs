@@ -9,7 +9,7 @@ public sealed class LocationPayout : IInitializable, IDisposable
 {
     private const float NOTICE_SECONDS = 6;
 
-    // Until he has arrived somewhere.
+    // True before the first arrival, when there is nothing to pay.
     private bool m_isPaid = true;
     private bool m_isCompleted;
     private string m_leftBehind = "";
@@ -38,10 +38,10 @@ public sealed class LocationPayout : IInitializable, IDisposable
         if (isCompleted ? m_isCompleted : m_isPaid) return;
         // First, since the windows show all of it when they hear of the rewards.
         if (!m_isPaid) serverApi.ReceiveLocationItems();
-        // Who walks away with nothing keeps the bonus of the day, too.
+        // Without any finds nothing is paid, or one of the day's doubled trips would be used up for nothing.
         if (isCompleted || gameState.readOnlyRewards.readOnlyContainersRewards.Count > 0) serverApi.ReceivePassRewards(isCompleted);
         serverApi.TryRemoveBreakableWeapon();
-        // Whoever completes a place reads it in the window that sums the trip up.
+        // After a completed trip, the window of results names what was left behind.
         m_leftBehind = isCompleted ? "" : ItemLists.Name(gameState.readOnlyRewards.readOnlyLeftBehind, itemConfigs);
         m_isPaid = true;
         m_isCompleted = isCompleted;

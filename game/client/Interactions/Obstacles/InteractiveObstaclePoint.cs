@@ -19,7 +19,7 @@ public sealed class InteractiveObstaclePoint : BaseInteractiveObject
 
     protected override void OnCreated()
     {
-        // It decides what kind of interaction this is, and the kind decides the rest.
+        // Found first, since the obstacle decides the kind of interaction, on which the base class depends.
         obstacle = GetComponentInParent<BaseInteractiveObstacle>();
         this.CheckNotNull(obstacle);
         base.OnCreated();

@@ -41,7 +41,7 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
     public void ProcessTouches(List<Touch> touches)
     {
         m_stickRoot.Object.SetActive(m_isActive && (isForMouse || Input.UsesTouch));
-        // What the player did last goes on behind a window that covers the screen: he stands still there anyway.
+        // Behind a window that covers the screen the last input stays as it was, which does no harm: the player stands still then.
         if (windowManager.GetTopmostOpenedFullscreenWindow() != null) return;
         if (!UpdateFromButtons() && !(Enabled && UpdateFromMouse(touches)) && Enabled) UpdateFromTouches(touches);
     }

@@ -65,7 +65,7 @@ public sealed class CombatJoystick : BaseJoystickController
     protected override void SetStickPosition(Vector2 screenPosition)
     {
         SetStickAtHome(screenPosition);
-        // Read anew each time: the window may have another shape by now.
+        // Read at each touch, since the window may have changed its shape since the last one.
         m_startThumbPos = stickRoot.WorldRect.Center;
     }
 }

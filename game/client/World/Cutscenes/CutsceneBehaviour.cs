@@ -51,6 +51,9 @@ public sealed class CutsceneBehaviour : KeelBehaviour
         foreach (var condition in m_conditions.OfType<ManualCondition>()) condition.SetMet(isMet);
     }
 
+    /// <summary>At once, whatever it waits for.</summary>
+    public void PlayDebug() => Play().Forget(this);
+
     public void SetState(CutsceneStateType value) => state = value;
 
     protected override void OnCreated()

@@ -7,7 +7,7 @@ namespace AV.Q4.Client.Core.Cutscene;
 
 public interface ICutscenePlayer
 {
-    /// <summary>Who calls gives the mode of play back when it is over.</summary>
+    /// <summary>Plays a cutscene. The caller has to switch back to the usual mode of play when it is over.</summary>
     /// <param name="address">A template with a timeline.</param>
     void PlayCutscene(string address, Transform parent, Action onCompleted);
 }

@@ -91,7 +91,8 @@ public sealed class InteractHiveCondition : BaseHiveCondition<IReadOnlyInteractH
 
     private void Find()
     {
-        m_interactiveObject = Scenes.FindAll<SynchronizableObjectId>().FirstOrDefault(id => id.serverId == m_interactiveObjectId)?.GetComponent<IInteractiveObject>();
+        m_interactiveObject = Scenes.FindAll<SynchronizableObjectId>()
+            .FirstOrDefault(id => id.serverId == m_interactiveObjectId)?.GetComponent<IInteractiveObject>();
         if (m_interactiveObject != null) m_interactiveObject.InteractionCompleted += OnInteractionCompleted;
     }
 

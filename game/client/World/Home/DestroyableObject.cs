@@ -16,7 +16,7 @@ public interface IDestroyableObject
 
     int maxDurability { get; }
 
-    /// <summary>They go for the highest first.</summary>
+    /// <summary>Attackers choose the object with the highest number first.</summary>
     int priority { get; }
 
     /// <summary>0 is hit low, everything else high.</summary>

@@ -32,6 +32,8 @@ public sealed class CustomCubeReflection : Component
         this.CheckNotNull(m_air);
         if (m_air == null) return;
         m_day = (m_air.SkyTop, m_air.SkyHorizon, m_air.FogSunColor);
+        m_blend.Prepare();
+        if (m_blend.Maps is [var map, ..]) m_air.LightMap = new LightMap(map.TargetMap, m_blend.Corner, m_blend.LampColor);
         Apply();
     }
 
@@ -42,6 +44,7 @@ public sealed class CustomCubeReflection : Component
         (m_air.AmbientSky, m_air.SkyTop) = (Blend(m_blend.Sky), Tint(m_day.Top, m_blend.Sky));
         (m_air.FogColor, m_air.SkyHorizon, m_air.FogSunColor) = (Blend(m_blend.Equator), Tint(m_day.Horizon, m_blend.Equator), Tint(m_day.Glow, m_blend.Equator));
         m_air.AmbientGround = Blend(m_blend.Ground);
+        m_blend.Render(DayToNight);
     }
 
     private Color Blend(List<Color> colors) => Color.Lerp(colors[0], colors[1], DayToNight);

@@ -97,7 +97,7 @@ public class BoxTrigger : BaseTrigger
     [Authored(Meaning = "Grows with the object's scale")] private Vector3 m_size = Vector3.One;
     [Authored(Meaning = "Degrees, in addition to the object's own")] private Vector3 m_rotationOverride;
 
-    /// <summary>Its faces belong to it. The offset of its middle turns with it.</summary>
+    /// <summary>Whether a point lies in the box or on its faces. The offset of the box's middle turns with the box.</summary>
     public override bool IsInside(Vector3 position)
     {
         var rotation = Transform.Rotation * Rotations.Euler(m_rotationOverride.X, m_rotationOverride.Y, m_rotationOverride.Z);

@@ -2,7 +2,7 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Triggers;
 
-/// <summary>Shows the large bar of the boss who is in here, for as long as the player is, or has him behind him.</summary>
+/// <summary>Shows the health bar of the boss inside this zone while the player is in it, or while the boss hunts him.</summary>
 public sealed class FixedScreenHealthbarTrigger : BoxTrigger
 {
     private IEnemyCombatCharacter? m_boss;
@@ -15,7 +15,7 @@ public sealed class FixedScreenHealthbarTrigger : BoxTrigger
     protected override void OnPlayerStay()
     {
         if (m_boss != null) return;
-        // He may have gone after the player, and comes back later than he.
+        // Looked for at each check: the boss may have left the zone after the player, and come back later than he did.
         var boss = combat.characters.OfType<IEnemyCombatCharacter>()
             .FirstOrDefault(c => c is { health.isDead: false, config.healthbarType: HealthbarType.FIXED_SCREEN } && IsInside(c.pos));
         if (boss == null) return;

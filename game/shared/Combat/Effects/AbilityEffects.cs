@@ -83,7 +83,9 @@ namespace AV.Q4.Shared.Combat.Abilities.Effects
             foreach (var effect in m_effects.Where(e => e is T).Reverse().ToList()) RemoveEffect(effect);
         }
 
-        /// <summary>Wounds heal while he looks into his bag; all else waits.</summary>
+        /// <summary>
+        /// Moves the end of all effects, since the fight stood still. Only the death penalty runs on while a window is open.
+        /// </summary>
         public void Delay(TimeSpan by)
         {
             foreach (var effect in m_effects)

@@ -4,6 +4,7 @@ using Newtonsoft.Json.Converters;
 
 namespace AV.Q4.Shared.Configs.Abilities;
 
+/// <summary>AbilityConfigInitializer names the class of each kind's data, AbilityServices the class that carries it out.</summary>
 [JsonConverter(typeof(StringEnumConverter))]
 public enum AbilityType
 {
@@ -103,4 +104,8 @@ public sealed class ExecutableAbilityConfig
 public static class AbilityConfigExtensions
 {
     public static string ToServerString(this AbilityType type) => EnumStrings.Of(type, "Unsupported ability type: ");
+
+    /// <summary>Kinds that do their work while they are prepared: aiming, drawing back, marking the ground. The data's "prepared" must say the same.</summary>
+    public static bool IsPrepared(this AbilityType type) => type is AbilityType.GRENADE or AbilityType.SNIPER or AbilityType.DASH or AbilityType.TARGETED_DASH
+        or AbilityType.SECTOR_AOE_ATTACK or AbilityType.SQUARE_AOE_ATTACK or AbilityType.JUMP_AOE_ATTACK or AbilityType.WAVE_AOE_ATTACK or AbilityType.SUMMON;
 }

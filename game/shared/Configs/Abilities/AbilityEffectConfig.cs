@@ -47,7 +47,6 @@ public static class AbilityEffectConfigInitializer
 {
     public static IConfigStorage<IAbilityEffectConfig> LoadConfigs(KeelContainer container)
     {
-        RegisterConfigs(container);
         RegisterEffects(container);
         JsonObjectDeserializer.ClearConverters();
         JsonObjectDeserializer.AddConverter(new JsonCreationConverter<IAbilityEffectConfig>(container));
@@ -61,24 +60,20 @@ public static class AbilityEffectConfigInitializer
         return effects;
     }
 
-    /// <summary>The rules resolve running effects by the same names as their configs.</summary>
+    /// <summary>For each kind of effect, the class that is on a character and the class of its data.</summary>
     public static void RegisterEffects(KeelContainer container)
     {
-        container.RegisterType<IAbilityEffect, AbilityEffect>(AbilityEffectType.CRITICAL_DAMAGE.ToServerString());
-        container.RegisterType<IAbilityEffect, StunEffect>(AbilityEffectType.STUN.ToServerString());
-        container.RegisterType<IAbilityEffect, SlowdownEffect>(AbilityEffectType.SLOWDOWN.ToServerString());
-        container.RegisterType<IAbilityEffect, DeathPenaltyEffect>(AbilityEffectType.DEATH_PENALTY.ToServerString());
-        container.RegisterType<IAbilityEffect, ResurrectionEffect>(AbilityEffectType.RESURRECTION.ToServerString());
-        container.RegisterType<IAbilityEffect, ImmunityEffect>(AbilityEffectType.IMMUNITY.ToServerString());
-    }
+        Register<AbilityEffect, SimpleAbilityEffectConfig>(AbilityEffectType.CRITICAL_DAMAGE);
+        Register<StunEffect, SimpleAbilityEffectConfig>(AbilityEffectType.STUN);
+        Register<SlowdownEffect, SlowdownAbilityEffectConfig>(AbilityEffectType.SLOWDOWN);
+        Register<DeathPenaltyEffect, DeathPenaltyAbilityEffectConfig>(AbilityEffectType.DEATH_PENALTY);
+        Register<ResurrectionEffect, SimpleAbilityEffectConfig>(AbilityEffectType.RESURRECTION);
+        Register<ImmunityEffect, SimpleAbilityEffectConfig>(AbilityEffectType.IMMUNITY);
 
-    private static void RegisterConfigs(KeelContainer container)
-    {
-        container.RegisterType<IAbilityEffectConfig, SimpleAbilityEffectConfig>(AbilityEffectType.CRITICAL_DAMAGE.ToServerString());
-        container.RegisterType<IAbilityEffectConfig, SimpleAbilityEffectConfig>(AbilityEffectType.STUN.ToServerString());
-        container.RegisterType<IAbilityEffectConfig, SlowdownAbilityEffectConfig>(AbilityEffectType.SLOWDOWN.ToServerString());
-        container.RegisterType<IAbilityEffectConfig, DeathPenaltyAbilityEffectConfig>(AbilityEffectType.DEATH_PENALTY.ToServerString());
-        container.RegisterType<IAbilityEffectConfig, SimpleAbilityEffectConfig>(AbilityEffectType.RESURRECTION.ToServerString());
-        container.RegisterType<IAbilityEffectConfig, SimpleAbilityEffectConfig>(AbilityEffectType.IMMUNITY.ToServerString());
+        void Register<TEffect, TConfig>(AbilityEffectType type) where TEffect : IAbilityEffect, new() where TConfig : IAbilityEffectConfig, new()
+        {
+            container.RegisterType<IAbilityEffect, TEffect>(type.ToServerString());
+            container.RegisterType<IAbilityEffectConfig, TConfig>(type.ToServerString());
+        }
     }
 }

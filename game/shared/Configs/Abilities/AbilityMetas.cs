@@ -35,6 +35,8 @@ public sealed class CoolingAbilityMeta
 
 public sealed class GrenadeAbilityMeta
 {
+    /// <summary>What is thrown.</summary>
+    public string prefab { get; set; } = "Grenade";
     public float preparingDuration { get; set; }
     public float throwingDuration { get; set; }
     public float grenadeSpeed { get; set; }

@@ -1,3 +1,4 @@
+using AV.Q4.Shared.Configs.Abilities;
 using Newtonsoft.Json.Linq;
 
 namespace AV.Q4.Shared.Configs.Checking;
@@ -7,16 +8,13 @@ internal static class FightRules
 {
     private const int AbilityButtons = 3;
 
-    /// <summary>Kinds that do their work in a preparation; the others never leave one.</summary>
-    private static readonly HashSet<string> s_prepared =
-        ["grenade", "sniper", "dash", "targetedDash", "sectorAoeAttack", "squareAoeAttack", "jumpAoeAttack", "waveAoeAttack", "summon"];
-
     public static void Check(ConfigFiles files)
     {
         foreach (var weapon in files[ConfigFiles.Items].Where(i => $"{i["type"]}".StartsWith("weapon", StringComparison.Ordinal))) CheckWeapon(files, weapon);
+        var prepared = Enum.GetValues<AbilityType>().Where(t => t.IsPrepared()).Select(t => t.ToServerString()).ToHashSet();
         foreach (var ability in files[ConfigFiles.Abilities])
         {
-            var isPrepared = s_prepared.Contains($"{ability["type"]}");
+            var isPrepared = prepared.Contains($"{ability["type"]}");
             files.Refuse((bool?)ability["prepared"] != isPrepared, ability, $"\"prepared\" must be {(isPrepared ? "true" : "false")} for this kind");
         }
         foreach (var stages in files[ConfigFiles.Enemies].SelectTokens("[*].stages"))
@@ -24,14 +22,18 @@ internal static class FightRules
             var thresholds = stages.Select(s => (float?)s["minHealth"] ?? 0).ToList();
             files.Refuse(!thresholds.SequenceEqual(thresholds.OrderDescending()), stages, "the shares of health must fall from stage to stage");
         }
-        if (files[ConfigFiles.Settings].SelectToken("abilities") is JArray own) files.Refuse(own.Count > AbilityButtons, own, $"there are only {AbilityButtons} buttons");
+        if (files[ConfigFiles.Settings].SelectToken("abilities") is JArray own)
+        {
+            files.Refuse(own.Count > AbilityButtons, own, $"there are only {AbilityButtons} buttons");
+        }
         CheckQuests(files);
     }
 
     /// <summary>The player has the abilities of the settings and those of the weapons.</summary>
     private static void CheckQuests(ConfigFiles files)
     {
-        var own = files[ConfigFiles.Settings].SelectTokens("abilities[*]").Concat(files[ConfigFiles.Items].SelectTokens("[*].meta.ability")).Select(a => $"{a}").ToHashSet();
+        var own = files[ConfigFiles.Settings].SelectTokens("abilities[*]")
+            .Concat(files[ConfigFiles.Items].SelectTokens("[*].meta.ability")).Select(a => $"{a}").ToHashSet();
         foreach (var wanted in files["Configs/Quests.json"].SelectTokens("[*].steps[?(@.type == 'useAbility')].abilityId"))
         {
             var ability = files[ConfigFiles.Abilities].FirstOrDefault(a => $"{a["id"]}" == $"{wanted}");

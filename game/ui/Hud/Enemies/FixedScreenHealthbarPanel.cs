@@ -73,7 +73,10 @@ public sealed class FixedScreenHealthbarPanel : KeelBehaviour
 
     private void OnHealthChanged(int change)
     {
-        if (m_currentCharacter is { health: { } health }) m_healthTextValue?.Text = string.Create(CultureInfo.InvariantCulture, $"{health.health}/{health.maxHealth}");
+        if (m_currentCharacter is { health: { } health })
+        {
+            m_healthTextValue?.Text = string.Create(CultureInfo.InvariantCulture, $"{health.health}/{health.maxHealth}");
+        }
     }
 
     private void OnDead()

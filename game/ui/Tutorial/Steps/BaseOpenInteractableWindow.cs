@@ -40,7 +40,7 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
         if (isFinished) return;
         if (interactObject is { } found)
         {
-            if (m_repairIcon != null) visuals.icon.Show(m_repairIcon, found.highlightParent);
+            if (m_repairIcon != null) visuals.icon.Show(m_repairIcon, found);
             visuals.highlight3D.Show(m_highlightSettings, found.highlightParent, m_highlight3DOffset);
             visuals.direction.Show();
             visuals.direction.SetTarget(found.highlightParent);
@@ -65,7 +65,7 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
         HideHint();
     }
 
-    /// <summary>Whoever was quick has done already what the window is for.</summary>
+    /// <summary>The player has already done what this lesson would open the window for.</summary>
     protected virtual bool isDone => false;
 
     protected abstract void OnWindowOpened();

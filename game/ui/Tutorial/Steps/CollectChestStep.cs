@@ -24,7 +24,7 @@ public sealed class CollectChestStep : HighlightedStep
     public override void Enter()
     {
         base.Enter();
-        // Who was curious has done it already.
+        // The player may have opened the chest before this lesson.
         if (chest is not { readOnlyContainer.containerState: not ContainerState.OPENED } found)
         {
             CompleteStep();

@@ -27,7 +27,7 @@ public sealed class CollectResourceStep : TriggerStep
         base.Enter();
     }
 
-    /// <summary>Nobody looks for firewood while somebody is after him.</summary>
+    /// <summary>Gives the hint once, when the player is in the zone and no enemy is after him.</summary>
     public override void Update()
     {
         if (m_isSaid || !isInside || combat.characters.Any(c => c != combat.player && c.combatTarget == combat.player)) return;

@@ -14,13 +14,13 @@ public sealed class CombatStep : TriggerStep
 
     public override TutorialStepType type => TutorialStepType.COMBAT;
 
-    [Dependency("JoystickCombat")] private IJoystickController combatJoystickController { get; set; } = null!;
+    [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
     [Dependency] private IGameTimeScaleProvider timeScaleProvider { get; set; } = null!;
 
     public override void Update()
     {
         // A tap strikes as well as a drag.
-        if (isInside && (combatJoystickController.dirMagnitude > 0 || ((CombatJoystick)combatJoystickController).isPressed)) CompleteStep();
+        if (isInside && (combatJoystickController.dirMagnitude > 0 || combatJoystickController.isPressed)) CompleteStep();
     }
 
     public override void CompleteStep()
@@ -31,11 +31,10 @@ public sealed class CombatStep : TriggerStep
 
     protected override void OnTriggerEntered()
     {
-        var joystick = (BaseJoystickController)combatJoystickController;
-        visuals.highlight.Show(m_highlightSettings, joystick.stick, Vector3.Zero);
+        visuals.highlight.Show(m_highlightSettings, combatJoystickController.stick, Vector3.Zero);
         ShowHint();
         // A mouse strikes where it points.
-        if (Input.UsesTouch) m_thumb = m_thumbAnimation?.Clone(joystick.stick);
+        if (Input.UsesTouch) m_thumb = m_thumbAnimation?.Clone(combatJoystickController.stick);
         timeScaleProvider.ScaleIn(m_timeScale, 0).Forget(this);
     }
 

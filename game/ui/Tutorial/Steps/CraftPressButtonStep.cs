@@ -20,5 +20,7 @@ public sealed class CraftPressButtonStep : PressButtonStep
     protected override Button? FindButton() => m_choosesRecipe ? FindRecipe()?.GetComponent<Button>() : base.FindButton();
 
     private RecipeButton? FindRecipe() =>
-        m_recipe.Length == 0 ? null : windowManager.FindWindow<EnvironmentPanel>()?.Object.GetComponentsInChildren<RecipeButton>(includeInactive: true).FirstOrDefault(b => b.recipeId == m_recipe);
+        m_recipe.Length == 0 ? null
+            : windowManager.FindWindow<EnvironmentPanel>()?.Object.GetComponentsInChildren<RecipeButton>(includeInactive: true)
+                .FirstOrDefault(b => b.recipeId == m_recipe);
 }

@@ -28,7 +28,7 @@ public sealed class CutsceneStep : HighlightedStep
         ShowHint();
         if (m_interactiveObject?.GetComponentInChildren<IInteractiveObject>() is not { } found) return;
         visuals.highlight3D.Show(m_highlightSettings, found.highlightParent, m_highlight3DOffset);
-        visuals.icon.Show(m_interactionIcon, found.highlightParent);
+        visuals.icon.Show(m_interactionIcon, found);
     }
 
     public override void Update()

@@ -20,7 +20,7 @@ public sealed class EquipShotGunStep : HighlightedStep
     public override void Enter()
     {
         base.Enter();
-        // Whoever has none can't be taught to take it.
+        // Without the shotgun in the bag, or with it in the hand, there is nothing to teach.
         if (gameState.readOnlyEquipment.primary?.id == SHOTGUN || !gameState.readOnlyInventory.HasItem(SHOTGUN))
         {
             CompleteStep();

@@ -28,7 +28,7 @@ public sealed class HighlightLimitedTimeUIStep : HighlightedStep
 
     public override void Update()
     {
-        // A cutscene may hide it for a while.
+        // A cutscene may hide the part of the display that is to be framed; then this waits.
         if (!m_isFraming && m_widget.Length > 0 && windowManager.FindWindowByName(m_window) is Component window && ((IWindow)window).IsOpened()
             && window.Object.FindDescendant(m_widget)?.Transform is RectTransform widget)
         {
@@ -37,7 +37,7 @@ public sealed class HighlightLimitedTimeUIStep : HighlightedStep
             ShowHint();
         }
         m_timeRemaining -= Time.Delta;
-        // Whoever goes on by himself has looked, and the next lesson must be there before he is.
+        // A player who opens another window has seen enough. The next lesson must begin at once, before he goes on.
         if (m_timeRemaining <= 0 || m_isFraming && windowManager.AnyFullscreenWindowOpened()) CompleteStep();
     }
 

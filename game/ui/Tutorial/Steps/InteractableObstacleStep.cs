@@ -13,7 +13,8 @@ public sealed class InteractableObstacleStep : TriggerStep
 
     private IInteractiveObject? obstacle => m_interactiveObject?.GetComponentInChildren<IInteractiveObject>();
 
-    // Who holds the button lets go of it beyond the obstacle, out of the zone.
+    // The lesson ends with the crossing itself, since the player may release the button only beyond the obstacle, outside the lesson's
+    // zone.
     public override void Enter()
     {
         base.Enter();

@@ -22,7 +22,7 @@ public sealed class LeaveLocationStep : TriggerStep
         {
             m_wayOut.InteractionCompleted += CompleteStep;
             visuals.highlight3D.Show(m_highlightSettings, m_wayOut.highlightParent, m_highlight3DOffset);
-            visuals.icon.Show(iconProvider.GetInteractionSprite(InteractionType.TELEPORT_TO_LOCATION), m_wayOut.highlightParent);
+            visuals.icon.Show(iconProvider.GetInteractionSprite(InteractionType.TELEPORT_TO_LOCATION), m_wayOut);
         }
         ShowHint();
     }

@@ -43,7 +43,7 @@ public class PressButtonStep : HighlightedStep
             m_framed = null;
         }
         if (button != null) Frame(button.IsInteractable ? button.Rect : Find(m_reason) ?? button.Rect);
-        // Who lacks something for it must be able to go and get it.
+        // If the button can't be pressed yet, the mask is off, so that the player can go and get what he lacks.
         if (button != null && m_requiredMaskInteraction) visuals.SetMask(button.IsInteractable, button.Rect);
     }
 

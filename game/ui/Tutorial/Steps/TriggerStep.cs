@@ -19,7 +19,7 @@ public abstract class TriggerStep : HighlightedStep
         if (m_trigger == null) return;
         m_trigger.TriggerEnter += Come;
         m_trigger.TriggerExit += Leave;
-        // Who stands there already would have to go away first.
+        // The player may stand in the zone already, and then no event of entering comes.
         if (m_trigger.isPlayerInside) Come();
     }
 

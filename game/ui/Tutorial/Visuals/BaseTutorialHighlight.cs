@@ -51,7 +51,7 @@ public abstract class BaseTutorialHighlight : KeelBehaviour
 
     protected abstract void OnTargetChanged(Transform target);
 
-    /// <summary>Where it would be, and nothing lies over it.</summary>
+    /// <summary>Whether the target is on the screen and nothing covers it.</summary>
     protected abstract bool CanSee(Transform target);
 
     protected abstract void ApplyTransform(Transform target);
@@ -77,7 +77,7 @@ public abstract class BaseTutorialHighlight : KeelBehaviour
         if (!isVisible)
         {
             m_group.Alpha = 0;
-            // It comes with its swing again.
+            // When the frame is shown again, its opening animation plays anew.
             m_since = Time.RealNow;
             return;
         }

@@ -29,7 +29,7 @@ public sealed class TutorialHighlight : BaseTutorialHighlight
     protected override bool CanSee(Transform target)
     {
         if (target is not RectTransform { Object.ActiveInHierarchy: true } over) return false;
-        // What lies above it within its own window belongs to it.
+        // Parts of the target's own window may lie over it; parts of other windows hide it.
         return HitTest.Top(over.WorldRect.Center) is not { } top || top.GetComponentInParent<TweenedWindow>() == over.Object.GetComponentInParent<TweenedWindow>();
     }
 

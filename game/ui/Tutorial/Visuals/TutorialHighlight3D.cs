@@ -12,7 +12,7 @@ public sealed class TutorialHighlight3D : BaseTutorialHighlight
     private const float SMALLEST = 112;
     private const float LARGEST = 420;
 
-    /// <summary>Of a ring on the ground, seen from where the camera hangs.</summary>
+    /// <summary>Height of a ring on the ground as a share of its width, as the tilted camera sees it.</summary>
     private const float FLATNESS = 0.75f;
 
     private readonly List<Renderer> m_parts = [];
@@ -28,7 +28,7 @@ public sealed class TutorialHighlight3D : BaseTutorialHighlight
         target.Object.GetComponentsInChildren(m_parts);
     }
 
-    /// <summary>Over a part of the display it would seem to mean that, and in a film there is nothing to do.</summary>
+    /// <summary>Hidden in cutscenes, and where it would lie over a part of the display and seem to point at that.</summary>
     protected override bool CanSee(Transform target) =>
         m_camera.ShowsHints && windowManager.GetTopmostOpenedFullscreenWindow() == null && FindPlace(target) is { Z: > 0 } place && HudArea.Clearance(place) > 0;
 
@@ -58,7 +58,7 @@ public sealed class TutorialHighlight3D : BaseTutorialHighlight
     private float FindWidth()
     {
         if (FindBox() is not { } box) return SMALLEST;
-        // As far as its corners.
+        // Wide enough to reach round the corners of the thing.
         var aside = m_camera.Transform.Right * new Vector2(box.Extents.X, box.Extents.Z).Length();
         return Math.Clamp(2 * (m_camera.WorldToScreen(box.Center + aside).X - m_camera.WorldToScreen(box.Center).X), SMALLEST, LARGEST);
     }

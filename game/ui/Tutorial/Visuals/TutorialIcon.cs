@@ -5,17 +5,17 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.Tutorial;
 
-/// <summary>A sign over something in the world.</summary>
+/// <summary>A sign over something in the world, in place of the one that is always there.</summary>
 [ClassOrder(1100)]
 public sealed class TutorialIcon : KeelBehaviour
 {
     [Authored] private Image m_image = null!;
 
-    private Transform? m_target;
+    private IInteractiveObject? m_target;
 
     [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
 
-    public void Show(Sprite? picture, Transform target)
+    public void Show(Sprite? picture, IInteractiveObject target)
     {
         m_target = target;
         m_image.Sprite = picture;
@@ -27,8 +27,8 @@ public sealed class TutorialIcon : KeelBehaviour
     protected override void OnLateUpdate()
     {
         if (!m_target.IsAlive()) return;
-        var place = cameraProvider.currentCamera.WorldToScreen(m_target.Position);
-        // Over a window or a part of the display it would seem to mean that, and in a film there is nothing to do.
+        var place = cameraProvider.currentCamera.WorldToScreen(m_target.highlightParent.Position + m_target.indicatorOffset);
+        // Hidden in cutscenes, and where the icon would lie over a window or a part of the display and seem to point at that.
         var isSeen = cameraProvider.currentCamera.ShowsHints && HudArea.Clearance(place) > 0
             && HitTest.Top(new Vector2(place.X, place.Y))?.Rect.Canvas is not { TakesKeys: true };
         Transform.Position = isSeen ? new Vector3(place.X, place.Y, 0) : new Vector3(-Screen.Width, 0, 0);

@@ -25,7 +25,7 @@ public sealed class TutorialTargetDirectionHelper : KeelBehaviour
     {
         if (!m_target.IsAlive()) return;
         var way = m_target.Position - playerCharacter.pos;
-        // Films show nothing that only play needs.
+        // Cutscenes show no hints.
         var isWanted = way.LengthSquared() >= m_minVisibleDistance * m_minVisibleDistance && cameraProvider.currentCamera.ShowsHints;
         m_arrowView.SetActive(isWanted);
         if (!isWanted) return;

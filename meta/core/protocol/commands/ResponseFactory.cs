@@ -19,7 +19,7 @@ public sealed class ResponseFactory : IResponseFactory
             command.ApplyResponse(reply);
             if (JsonStaticProxy.GetObjectFromJContainer<MetaResponse<JToken>>(reply) is not { } envelope) return;
             command.errorMessage = envelope.error ?? command.errorMessage;
-            // Also when its data can't be read: what the server did is done.
+            // True also when the answer's data can't be read, since the server has carried the command out.
             command.restSuccess = envelope.success && command.commandProcessSuccess;
             command.serverTime = envelope.serverTime;
             command.errorStatus = envelope.status;

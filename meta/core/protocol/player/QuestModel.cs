@@ -67,7 +67,7 @@ public sealed class AchievementsModel : DataRecord
     public Dictionary<string, AchievementModel?>? map;
 }
 
-/// <summary>That it is there is all there is to know.</summary>
+/// <summary>Has no fields: all that counts is whether there is such a record.</summary>
 public sealed class AchievementModel : DataRecord;
 
 public sealed class StoreOffersModel : DataRecord
@@ -75,7 +75,7 @@ public sealed class StoreOffersModel : DataRecord
     public Dictionary<string, StoreOfferModel?>? map;
 }
 
-/// <summary>That it is there is all there is to know.</summary>
+/// <summary>Has no fields: all that counts is whether there is such a record.</summary>
 public sealed class StoreOfferModel : DataRecord;
 
 public sealed class TutorialsModel : DataRecord

@@ -37,7 +37,7 @@ public sealed class AvatarElement : Component
 
     protected override void OnDestroy()
     {
-        // They hang on the avatar by now.
+        // These parts were moved to the avatar, so they don't go with this object.
         foreach (var custom in m_avatarCustomComponents) custom.OrNull()?.Object.Destroy();
     }
 

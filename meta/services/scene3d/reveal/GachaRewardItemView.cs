@@ -58,14 +58,14 @@ public sealed class GachaRewardItemView : Component
         }
     }
 
-    /// <summary>Once for each deal, however often it is asked to.</summary>
+    /// <summary>Turns the card over. Does nothing if it has been turned since it was dealt.</summary>
     public async Task OpenCard(bool skipSound)
     {
         if (m_isOpened) return;
         if (!skipSound) PlayOpeningSound();
         isOpenAnimationEnded = false;
         if (!isSkipping) await ShowParticles();
-        // Whoever skips meanwhile has opened it.
+        // The player may have skipped the reveal meanwhile, which has turned the card over.
         if (m_isOpened) return;
         m_isOpened = true;
         if (isSkipping) ShowParticles().Forget(this);

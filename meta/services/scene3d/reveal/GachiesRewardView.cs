@@ -61,7 +61,7 @@ public sealed class GachiesRewardView : Component
                 continue;
             }
             await card.OpenCard(skipSound);
-            // A single card is named only when its face was seen.
+            // The name of a single card is shown after it has turned over completely.
             if (round == m_round) await (m_isSingle ? Wait.Until(() => card.isOpenAnimationEnded, this) : Wait.Seconds(m_delayBetweenOpenCards, this));
             if (round != m_round) return;
         }

@@ -11,8 +11,6 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
 {
     private const int KNOWN_PLAYER_VERSION = 3;
 
-    private bool m_isHostTold;
-
     public override string handlerId => "COMPLETE_INIT";
 
     protected override AVMetaErrorType errorType => AVMetaErrorType.CREATE_UI_ERROR;
@@ -23,7 +21,6 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
 
     protected override Task Work(InitialisationData data)
     {
-        LodestarAPI.FinishInit(null);
         data.m_spriteLoadService!.ClearCacheFolder();
         data.m_audioViewModel!.changeAudioStatusCommand.Execute(data.m_isInitSoundOn);
         SpeakChosenLanguage(data);
@@ -32,22 +29,21 @@ public sealed class HCompleteInit(InitChainProgressController progress) : InitHa
         ReportProgress("COMPLETE_INIT_STAGE", 1);
         data.m_fetchService!.ReleaseResources(true);
         Assets.UnloadUnused();
-        TellHost(data);
         data.m_dmpAnalyticsService!.SetReady();
-        SdkViewModel.RaiseInitialisationSuccess();
         ServiceLocator.Get<EventViewModel>().prepareEventsCommand.Execute();
         data.m_notificationAvailableStatus.Value = true;
         ServiceLocator.Get<AdViewModel>().loadAd.Execute();
         StopWatchService.LogResults();
         data.m_analyticsService!.InitFinished(NetworkPaths.currentHost, NetworkPaths.GetCurrentHostPing());
+        // Last, since a step that fails is repeated: nobody may hear of a success that becomes an error.
+        LodestarAPI.FinishInit(null);
+        SdkViewModel.RaiseInitialisationSuccess();
+        TellHost(data);
         return Task.CompletedTask;
     }
 
-    /// <summary>Once, however often a later part of this step has to be repeated.</summary>
-    private void TellHost(InitialisationData data)
+    private static void TellHost(InitialisationData data)
     {
-        if (m_isHostTold) return;
-        m_isHostTold = true;
         LodestarAPI.events.OnInitComplete();
         // Another account may have spoken another language the last time, somewhere else.
         ServiceLocator.Get<ProfileViewModel>().onSwitchAccountSuccess.Subscribe(_ => SpeakChosenLanguage(data));

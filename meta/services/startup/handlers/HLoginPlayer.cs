@@ -6,7 +6,7 @@ public sealed class HLoginPlayer(InitChainProgressController progress) : InitHan
 
     protected override AVMetaErrorType errorType => AVMetaErrorType.LOGIN_ERROR;
 
-    /// <summary>Whoever played here before isn't made anew only because this machine has lost its record of him.</summary>
+    /// <summary>Signs the player in. If this machine has lost its record of him, the servers beside the game may still know him.</summary>
     protected override Task Work(InitialisationData data)
     {
         var isForgotten = string.IsNullOrEmpty(data.m_model!.mainToken.Value) && data.m_authCodeToken == null;

@@ -23,7 +23,9 @@ internal sealed class HostQuestReports(QuestsViewModel quests, Model model, ICon
     private void ExecuteDailyQuestsUpdatedEvent() =>
         LodestarAPI.events.OnDailyQuestUpdated(Describe(quests.dailyQuests, ConfigsNames.DAILY_QUESTS));
 
-    /// <summary>With the single quests that belong to no event: the host counts them in the same way.</summary>
+    /// <summary>
+    /// Reports the quests of events, and the single quests that belong to no event, which the host counts in the same way.
+    /// </summary>
     private void ExecuteEventQuestsUpdatedEvent() =>
         LodestarAPI.events.OnEventQuestUpdated(Describe(model.singleQuestsSlots, ConfigsNames.SINGLE_QUESTS));
 

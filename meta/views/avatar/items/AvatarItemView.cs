@@ -111,7 +111,7 @@ public sealed class AvatarItemView : Component
         });
     }
 
-    /// <summary>Whoever improves something for the first time can touch only the next piece.</summary>
+    /// <summary>During the lesson about improving clothes, lets the player touch only the piece that comes next.</summary>
     private void FollowTutorial()
     {
         m_tutorialHighlighter.SetActive(false);

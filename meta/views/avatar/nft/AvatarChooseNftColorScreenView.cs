@@ -104,7 +104,10 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
         ShowBuffs(item.m_itemModel);
         m_selectedMaterials.Clear();
         m_defaultMaterials.Clear();
-        foreach (var material in FindMaterials(item.m_itemModel)) m_defaultMaterials[m_defaultMaterials.Count + 1] = m_selectedMaterials[m_selectedMaterials.Count + 1] = material;
+        foreach (var material in FindMaterials(item.m_itemModel))
+        {
+            m_defaultMaterials[m_defaultMaterials.Count + 1] = m_selectedMaterials[m_selectedMaterials.Count + 1] = material;
+        }
         if (m_currentSlot == 0 && m_selectedMaterials.Count > 0) m_currentSlot = 1;
         foreach (var button in m_slotButtons) button.Object.Destroy();
         m_slotButtons.Clear();
@@ -117,7 +120,10 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
     private List<MaterialConfig> FindMaterials(ItemModel item)
     {
         var usual = m_materials.Find(m => m.id == AvatarConstants.DEFAULT_MATERIAL) ?? new MaterialConfig { id = AvatarConstants.DEFAULT_MATERIAL };
-        if (item.materials is { Count: > 0 } stored) return [.. stored.OrderBy(m => m.Key).Select(m => m_materials.Find(known => known.id == m.Value) ?? Report(m.Value))];
+        if (item.materials is { Count: > 0 } stored)
+        {
+            return [.. stored.OrderBy(m => m.Key).Select(m => m_materials.Find(known => known.id == m.Value) ?? Report(m.Value))];
+        }
         var tiers = m_avatarIcon.itemObject?.object3d?.GetComponentInChildren<AvatarColorComponent>(includeInactive: true)?.skinnedMeshRenderer.SharedMaterials
             .Count(m => m.Name is AvatarColorComponent.TIER1_MATERIAL_NAME or AvatarColorComponent.TIER2_MATERIAL_NAME) ?? 0;
         return [.. Enumerable.Repeat(usual, tiers)];

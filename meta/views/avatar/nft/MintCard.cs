@@ -20,7 +20,8 @@ public sealed class MintCard : IAuthoredRecord
     /// <param name="item">In the chosen colours.</param>
     public Picture Draw(Picture item, IEnumerable<Sprite> buffs, AvatarNftUIRaritySettings colors)
     {
-        var card = new RenderTextureHelper(SIZE, SIZE).DrawTexture(m_background.Picture, colors.backgroundColor?.GetColor()).DrawTexture(m_frame.Picture, colors.frameColor?.GetColor()).DrawTexture(item);
+        var card = new RenderTextureHelper(SIZE, SIZE).DrawTexture(m_background.Picture, colors.backgroundColor?.GetColor())
+            .DrawTexture(m_frame.Picture, colors.frameColor?.GetColor()).DrawTexture(item);
         DrawSign(new Rect(16, 16, 110, 110), new Rect(35, 35, 72, 72), m_badge, colors.nftFrameColor);
         var y = 142f;
         foreach (var buff in buffs)
@@ -31,6 +32,7 @@ public sealed class MintCard : IAuthoredRecord
         return card.GetTexture2D();
 
         void DrawSign(Rect circle, Rect inside, Sprite sign, SerializableColor? frameColor) =>
-            card.DrawInRect(m_iconsBackground.Picture, circle, colors.iconsBackgroundColor?.GetColor()).DrawInRect(m_circleFrame.Picture, circle, frameColor?.GetColor()).DrawInRect(sign.Picture, inside);
+            card.DrawInRect(m_iconsBackground.Picture, circle, colors.iconsBackgroundColor?.GetColor())
+                .DrawInRect(m_circleFrame.Picture, circle, frameColor?.GetColor()).DrawInRect(sign.Picture, inside);
     }
 }

@@ -113,7 +113,10 @@ public sealed class AvatarCustomizationScreenView : Component
 
     private void Redraw(bool scrollsToTop = false)
     {
-        foreach (var view in m_selectedItemViews) RedrawSelectedBodyPart(view.bodyPart, m_avatarViewModel.avatarItemsHandler.selectedItems.GetValueOrDefault(view.bodyPart));
+        foreach (var view in m_selectedItemViews)
+        {
+            RedrawSelectedBodyPart(view.bodyPart, m_avatarViewModel.avatarItemsHandler.selectedItems.GetValueOrDefault(view.bodyPart));
+        }
         if (!m_inventoryView.ActiveSelf) return;
         m_table.Show(m_avatarViewModel.avatarItemsHandler.avatarItems.Where(IsInFilter), scrollsToTop);
         m_emptyNote.SetActive(m_table.groups.Count == 0);

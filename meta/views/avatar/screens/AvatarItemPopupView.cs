@@ -84,7 +84,10 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
     private void SetupBuffs(AvatarItemSetupData data)
     {
         foreach (var row in m_buffsContainer.Children.ToArray()) row.Object.Destroy();
-        foreach (var buff in data.m_buffs?.Keys ?? Enumerable.Empty<string>()) m_buffRowTemplate.Clone(m_buffsContainer.Transform).GetComponent<AvatarPopupBuffRow>()!.Init(buff);
+        foreach (var buff in data.m_buffs?.Keys ?? Enumerable.Empty<string>())
+        {
+            m_buffRowTemplate.Clone(m_buffsContainer.Transform).GetComponent<AvatarPopupBuffRow>()!.Init(buff);
+        }
         m_buffsContainer.SetActive(data.m_buffs is { Count: > 0 });
     }
 
@@ -168,7 +171,7 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
         uiService.Open(m_upgradeController, m_upgradeWindow);
     }
 
-    /// <summary>Sent twice, the command would drop the piece again.</summary>
+    /// <summary>Chooses the piece to be upgraded, unless it is chosen already: the same command would take the choice back.</summary>
     private static void Choose(AvatarItemSetupData data)
     {
         var (items, id) = (Avatar.avatarItemsHandler, data.m_items[0].m_id);

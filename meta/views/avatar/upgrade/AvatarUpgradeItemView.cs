@@ -48,7 +48,7 @@ public sealed class AvatarUpgradeItemView : Component
     protected override void OnEnable()
     {
         m_isWaiting = false;
-        // What was chosen to be minted can't get any better.
+        // A piece that is to be minted can't be improved, so it is no longer the chosen one here.
         if (Source is { m_canBeSource: false }) Deselect();
         m_disposable =
         [

@@ -47,7 +47,7 @@ public sealed class AvatarUpgradeLesson : Component
     private void OnStepChanged(string? step)
     {
         m_reported = null;
-        // What is wanted next lies at the top.
+        // The next piece of the lesson lies at the top of the list, which therefore mustn't be scrolled.
         m_scroll.Vertical = m_tutorials.currentTutor.CurrentValue != TutorialConstants.AVATAR_TUTORIAL_ID || !Holds(step);
         Finish(OPEN);
         Lead();
@@ -66,12 +66,12 @@ public sealed class AvatarUpgradeLesson : Component
         else if (next == null) Finish(CHOOSE, TutorialConstants.COMMON_SKIP_ACTION);
     }
 
-    /// <summary>What has a bonus gains by it, and that is what the lesson is about.</summary>
+    /// <summary>The piece that the lesson improves: one with a bonus if there is any, since the lesson shows how a bonus grows.</summary>
     private AvatarItemSetupData? ChooseSource() => m_table.groups.FirstOrDefault(g => g.m_buffs is { Count: > 0 }) ?? m_table.groups.FirstOrDefault();
 
     private void Finish(string step, string action = TutorialConstants.DEFAULT_CLIENT_STEP)
     {
-        // Until the server has answered, a second report would count for the next step.
+        // Each step is reported once. A second report before the server has answered would count for the next step.
         if (m_reported == step || !m_tutorials.IsAt(TutorialConstants.AVATAR_TUTORIAL_ID, step)) return;
         m_reported = step;
         m_tutorials.executeTutorialAction.Execute((TutorialConstants.AVATAR_TUTORIAL_ID, action));

@@ -58,6 +58,7 @@ public sealed class FastRewardPopupView : BasePopupView, IPopup
         var time = span.Hours + texts.GetStringById(LocalesConstants.HOUR_LOCALE_ID);
         if (span.Minutes != 0) time += $" {span.Minutes}{texts.GetStringById(LocalesConstants.MIN_LOCALE_ID)}";
         var color = (buff == 0 ? m_defaultTimeColor : m_hasBuffTimeColor).ToHex();
-        m_timerForRewardsFieled.Text = texts.GetStringById(m_localisationKey).Replace("{0}", config == null ? "" : $"<color=#{color}>{time}</color>", StringComparison.Ordinal);
+        m_timerForRewardsFieled.Text = texts.GetStringById(m_localisationKey)
+            .Replace("{0}", config == null ? "" : $"<color=#{color}>{time}</color>", StringComparison.Ordinal);
     }
 }

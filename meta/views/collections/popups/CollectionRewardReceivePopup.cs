@@ -47,7 +47,7 @@ public sealed class CollectionRewardReceivePopup : CollectionRewardPopup
         Hold(Items.onErrorCollectionRewardClaimed.Subscribe(_ => CloseIfOpen()));
     }
 
-    /// <summary>Who taps beside the popup wants the reward no less.</summary>
+    /// <summary>A tap beside the popup also takes the reward.</summary>
     protected override void OnBackgroundClicked()
     {
         if (m_collectButton.Object.ActiveSelf) Collect();

@@ -32,7 +32,7 @@ public sealed class GachaChestScreenView : Component
             return;
         }
         m_gachaChestView.m_onStartCardSpawnAnimation.Add(ShowCards);
-        // The screen before has put it away.
+        // The previous screen has hidden the chest, so it opens only once it has appeared again.
         m_gachaChestView.m_onChestSpawned.Add(m_gachaChestView.Open);
         m_gachaChestView.Spawn();
     }

@@ -13,7 +13,10 @@ public sealed class GachaRewardAssets(IConfigService configs, IFetchService fetc
         switch (card.type)
         {
             case CollectionConstants.CARD_ITEM_TYPE:
-                if (Find<CardUIConfig>(ConfigsNames.CARDS_UI, c => c.id == card.cId) is { } cardUi) Load(cardUi.assetThumbnailOpening, cardUi.assetBack, FindFrame(card.level));
+                if (Find<CardUIConfig>(ConfigsNames.CARDS_UI, c => c.id == card.cId) is { } cardUi)
+                {
+                    Load(cardUi.assetThumbnailOpening, cardUi.assetBack, FindFrame(card.level));
+                }
                 break;
             case "promoCode":
                 if (Find<PromoCodeItemsUIConfig>(ConfigsNames.PROMO_CODE_ITEMS_UI, c => c.id == card.cId) is not { } code) break;

@@ -82,7 +82,7 @@ public sealed class GachaRewardsScreenView : Component
             return;
         }
         m_workList.ForEach(m_assets.Warm);
-        // It may have burst already, on a screen of its own.
+        // The chest may have been opened already, on the screen that shows it alone.
         if (m_gachaChestView is null or { currentState: ChestState.OPENING or ChestState.SKIP })
         {
             DealCards();

@@ -32,7 +32,7 @@ public sealed class MetaBannerView : Component
             content.canvasGroup.Alpha = 1;
         }
         m_currentBanners = [m_currentType];
-        // A start that failed is repeated.
+        // Both stay subscribed, since after an error the start is repeated and may succeed.
         SdkViewModel.onInitialisationError += OnInitialisedError;
         SdkViewModel.onInitialisationSuccess += OnSuccessInitialised;
         if (LodestarAPI.isInitializedSuccess) OnSuccessInitialised();
@@ -70,7 +70,7 @@ public sealed class MetaBannerView : Component
             AVMetaErrorType.MAINTENANCE => [MetaBannerType.MAINTENANCE_ERROR],
             _ => [MetaBannerType.INIT_ERROR],
         };
-        // Nobody needs to wait any longer to learn that the waiting is over.
+        // The banner "please wait" is replaced at once, not only at the next change of banners.
         if (m_currentType == MetaBannerType.WAITING_FOR_INIT) ChangeBanner();
     }
 

@@ -51,7 +51,7 @@ public sealed class HostNoticeScreen : Component
         show();
     }
 
-    /// <summary>What is shown makes room at once, and comes again later.</summary>
+    /// <summary>Hides the notices that are on screen, to show them again when the host allows it.</summary>
     private void PutOff()
     {
         if (IsShown(m_tutorialNoticeView))
@@ -72,7 +72,7 @@ public sealed class HostNoticeScreen : Component
         ShowTutorialNotice();
     }
 
-    /// <summary>Nobody needs an invitation in the middle of the first lesson.</summary>
+    /// <summary>Invites the player into the hub, but not in the middle of the hub's first lesson.</summary>
     private void InviteIntoHub()
     {
         if (m_tutorialViewModel.currentTutor.CurrentValue != m_tutorialId || m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.START_STATE_ID)) Show(m_tutorialNoticeView);

@@ -16,7 +16,7 @@ public sealed class MetaNoticeView : Component
 
     protected override void OnDisable()
     {
-        // Also when the hub closes around it: it has been seen.
+        // The notice counts as seen also when it disappears because the hub closes.
         Hide();
         ServiceLocator.Get<NoticeViewModel>().deleteNoticeFromQueue.Execute();
     }

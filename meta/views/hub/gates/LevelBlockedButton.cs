@@ -35,7 +35,7 @@ public sealed class LevelBlockedButton : Component
         Hold(m_profileViewModel.level.Subscribe(_ => UpdateButtonState()));
     }
 
-    /// <summary>What is closed for everybody isn't a matter of levels.</summary>
+    /// <summary>A button that the configs close for everybody isn't shown as closed by the player's level.</summary>
     private void UpdateButtonState()
     {
         var locked = m_buttonSettings is { forceBlock: false } && m_profileViewModel.level.CurrentValue < level;

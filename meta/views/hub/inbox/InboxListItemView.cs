@@ -47,7 +47,8 @@ public sealed class InboxListItemView : TableCell
         m_rewards.Clear();
         m_rewardContainer.SetActive(false);
         if (m_configTemplate is not { messageType: InboxMessageType.REWARD } template) return;
-        var settings = ServiceLocator.Get<IConfigService>().GetConfig<InboxScreenSettingsConfig>(ConfigsNames.INBOX_MESSAGE_SCREEN_SETTINGS)?.v125 ?? new InboxScreenSettings();
+        var settings = ServiceLocator.Get<IConfigService>()
+            .GetConfig<InboxScreenSettingsConfig>(ConfigsNames.INBOX_MESSAGE_SCREEN_SETTINGS)?.v125 ?? new InboxScreenSettings();
         m_rewards.Draw(template.rewardId, m_message!.isClaimed, settings.maxRewardsCount);
     }
 

@@ -106,7 +106,7 @@ public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, Inbox
         inboxViewModel.claimMessageRewardsCommand.Execute(m_message!.id);
     }
 
-    /// <summary>The reward waits in the letter, and the player may have to go on without it.</summary>
+    /// <summary>Lets the player close the letter although its reward couldn't be taken. He can take it later.</summary>
     private void OnClaimFailed()
     {
         m_hasClaimFailed = true;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
@@ -63,7 +62,7 @@ public sealed class HubButton : Component
         m_backgroundImage.Color = blocked ? m_backgroundBlockColor : m_backgroundNormalColor;
         m_lock.OrNull()?.SetActive(blocked);
         m_textContainer.SetActive(!closed);
-        m_nameLocale.SetKey(locked ? string.Create(CultureInfo.InvariantCulture, $"Level {m_levelBlockedButton.level}") : m_defaultLocaleId);
+        m_nameLocale.SetKey(locked ? "ui_levelUp" : m_defaultLocaleId, m_levelBlockedButton.level);
         m_indicatorView.OrNull()?.Object.SetActive(!blocked && m_hideIndicatorWhileAffected);
         m_button.Interactable = !blocked;
     }
@@ -71,8 +70,6 @@ public sealed class HubButton : Component
     private bool NeedForceBlockByTutor()
     {
         if (m_requiredFinishedTutorials.Exists(id => !m_tutorialViewModel.IsFinished(id))) return true;
-        if (m_affectedTutorialId == "") return false;
-        var step = m_tutorialViewModel.currentStepDictionary.GetValueOrDefault(m_affectedTutorialId)?.Value;
-        return step != null && step != TutorialConstants.FINISH_STATE_ID && !m_tutorialAvailableSteps.Contains(step);
+        return !m_tutorialViewModel.Allows(m_affectedTutorialId, m_tutorialAvailableSteps);
     }
 }

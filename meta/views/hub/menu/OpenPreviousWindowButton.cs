@@ -22,10 +22,9 @@ public sealed class OpenPreviousWindowButton : Component
             GoBack();
             return;
         }
-        var step = tutorials.currentStepDictionary.GetValueOrDefault(m_affectedTutorialId)?.Value ?? TutorialConstants.FINISH_STATE_ID;
-        if (step != TutorialConstants.FINISH_STATE_ID && !m_tutorialAvailableSteps.Contains(step)) return;
-        var isStepOfTutorial = tutorials.currentTutor.CurrentValue == m_affectedTutorialId && !tutorials.IsFinished(m_affectedTutorialId);
-        if (isStepOfTutorial && m_tutorStepsToFinish.Contains(step)) FinishStep(tutorials).Forget();
+        if (!tutorials.Allows(m_affectedTutorialId, m_tutorialAvailableSteps)) return;
+        var isLed = tutorials.currentTutor.CurrentValue == m_affectedTutorialId && !tutorials.IsFinished(m_affectedTutorialId);
+        if (isLed && tutorials.IsAtOneOf(m_affectedTutorialId, m_tutorStepsToFinish)) FinishStep(tutorials).Forget();
         else GoBack();
     }
 

@@ -26,7 +26,7 @@ public sealed class MailNotice : Component
     {
         m_mail.Clicked.Add(PutAway);
         var profile = ServiceLocator.Get<ProfileViewModel>();
-        // Its code has served.
+        // Once the mailed code has been used, the notice goes.
         Hold(profile.emailConfirmed.Where(isConfirmed => isConfirmed).Subscribe(_ => PutAway()));
         Hold(profile.onUpdatePasswordWithRefreshCodeByEmailSuccess.Subscribe(_ => PutAway()));
     }

@@ -7,7 +7,7 @@ namespace Ambervale.Lodestar.MVVM.Views.ProfileViews;
 /// <summary>Where every button leads that says "Register", and where the player arrives when he has.</summary>
 internal static class RegistrationDoor
 {
-    /// <summary>Nobody goes back into a form that he has filled in: the way back is the one to work.</summary>
+    /// <summary>Opens the profile, and takes the forms that the player has filled in out of the way back.</summary>
     public static void Leave()
     {
         var ui = ServiceLocator.Get<IUIService>();

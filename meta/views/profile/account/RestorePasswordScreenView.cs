@@ -49,7 +49,7 @@ public sealed class RestorePasswordScreenView : Component
 
     private void ShowError(string? code)
     {
-        // Who can't sign in needs other words than who mistypes while signing in.
+        // An unknown address is explained in other words here than when signing in.
         if (code == ErrorCodeConstants.EMAIL_NOT_FOUND) m_errorText.SetKey(m_errorCodes.TryGetErrorLocaleByErrorCode(ErrorCodeConstants.EMAIL_NOT_FOUND_RESTORE_CODE, out var locale) ? locale : null);
         else m_errorText.SetKey(m_errorCodes.FindLocale(code, "Cant restore password because of error: ", nameof(RestorePasswordScreenView)));
     }

@@ -49,7 +49,7 @@ public sealed class InventoryPromoCodeItemView : InventoryBaseItemView
         PromoCodePicture.Load(m_config, m_rewardIcon);
     }
 
-    /// <summary>One button may serve several networks.</summary>
+    /// <summary>Shows the button of the item's social network. One button may stand for several networks.</summary>
     private void ShowFitting(List<SerializedButtonKVP> buttons, bool isWanted)
     {
         foreach (var group in buttons.GroupBy(b => b.m_button)) group.Key.Object.SetActive(isWanted && group.Any(b => b.m_type == m_config.socialType));

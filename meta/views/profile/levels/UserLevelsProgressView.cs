@@ -32,7 +32,7 @@ public sealed class UserLevelsProgressView : Component, ITableSource
 
     public float HeightOf(int row) => m_rowHeight;
 
-    /// <summary>Nobody is rewarded for the level that everybody begins with.</summary>
+    /// <summary>Each row is a level with its reward. The first level, with which everybody begins, has none and is left out.</summary>
     public TableCell? CellFor(TableView table, int row)
     {
         var level = Levels[row + 1];

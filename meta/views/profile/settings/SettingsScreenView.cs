@@ -22,7 +22,7 @@ public sealed class SettingsScreenView : Component
     [Authored] private MetaDisableSlider m_musicSlider = null!;
     [Authored] private CustomDropDown m_languageDropDown = null!;
 
-    /// <summary>On its way to the server.</summary>
+    /// <summary>The language that the player has chosen, until the server has answered.</summary>
     private SystemLanguage? m_wantedLanguage;
 
     private static SettingsViewModel m_settings => ServiceLocator.Get<SettingsViewModel>();

@@ -68,12 +68,18 @@ public sealed class GameQuestsBannerItem : Component
         OnQuestsUpdated();
         m_indicatorView?.Init([gameId]);
         // Having seen the list is a step of the tutorial.
-        if (tutorials.IsAt(m_tutorialId, TutorialConstants.TASKS_STATE_ID)) tutorials.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
+        if (tutorials.IsAt(m_tutorialId, TutorialConstants.TASKS_STATE_ID))
+        {
+            tutorials.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
+        }
     }
 
     private bool UpdateConfigsInfo()
     {
-        if (configs.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == m_gameId) is not { } game) return Delete("Cant find game ui config with id " + m_gameId);
+        if (configs.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == m_gameId) is not { } game)
+        {
+            return Delete("Cant find game ui config with id " + m_gameId);
+        }
         if (configs.GetGameQuests(m_gameId) is not { } gameQuests) return Delete("Cant find config quests for game with id " + m_gameId);
         if (gameQuests.Count == 0) return Delete("There are no quests for game: " + m_gameId, isError: false);
         m_gameQuests = gameQuests;

@@ -16,7 +16,7 @@ public sealed class ProjectQuestScreenView : BaseQuestScreenView
 
     private string m_gameId = "";
 
-    /// <summary>Before its window opens.</summary>
+    /// <summary>Names the game whose quests are shown. To be called before the window opens.</summary>
     public void Init(string gameId)
     {
         m_gameId = gameId;
@@ -41,7 +41,10 @@ public sealed class ProjectQuestScreenView : BaseQuestScreenView
     {
         base.OnEnable();
         var tutorials = ServiceLocator.Get<TutorialViewModel>();
-        if (tutorials.IsAt(m_tutorialId, TutorialConstants.TASKS_STATE_ID)) tutorials.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
+        if (tutorials.IsAt(m_tutorialId, TutorialConstants.TASKS_STATE_ID))
+        {
+            tutorials.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
+        }
     }
 
     private GameUIConfig? FindGame() => configService.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == m_gameId);

@@ -49,7 +49,8 @@ public sealed class ClickerRewardView : BaseRewardView
         if (displayed < rewardExp) return RewardStatus.UNAVAILABLE;
         // Reached by taps that the server hasn't heard of: collecting tells it first.
         if (displayed > confirmed && confirmed < rewardExp) return RewardStatus.AVAILABLE;
-        var waits = IsFinal ? m_clickerViewModel.levelState.CurrentValue == ClickerLevelState.AVAILABLE : m_clickerViewModel.unclaimedPointRewards.Contains(rewardExp);
+        var waits = IsFinal ? m_clickerViewModel.levelState.CurrentValue == ClickerLevelState.AVAILABLE
+            : m_clickerViewModel.unclaimedPointRewards.Contains(rewardExp);
         return waits ? RewardStatus.AVAILABLE : RewardStatus.REWARDED;
     }
 

@@ -33,7 +33,7 @@ public sealed class RewardPopupView : BaseRewardPopupView, IPopup<RewardPopupDat
         if (data.HasX2Support) ColorCollectButton(m_alternativeClaimButtonColor, m_alternativeClaimButtonColorPressed);
         else ColorCollectButton(m_defaultClaimButtonColor, m_defaultClaimButtonColorPressed);
         m_heldCounters?.Dispose();
-        // What was granted already flies to the counters when the popup closes.
+        // Rewards that were granted already fly to the counters when the popup closes, so these must show the old numbers until then.
         m_heldCounters = data.m_rewardEntities == null ? null : Counters.HoldCounters();
         Draw(data);
     }

@@ -13,10 +13,10 @@ namespace Ambervale.Lodestar.MVVM.Views.Engine;
 /// <param name="sender">Who logs.</param>
 public sealed class RewardedAd(string adId, string sender, AdViewModel ads, PopupViewModel popups)
 {
-    /// <summary>It was seen to the end, and the server is asked for its reward.</summary>
+    /// <summary>The player has watched the film to its end, and the server is asked for the reward.</summary>
     public event Action? Watched;
 
-    /// <summary>It was left early, or something went wrong: nothing will come.</summary>
+    /// <summary>The film was left early or something went wrong, so there is no reward.</summary>
     public event Action? Ended;
 
     public event Action<List<RewardEntity>>? Claimed;

@@ -6,7 +6,7 @@ using Quarry.Engine.Ui;
 
 namespace Ambervale.Lodestar.MVVM.Views.Engine;
 
-/// <summary>Whoever comes to a list finds it at one end, but where a tutorial has put it.</summary>
+/// <summary>Scrolls a list to one of its ends when it is shown, unless a tutorial has scrolled it somewhere else.</summary>
 public sealed class ScrollOnActivation : Component
 {
     [Authored] private ScrollView m_scrollRect = null!;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services;
 using Quarry.Engine;
@@ -15,6 +16,7 @@ public sealed class AVLocalisedRichText : Component
 {
     [Authored(Meaning = "Key of the hub's own texts")] private string? m_initLocalisationKey;
 
+    private int? m_number;
     private Label? m_text;
     private LanguageViewModel? m_languageViewModel;
 
@@ -22,15 +24,18 @@ public sealed class AVLocalisedRichText : Component
 
     private Label? Text => m_text ??= GetComponent<Label>();
 
-    public void SetKey(string? key)
+    /// <param name="number">Stands where the text says {0}.</param>
+    public void SetKey(string? key, int? number = null)
     {
-        m_initLocalisationKey = key;
+        (m_initLocalisationKey, m_number) = (key, number);
         SetText();
     }
 
     public void SetText()
     {
-        if (m_languageViewModel != null && Text != null) Text.Text = m_languageViewModel.GetStringById(m_initLocalisationKey);
+        if (m_languageViewModel == null || Text == null) return;
+        var text = m_languageViewModel.GetStringById(m_initLocalisationKey);
+        Text.Text = m_number is { } number ? text.Replace("{0}", number.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal) : text;
     }
 
     public void SetColor(Color color) => Text?.Color = color;

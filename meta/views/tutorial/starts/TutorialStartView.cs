@@ -21,7 +21,7 @@ public sealed class TutorialStartView : Component
 
     private bool IsRunning => m_isJumping || m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId && !m_tutorialViewModel.IsFinished(m_tutorialId);
 
-    /// <summary>Those of the same window.</summary>
+    /// <summary>The other tutorials that start in the same window.</summary>
     private List<TutorialStartView> others => Object.GetComponents<TutorialStartView>().FindAll(other => other != this && other.m_window == m_window);
 
     protected override void OnWake()
@@ -54,13 +54,16 @@ public sealed class TutorialStartView : Component
         if (this.IsAlive()) SelectTutor();
     }
 
-    /// <summary>It waited behind others, with its window open. Not at once: all have to hear first that no tutorial is current.</summary>
+    /// <summary>
+    /// It is this tutorial's turn after others. It begins in the next frame, when all views have heard that no tutorial is current.
+    /// </summary>
     private void TutorSelectedOnQueue() => m_isQueued = true;
 
     private bool CanBegin(out string step)
     {
         step = m_tutorialViewModel.currentStepDictionary.GetValueOrDefault(m_tutorialId)?.Value ?? TutorialConstants.FINISH_STATE_ID;
-        return step != TutorialConstants.FINISH_STATE_ID && !m_tutorialViewModel.IsFinished(m_tutorialId) && m_requiredTutors.TrueForAll(m_tutorialViewModel.IsFinished);
+        return step != TutorialConstants.FINISH_STATE_ID && !m_tutorialViewModel.IsFinished(m_tutorialId)
+            && m_requiredTutors.TrueForAll(m_tutorialViewModel.IsFinished);
     }
 
     private void SelectTutor()

@@ -16,7 +16,7 @@ public abstract class TutorialStepView : Component
 
     private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
 
-    /// <summary>Whoever comes back to the hub finds the step anew.</summary>
+    /// <summary>Shows the present step again when the player comes back to the hub.</summary>
     protected override void OnEnable() => m_currentTutorDisposable = tutorials.currentTutor.Subscribe(OnCurrentTutorChanged);
 
     protected override void OnDisable()

@@ -30,6 +30,7 @@ public sealed class TutorialBlockedButton : Component
     {
         var known = m_affectedTutorials.FindAll(m_tutorialViewModel.isFinishedDictionary.ContainsKey);
         m_button.Interactable = known.TrueForAll(m_tutorialViewModel.IsFinished) || known.Exists(id =>
-            m_tutorialViewModel.currentStepDictionary.GetValueOrDefault(id)?.Value is { } step && (step == TutorialConstants.FINISH_STATE_ID || m_whiteList.Contains(step)));
+            m_tutorialViewModel.currentStepDictionary.GetValueOrDefault(id)?.Value is { } step
+                && (step == TutorialConstants.FINISH_STATE_ID || m_whiteList.Contains(step)));
     }
 }

@@ -25,7 +25,10 @@ public sealed class TutorialBlockedButtonSmart : Component
             LogService.LogError("Empty affected tutorials config: " + Object.Path.Replace('/', '.'), nameof(TutorialBlockedButton));
             return;
         }
-        foreach (var tutorial in m_affectedTutorials.Where(t => t.TutorId != "")) Hold(m_tutorialViewModel.ObserveChanges(tutorial.TutorId).Subscribe(_ => UpdateButtonState()));
+        foreach (var tutorial in m_affectedTutorials.Where(t => t.TutorId != ""))
+        {
+            Hold(m_tutorialViewModel.ObserveChanges(tutorial.TutorId).Subscribe(_ => UpdateButtonState()));
+        }
     }
 
     private void UpdateButtonState()

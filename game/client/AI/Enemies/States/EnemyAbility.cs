@@ -46,7 +46,7 @@ public sealed class EnemyAbility : EnemyState
             if (!ability.executeAfterDeath || ability.state == IAbility.State.ANIMATED) return AIStateType.DEAD;
             m_mover.SetActive(false);
         }
-        // A body whose last blast found nobody must not get up for another blow.
+        // An enemy that explodes at its death must stay dead also when the blast hit nobody.
         var next = m_character.health.isDead ? AIStateType.DEAD : AIStateType.ATTACK;
         if (ability.state is IAbility.State.CANCELED or IAbility.State.ANIMATED) return next;
 
@@ -80,7 +80,7 @@ public sealed class EnemyAbility : EnemyState
             m_log.Error("Can't exit ability state. Ability not assigned.");
             return;
         }
-        // Not begun yet: it goes on at the next visit.
+        // The ability hasn't begun yet. It stays active, and begins when this state is entered again.
         if (ability.state == IAbility.State.NONE) return;
         ability.End();
         m_abilityController!.ClearActiveAbility();

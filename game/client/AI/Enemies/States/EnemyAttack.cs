@@ -63,7 +63,7 @@ public class EnemyAttack : EnemyState
         GetSquaredDistance(target) is var distance && distance <= Square(m_character.attributes.attackDistance) &&
         distance >= Square(m_stateMachine.config.minAttackDistance);
 
-    /// <summary>Only for the last blow of a duel.</summary>
+    /// <summary>Whether this blow may be a finishing move: only one that kills the player while he fights a single enemy.</summary>
     private bool CanUseFatality(ICombatCharacter target)
     {
         var config = m_stateMachine.config;

@@ -75,7 +75,7 @@ public sealed class DeleteAccountSuccessPopup : AccountSwitchPopupView
 {
     [Authored] private Button m_okButton = null!;
 
-    /// <summary>The deleted player can do nothing any more.</summary>
+    /// <summary>After a failure this popup stays open, since a deleted player has nowhere to go back to.</summary>
     protected override bool staysAfterFailure => true;
 
     protected override void OnWake()

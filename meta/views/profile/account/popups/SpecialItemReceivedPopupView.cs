@@ -52,7 +52,7 @@ public sealed class SpecialItemReceivedPopupView : BasePopupView, IPopup<string>
     protected override void OnEnable()
     {
         base.OnEnable();
-        // It is opened whatever its Init found.
+        // The popup opens even if its item is unknown, so it has to close itself.
         if (m_isUnknown) CloseSoon().Forget(this);
     }
 

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using AV.Q4.Client;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
@@ -12,6 +13,7 @@ using AV.Q4.Shared.Combat;
 using AV.Q4.Shared.Combat.Abilities;
 using AV.Q4.Shared.Core.Combat;
 using AV.Q4.Shared.Core.Containers;
+using Keel.UI;
 using KeelDI;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -117,6 +119,7 @@ internal sealed class ScriptedPlayer
     /// <summary>One frame of a fight, as somebody plays who has understood it.</summary>
     public void Fight(ICombatCharacter enemy)
     {
+        AnswerQuestions();
         // A tap on the bandage every two seconds, while he needs one.
         var beat = m_fightFrames++ % (IsBeginner ? 180 : 120);
         if (beat == 0 && IsHurt) InputFeed.SetKey(Key.F, true);
@@ -160,8 +163,16 @@ internal sealed class ScriptedPlayer
         if (IsWithin(enemy.pos, 1.6f)) InputFeed.SetKey(Key.D1, true);
     }
 
+    /// <summary>Whoever was driven as far as the edge is asked where to, and the fight waits for his answer. He stays.</summary>
+    private void AnswerQuestions()
+    {
+        if (m_fightFrames % 20 == 0 && Scenes.Find<TestChangeLocationPanel>() is { state: WindowState.Opened }) InputFeed.SetKey(Key.Escape, true);
+        if (m_fightFrames % 20 == 5) InputFeed.SetKey(Key.Escape, false);
+    }
+
     public void LetGo()
     {
+        InputFeed.SetKey(Key.Escape, false);
         InputFeed.SetKey(Key.Space, false);
         InputFeed.SetKey(Key.F, false);
         foreach (var ability in (ReadOnlySpan<Key>)[Key.D1, Key.D2, Key.D3]) InputFeed.SetKey(ability, false);

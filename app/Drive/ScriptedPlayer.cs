@@ -6,6 +6,7 @@ using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Combat.Abilities;
 using AV.Q4.Client.Core.Combat.Abilities.Entities;
 using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Client.Traveling;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Combat;
 using AV.Q4.Shared.Combat.Abilities;
@@ -33,6 +34,7 @@ internal sealed class ScriptedPlayer
     private readonly NavPath m_path = new();
     private readonly Dictionary<ICombatCharacter, (int Since, int Last, bool Reacts)> m_marks = [];
     private readonly Senses m_senses;
+    private readonly List<LeaveLocationTrigger> m_waysOut = Scenes.FindAll<LeaveLocationTrigger>();
     private int m_steps;
     private int m_fightFrames;
     private ICombatCharacter? m_aimedAt;
@@ -134,7 +136,7 @@ internal sealed class ScriptedPlayer
         InputFeed.SetKey(Key.Space, canStrike);
         if (canStrike && !IsBeginner && enemy.attributes.attackDistance > FarShot) Sidestep(enemy);
         else if (canStrike) InputFeed.MoveStick(Vector2.Zero);
-        else if (mustStepBack) Push(Flat(Position - enemy.pos));
+        else if (mustStepBack) Dodge(enemy, isAimed: false);
         else StepTo(enemy.pos);
     }
 
@@ -237,7 +239,7 @@ internal sealed class ScriptedPlayer
     private void Sidestep(ICombatCharacter shooter)
     {
         var aside = Vector3.Cross(Flat(shooter.pos - Position).Normalized(), Vector3.UnitY);
-        var isFree = Navigation.Sample(Position + aside * 1.5f, 0.3f, out _);
+        var isFree = Navigation.Sample(Position + aside * 1.5f, 0.3f, out var ground) && !LeadsOut(ground);
         Push(m_fightFrames / 70 % 2 == 0 && isFree ? aside : -aside);
     }
 
@@ -322,7 +324,9 @@ internal sealed class ScriptedPlayer
         return way.Length() < 5.8f || Vector3.Cross(way, Flat(enemy.forward).Normalized()).Length() < 2;
     }
 
-    /// <summary>Out of a line as well as out of a circle, and never into a corner.</summary>
+    private bool LeadsOut(Vector3 point) => m_waysOut.Exists(w => w.IsAlive() && w.LeadsOut(point));
+
+    /// <summary>Out of a line as well as out of a circle, and never into a corner or out of the place.</summary>
     /// <param name="isAimed">What comes goes straight ahead: aside is better than away.</param>
     private void Dodge(ICombatCharacter threat, bool isAimed = true)
     {
@@ -331,7 +335,7 @@ internal sealed class ScriptedPlayer
         {
             var tried = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(i * 30));
             var end = Position + tried * 4;
-            var room = Navigation.Sample(end, 5, out var ground) ? 4 - Flat(ground - end).Length() : 0;
+            var room = Navigation.Sample(end, 5, out var ground) && !LeadsOut(ground) ? 4 - Flat(ground - end).Length() : 0;
             var seen = Flat(end - threat.pos);
             var aside = Vector3.Cross(seen, Flat(threat.forward).Normalized()).Length();
             var value = 1.5f * room + (isAimed ? Math.Min(aside, 4) + 0.5f * Math.Min(seen.Length(), 7) : 2 * Math.Min(seen.Length(), 7));

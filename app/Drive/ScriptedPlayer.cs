@@ -1,16 +1,19 @@
 using System.Diagnostics;
 using System.Numerics;
+using AV.Q4.Client;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Combat.Abilities;
 using AV.Q4.Client.Core.Combat.Abilities.Entities;
 using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Client.Traveling;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Combat;
 using AV.Q4.Shared.Combat.Abilities;
 using AV.Q4.Shared.Core.Combat;
 using AV.Q4.Shared.Core.Containers;
+using Keel.UI;
 using KeelDI;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -33,6 +36,7 @@ internal sealed class ScriptedPlayer
     private readonly NavPath m_path = new();
     private readonly Dictionary<ICombatCharacter, (int Since, int Last, bool Reacts)> m_marks = [];
     private readonly Senses m_senses;
+    private readonly List<LeaveLocationTrigger> m_waysOut = Scenes.FindAll<LeaveLocationTrigger>();
     private int m_steps;
     private int m_fightFrames;
     private ICombatCharacter? m_aimedAt;
@@ -115,6 +119,7 @@ internal sealed class ScriptedPlayer
     /// <summary>One frame of a fight, as somebody plays who has understood it.</summary>
     public void Fight(ICombatCharacter enemy)
     {
+        AnswerQuestions();
         // A tap on the bandage every two seconds, while he needs one.
         var beat = m_fightFrames++ % (IsBeginner ? 180 : 120);
         if (beat == 0 && IsHurt) InputFeed.SetKey(Key.F, true);
@@ -134,7 +139,7 @@ internal sealed class ScriptedPlayer
         InputFeed.SetKey(Key.Space, canStrike);
         if (canStrike && !IsBeginner && enemy.attributes.attackDistance > FarShot) Sidestep(enemy);
         else if (canStrike) InputFeed.MoveStick(Vector2.Zero);
-        else if (mustStepBack) Push(Flat(Position - enemy.pos));
+        else if (mustStepBack) Dodge(enemy, isAimed: false);
         else StepTo(enemy.pos);
     }
 
@@ -158,8 +163,16 @@ internal sealed class ScriptedPlayer
         if (IsWithin(enemy.pos, 1.6f)) InputFeed.SetKey(Key.D1, true);
     }
 
+    /// <summary>Whoever was driven as far as the edge is asked where to, and the fight waits for his answer. He stays.</summary>
+    private void AnswerQuestions()
+    {
+        if (m_fightFrames % 20 == 0 && Scenes.Find<TestChangeLocationPanel>() is { state: WindowState.Opened }) InputFeed.SetKey(Key.Escape, true);
+        if (m_fightFrames % 20 == 5) InputFeed.SetKey(Key.Escape, false);
+    }
+
     public void LetGo()
     {
+        InputFeed.SetKey(Key.Escape, false);
         InputFeed.SetKey(Key.Space, false);
         InputFeed.SetKey(Key.F, false);
         foreach (var ability in (ReadOnlySpan<Key>)[Key.D1, Key.D2, Key.D3]) InputFeed.SetKey(ability, false);
@@ -237,7 +250,7 @@ internal sealed class ScriptedPlayer
     private void Sidestep(ICombatCharacter shooter)
     {
         var aside = Vector3.Cross(Flat(shooter.pos - Position).Normalized(), Vector3.UnitY);
-        var isFree = Navigation.Sample(Position + aside * 1.5f, 0.3f, out _);
+        var isFree = Navigation.Sample(Position + aside * 1.5f, 0.3f, out var ground) && !LeadsOut(ground);
         Push(m_fightFrames / 70 % 2 == 0 && isFree ? aside : -aside);
     }
 
@@ -322,7 +335,9 @@ internal sealed class ScriptedPlayer
         return way.Length() < 5.8f || Vector3.Cross(way, Flat(enemy.forward).Normalized()).Length() < 2;
     }
 
-    /// <summary>Out of a line as well as out of a circle, and never into a corner.</summary>
+    private bool LeadsOut(Vector3 point) => m_waysOut.Exists(w => w.IsAlive() && w.LeadsOut(point));
+
+    /// <summary>Out of a line as well as out of a circle, and never into a corner or out of the place.</summary>
     /// <param name="isAimed">What comes goes straight ahead: aside is better than away.</param>
     private void Dodge(ICombatCharacter threat, bool isAimed = true)
     {
@@ -331,7 +346,7 @@ internal sealed class ScriptedPlayer
         {
             var tried = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(i * 30));
             var end = Position + tried * 4;
-            var room = Navigation.Sample(end, 5, out var ground) ? 4 - Flat(ground - end).Length() : 0;
+            var room = Navigation.Sample(end, 5, out var ground) && !LeadsOut(ground) ? 4 - Flat(ground - end).Length() : 0;
             var seen = Flat(end - threat.pos);
             var aside = Vector3.Cross(seen, Flat(threat.forward).Normalized()).Length();
             var value = 1.5f * room + (isAimed ? Math.Min(aside, 4) + 0.5f * Math.Min(seen.Length(), 7) : 2 * Math.Min(seen.Length(), 7));

@@ -23,7 +23,9 @@ public static class GameLoop
 {
     private static readonly List<(int Order, Action Work)>[] s_work = [.. Enum.GetValues<FramePhase>().Select(_ => new List<(int, Action)>())];
     private static double s_fixedDebt;
-    private static bool s_focused = true;
+
+    /// <summary>Whether the player looks at this window. One that never had the focus counts as looked at.</summary>
+    public static bool IsFocused { get; private set; } = true;
 
     public static bool IsQuitting { get; private set; }
 
@@ -70,11 +72,11 @@ public static class GameLoop
 
     public static void SetPaused(bool paused) => Callbacks.Tell(paused ? static c => c.RunPause(true) : static c => c.RunPause(false));
 
-    /// <summary>Only real changes are told: a window that never had the focus counts as focused.</summary>
+    /// <summary>Only real changes are told.</summary>
     public static void SetFocused(bool focused)
     {
-        if (s_focused == focused) return;
-        s_focused = focused;
+        if (IsFocused == focused) return;
+        IsFocused = focused;
         Callbacks.Tell(focused ? static c => c.RunFocus(true) : static c => c.RunFocus(false));
     }
 
@@ -101,7 +103,7 @@ public static class GameLoop
     {
         foreach (var work in s_work) work.Clear();
         s_fixedDebt = 0;
-        s_focused = true;
+        IsFocused = true;
         IsQuitting = HasEnded = false;
         Callbacks.Reset();
         Destruction.Reset();

@@ -28,6 +28,9 @@ uniform float uHasAlphaIn; // 1: colours are multiplied by their opacity already
 
 vec4 paint()
 {
+#ifdef PLAIN
+    return vColor;
+#endif
     vec4 color = texture(uTexture, vUv);
     if (uHasAlphaIn > 0.5) color.rgb /= max(color.a, 0.002);
     return color * vColor;

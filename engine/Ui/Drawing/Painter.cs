@@ -17,6 +17,9 @@ public sealed class Painter
     // Pieces whose place on the pixel matters to the eye get letters painted for quarters of it.
     private const float SmallText = 40;
 
+    // Below this, another draw call costs more than looking up its white pixel.
+    private const float LargeArea = 128 * 128;
+
     private UiVertex[] m_vertices = new UiVertex[4096];
     private readonly List<ClipShape> m_shapes = [];
     private readonly List<ClipShape> m_keeps = [];
@@ -62,7 +65,8 @@ public sealed class Painter
         if (region.Width == 0) return;
         min -= new Vector2(region.Top * coarse);
         size += new Vector2(region.Top * coarse * 2);
-        Slices(min, size, region, new Vector2(region.Left), new Vector2(region.Left), new Vector2(region.Left * coarse), color);
+        var middle = line > 0 ? null : size.X * size.Y >= LargeArea && m_material == null && !m_canvas.InWorld ? Drawing.Texture.White : m_texture;
+        Slices(min, size, region, new Vector2(region.Left), new Vector2(region.Left), new Vector2(region.Left * coarse), color, middle);
     }
 
     /// <summary>A picture stretched over an area.</summary>
@@ -85,7 +89,7 @@ public sealed class Painter
         if (region.Width == 0 || max.X <= min.X || max.Y <= min.Y) return;
         var perPixel = new Vector2((float)region.Width / picture.Width, (float)region.Height / picture.Height);
         Slices(min, max - min, region, new Vector2(border.Left, border.Top) * perPixel, new Vector2(border.Right, border.Bottom) * perPixel,
-            new Vector2(border.Left, border.Top) * m_scale, color);
+            new Vector2(border.Left, border.Top) * m_scale, color, m_texture);
     }
 
     /// <summary>Any texture; its part counts from 0 to 1 from the lower left.</summary>
@@ -242,8 +246,10 @@ public sealed class Painter
     }
 
     /// <summary>Nine pieces: corners as they are, the middle stretched.</summary>
-    private void Slices(Vector2 min, Vector2 size, in AtlasRegion region, Vector2 first, Vector2 last, Vector2 drawn, Color color)
+    /// <param name="middle">What the inner piece shows; nothing leaves it out.</param>
+    private void Slices(Vector2 min, Vector2 size, in AtlasRegion region, Vector2 first, Vector2 last, Vector2 drawn, Color color, Texture? middle)
     {
+        var around = m_texture;
         // Corners of a box too small for them lose their inner part.
         var corner = Vector2.Min(drawn, size / 2);
         var share = new Vector2(drawn.X > 0 ? corner.X / drawn.X : 0, drawn.Y > 0 ? corner.Y / drawn.Y : 0);
@@ -257,6 +263,8 @@ public sealed class Painter
             for (var column = 0; column < 3; column++)
             {
                 if (x[column + 1] - x[column] < 0.01f || y[row + 1] - y[row] < 0.01f) continue;
+                if ((row == 1 && column == 1 ? middle : around) is not { } texture) continue;
+                m_texture = texture;
                 var (left, top, right, bottom) = (u[column], v[row], u[column + 1], v[row + 1]);
                 // A stretched middle is read at its centre, so that nothing of the corners runs into it.
                 if (column == 1 && first == last) left = right = (left + right) / 2;

@@ -29,11 +29,12 @@ internal static class UiDrawing
             {
                 var run = canvas.Mesh.Runs[r];
                 var material = run.Material ?? Plain;
-                material.Shader.Use();
-                material.Apply(1);
-                gpu.Set(material.Shader.Location("uViewProjection"), projection);
-                gpu.Set(material.Shader.Location("uModel"), Matrix4x4.Identity);
-                SetTexture(material.Shader, run.Texture);
+                var shader = run.Texture == Texture.White && material.Shader.Plain is { } plain ? plain : material.Shader;
+                shader.Use();
+                material.Apply(1, shader);
+                gpu.Set(shader.Location("uViewProjection"), projection);
+                gpu.Set(shader.Location("uModel"), Matrix4x4.Identity);
+                SetTexture(shader, run.Texture);
                 gpu.SetState(DrawState.Flat with { Blend = material.Blend == BlendMode.None ? BlendMode.Alpha : material.Blend });
                 gpu.DrawQuads(canvas.Mesh.Geometry, run.First, run.Count);
             }

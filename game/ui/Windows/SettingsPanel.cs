@@ -20,14 +20,21 @@ public sealed class SettingsPanel : TweenedWindow
     [Authored] private HorizontalSelector? m_qualitySelector;
     [Authored] private HorizontalSelector? m_languageSelector;
 
+    [Authored] private Button? m_quitButton;
+    [Authored] private Label? m_quitText;
+
     private GameplayStateType m_prevState;
+    private bool m_isWarned;
 
     [Dependency] private SettingsController settingsController { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
 
     protected override void OnOpening()
     {
         Fetch();
+        m_isWarned = false;
+        m_quitText?.Key = "quit_game";
         m_prevState = gameplayStateMachine.currentGameplayType;
         gameplayStateMachine.SwitchTo(GameplayStateType.EMPTY);
     }
@@ -53,6 +60,7 @@ public sealed class SettingsPanel : TweenedWindow
         m_qualitySelector?.SetValues([.. m_quality.Select(key => LocalizationExtensions.CreateStringUI(key))]);
         m_languageSelector?.SetValues([.. m_languages.Select(l => l.Name)]);
         m_closeButton?.Clicked.Add(CloseNow);
+        m_quitButton?.Clicked.Add(Quit);
         m_sfxSelector?.ValueChanged += i => settingsController.sfx.value = i;
         m_musicSelector?.ValueChanged += i => settingsController.music.value = i;
         m_fpsSelector?.ValueChanged += i => settingsController.fps.value = m_fps[i];
@@ -61,6 +69,18 @@ public sealed class SettingsPanel : TweenedWindow
     }
 
     /// <summary>The hub has settings of its own, and the language is the same in both.</summary>
+    /// <summary>Away from home that costs the trip, so the player is asked once more.</summary>
+    private void Quit()
+    {
+        if (m_isWarned || gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID)
+        {
+            GameLoop.Quit();
+            return;
+        }
+        m_isWarned = true;
+        m_quitText?.Key = "quit_trip";
+    }
+
     private void Fetch()
     {
         m_sfxSelector?.UpdateView(settingsController.sfx.value != 0 ? 1 : 0);

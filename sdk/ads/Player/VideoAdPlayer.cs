@@ -191,6 +191,8 @@ internal sealed class VideoAdPlayer
         foreach (var canvas in m_canvasesWithMaxSortingOrder.Where(c => c.IsAlive())) canvas.SortingOrder = VideoAdView.TopOrder;
         m_slide?.Stop();
         StopCloseUIDelay();
+        // The film may still be on its way. That its file is gone by then is no second end.
+        m_view.Video.Stop();
         SoundOutput.IsPaused = m_wasSoundPaused;
         ScreenHelper.UnlockScreenOrientation();
         m_view.Canvas.Destroy();

@@ -172,13 +172,17 @@ public sealed class VideoAdTests : IDisposable
     public void A_film_that_takes_too_long_to_begin_ends_with_one_error()
     {
         Load(seconds: 7);
+        var id = Assert.Single(CacheService.avad.GetActualLoadedIds(AdType.REWARDED)).m_id;
+        File.WriteAllText(CacheService.avad.GetVideoFilePath(id), "RIFF and nothing more");
         VideoAdPlayer.MostPreparation = -1;
         AdNetworkSDK.Show(AdType.REWARDED, m_listener, null);
-        AdFixture.RunUntil(() => m_listener.Last.Contains("VIDEO_PLAYER_ERROR"));
         VideoAdPlayer.MostPreparation = 10;
-        var count = m_listener.Heard.Count;
+        Assert.Contains("VIDEO_PLAYER_ERROR", m_listener.Last);
+        // Whoever reads the film finds out only now that it is damaged, too.
+        Thread.Sleep(50);
+        string[] heard = [.. m_listener.Heard];
         AdFixture.Run(1);
-        Assert.Equal(count, m_listener.Heard.Count);
+        Assert.Equal(heard, m_listener.Heard);
         Assert.Null(Scenes.Find<VideoPlayer>());
     }
 

@@ -97,7 +97,10 @@ public abstract class BaseCombatCharacter : KeelBehaviour, ICombatCharacter
 
 public static class CombatCharacterExtensions
 {
-    /// <summary>Whether he faces a target, however high it stands.</summary>
+    private const float SAME_PLACE_SQUARED = 0.04f;
+
+    /// <summary>Whether he faces a target, however high it stands. Who is pressed into his own place is in reach wherever he looks.</summary>
     public static bool IsRotatedToTarget(this ICombatCharacter character, IDamageTarget target, float angle) =>
+        (target.pos - character.pos).Flat().LengthSquared() < SAME_PLACE_SQUARED ||
         Vectors.Angle(character.forward, (target.pos - character.pos).WithY(character.forward.Y)) < angle;
 }

@@ -11,8 +11,6 @@ public sealed class EnemyFinder : IEnemyFinder
     /// <summary>Under this effect nobody sees the player.</summary>
     private const int INVISIBILITY_EFFECT = 5;
 
-    private const float TOUCHING_SQUARED = 0.5f;
-
     private static readonly NavPath m_navMeshPath = new();
 
     private readonly List<ICombatCharacter> m_queriedEnemies = [];
@@ -32,8 +30,8 @@ public sealed class EnemyFinder : IEnemyFinder
             if ((!walks && distance >= squaredDistance) || HasObstaclesBetween(requester, candidate, false)) continue;
             if (walks)
             {
-                var length = NavMeshUtilities.CalculatePathLength(m_navMeshPath, requester.pos, candidate.pos);
-                if (length <= 0 || length >= shortest) continue;
+                var length = Sight.AreTouching(requester, candidate) ? 0 : NavMeshUtilities.CalculatePathLength(m_navMeshPath, requester.pos, candidate.pos);
+                if (length < 0 || length >= shortest) continue;
                 shortest = length;
             }
             else if (!Sight.IsValidTargetByPath(requester, candidate)) continue;
@@ -52,8 +50,7 @@ public sealed class EnemyFinder : IEnemyFinder
             if (!AreEnemies(requester, candidate) || !IsAvailable(candidate) || !sighted.IsInView(candidate.pos)) continue;
             var distance = GetSquaredDistance(requester, candidate);
             if (distance >= nearest) continue;
-            // Nothing lies between a body and who kneels on it, not even a way.
-            if (distance > TOUCHING_SQUARED && (HasObstaclesBetween(requester, candidate, false) || !Sight.IsValidTargetByPath(requester, candidate))) continue;
+            if (HasObstaclesBetween(requester, candidate, false) || !Sight.IsValidTargetByPath(requester, candidate)) continue;
             (found, nearest) = (candidate, distance);
         }
         return found;

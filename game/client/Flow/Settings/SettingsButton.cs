@@ -1,3 +1,4 @@
+using Quarry.Engine;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Settings;
@@ -14,10 +15,13 @@ public sealed class SettingsButton : KeelBehaviour
         m_button?.Clicked.Add(Open);
     }
 
-    /// <summary>Nobody is to be hit while he looks at another window: behind the settings the game waits.</summary>
-    protected override void OnApplicationFocus(bool focused)
+    /// <summary>
+    /// Nobody is to be hit while he looks at another window: behind the settings the game waits. He may have left it already
+    /// while a place was loading, when there was no button yet.
+    /// </summary>
+    protected override void OnUpdate()
     {
-        if (!focused && m_button is { IsInteractable: true, IsReachable: true }) Open();
+        if (!GameLoop.IsFocused && m_button is { IsInteractable: true, IsReachable: true }) Open();
     }
 
     private void Open() => windowManager.FindWindow<SettingsPanel>().OpenIfClosed();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Traveling;
@@ -11,6 +12,8 @@ public sealed class EnterSubLocationTrigger : LeaveLocationTrigger
     private bool m_isTrevelTriggered;
 
     public string idLocation => m_idLocation;
+
+    public override bool LeadsOut(Vector3 point) => IsInside(point);
 
     protected override void Check()
     {

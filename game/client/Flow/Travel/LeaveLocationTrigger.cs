@@ -21,7 +21,12 @@ public class LeaveLocationTrigger : KeelBehaviour
 
     [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
 
-    protected bool isPlayerInside => m_rect.Contains(new Vector2(playerView.pos.X, playerView.pos.Z));
+    protected bool isPlayerInside => IsInside(playerView.pos);
+
+    /// <summary>Whoever stays there is asked whether he wants to leave.</summary>
+    public virtual bool LeadsOut(Vector3 point) => !IsInside(point);
+
+    protected bool IsInside(Vector3 point) => m_rect.Contains(new Vector2(point.X, point.Z));
 
     protected override void OnCreated()
     {
@@ -39,7 +44,7 @@ public class LeaveLocationTrigger : KeelBehaviour
         Check();
     }
 
-    protected virtual void Check() => Offer(!isPlayerInside);
+    protected virtual void Check() => Offer(LeadsOut(playerView.pos));
 
     /// <summary>
     /// Asks the player whether he wants to leave: once, so that after a "no" he can walk along the edge. He must still be there, and on

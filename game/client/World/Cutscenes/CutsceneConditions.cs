@@ -35,6 +35,18 @@ public sealed class SceneStartCondition : BaseCondition
     public override bool IsMet() => m_loadingFader is { state: WindowState.Closed };
 }
 
+/// <summary>Nobody is after the player: a film would take the view from him, and his enemies out of their blows.</summary>
+public sealed class NoCombatCondition : BaseCondition
+{
+    [Dependency] private IPlayerOpponentsCountProvider playerOpponentsCountProvider { get; set; } = null!;
+
+    public override bool IsMet()
+    {
+        playerOpponentsCountProvider.ForceUpdate();
+        return playerOpponentsCountProvider.opponentsCount == 0;
+    }
+}
+
 /// <summary>The player stands in a zone.</summary>
 public sealed class TriggerCondition : BaseCondition
 {

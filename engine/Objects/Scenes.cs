@@ -23,7 +23,7 @@ public static class Scenes
         var old = Active;
         foreach (var root in old.Roots.ToArray()) Destruction.RunNow(root);
         old.IsLoaded = false;
-        // What the last callbacks made or asked to destroy goes with the old scene too.
+        // The last callbacks may have made or destroyed further objects, which go with the old scene as well.
         Destruction.RunPending();
         foreach (var root in old.Roots.ToArray()) Destruction.RunNow(root);
         Raise(Unloaded, old);

@@ -24,17 +24,17 @@ public static unsafe partial class ScreenSleep
         else if (Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is { Length: > 0 }) Task.Run(AskDesktop);
     }
 
-    /// <summary>The desktop holds to it until our connection ends, which is left open for that.</summary>
+    /// <summary>Asks the desktop to keep the screen bright. It does so until the connection is closed, so that is left open.</summary>
     private static void AskDesktop()
     {
         try
         {
             var bus = ConnectBus(0, 0);
             if (bus == 0) return;
-            // Otherwise the library would end the program together with the desktop, before it has saved.
+            // Otherwise the library would kill the program when the desktop ends, before the game has saved.
             SetExitOnDisconnect(bus, 0);
             var message = NewCall(Saver, "/org/freedesktop/ScreenSaver", Saver, "Inhibit");
-            // The library's own list position is smaller.
+            // Room for the library's iterator, which is smaller than this.
             var position = stackalloc long[32];
             BeginArguments(message, position);
             Append("Quarry");

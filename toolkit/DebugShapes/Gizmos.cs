@@ -23,7 +23,7 @@ public static partial class DebugDraw
 
         internal void Draw(Renderer view, DrawList list) => list.Add(view, mesh, 0, m_material!, world);
 
-        /// <summary>Every shape is seen in one frame at least.</summary>
+        /// <summary>A shape stays for at least one frame, however short its lifetime.</summary>
         internal bool IsOver() => Time.Frame > m_firstFrame && (m_lifeTime -= Time.Delta) <= 0;
     }
 

@@ -20,7 +20,7 @@ public sealed class ProbeNote : Component
     public void Say(string text) => m_text.Text = $"{timeProvider.utcTime:HH:mm:ss} {text}";
 }
 
-/// <summary>Counts on from the last time that somebody looked at this scene.</summary>
+/// <summary>Counts how often this scene was opened, also across starts of the program.</summary>
 public sealed class ProbeRounds : Component
 {
     private const string Key = "probe_rounds";
@@ -85,7 +85,7 @@ public sealed class WindowsProbe : KeelBehaviour
         }
     }
 
-    /// <summary>Whichever window shows how far some work is.</summary>
+    /// <summary>Shows the progress of some work in whichever window can do that.</summary>
     private async Task Work()
     {
         var bar = windowManager.FindWindow<IProgress<float>>()!;

@@ -38,7 +38,7 @@ public static class EngineExtensions
         if (particles.Loop != enabled) particles.Loop = enabled;
     }
 
-    /// <summary>Lets particles live just as long as they need for this way.</summary>
+    /// <summary>Lets particles die after they have flown this distance.</summary>
     public static void SetLifeTimeByMagnitude(this ParticleSystem particles, float magnitude) =>
         particles.StartLifetime = magnitude / particles.StartSpeed;
 

@@ -57,7 +57,7 @@ public abstract class Control : UiComponent, IPointerHandler
     [Authored(Meaning = "Heard when it is tried while it can't be used")]
     public SoundRef DisabledSound { get; set; }
 
-    /// <summary>Plays in place of every control's own sound, where those can't be heard.</summary>
+    /// <summary>If set, plays instead of the controls' own sounds, for a program that hasn't loaded those.</summary>
     public static Action? CommonSound { get; set; }
 
     public ControlState State { get; private set; }
@@ -82,7 +82,7 @@ public abstract class Control : UiComponent, IPointerHandler
         }
     }
 
-    /// <summary>Nothing covers it: a finger could touch it.</summary>
+    /// <summary>True if nothing covers the control, so that the player could touch it.</summary>
     public bool IsReachable => Focus.IsReachable(Rect);
 
     public virtual PointerKinds Hears => PointerKinds.Down | PointerKinds.Up | PointerKinds.Enter | PointerKinds.Exit | PointerKinds.Click;
@@ -177,6 +177,6 @@ public abstract class Control : UiComponent, IPointerHandler
 
     protected override void OnEnable() => RefreshState(instant: true);
 
-    // The focus notices by itself, and goes back to what had it before.
+    // The focus needs no call here: it notices disabled controls and goes back to the one before.
     protected override void OnDisable() => IsPressed = m_isOver = false;
 }

@@ -153,7 +153,7 @@ internal static class PlayerVerbs
         return energy >= line.Amount(0) && energy <= line.Amount(1) ? [] : throw new ScriptFailure($"he has {energy}");
     }
 
-    /// <summary>quest NAME: it is done.</summary>
+    /// <summary>quest NAME: fails unless the player has completed this quest.</summary>
     private static IEnumerable<bool> IsQuestDone(ScriptLine line) =>
         new ScriptedPlayer().HasDone(line.Value(0)) ? [] : throw new ScriptFailure("it isn't done");
 

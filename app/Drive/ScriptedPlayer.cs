@@ -20,7 +20,7 @@ using Quarry.Engine.Drawing;
 
 namespace Quarry.App.Drive;
 
-/// <summary>What a player sees of the game, for verbs that would be blind without it; and his feet.</summary>
+/// <summary>A player for scripts: sees what is around him, walks, fights and dodges, as a person does.</summary>
 internal sealed class ScriptedPlayer
 {
     private const float StuckSeconds = 4;
@@ -163,7 +163,10 @@ internal sealed class ScriptedPlayer
         if (IsWithin(enemy.pos, 1.6f)) InputFeed.SetKey(Key.D1, true);
     }
 
-    /// <summary>Whoever was driven as far as the edge is asked where to, and the fight waits for his answer. He stays.</summary>
+    /// <summary>
+    /// At the edge of a place the game asks the player where he wants to go, and stops the fight until he answers. He
+    /// stays.
+    /// </summary>
     private void AnswerQuestions()
     {
         if (m_fightFrames % 20 == 0 && Scenes.Find<TestChangeLocationPanel>() is { state: WindowState.Opened }) InputFeed.SetKey(Key.Escape, true);
@@ -221,11 +224,11 @@ internal sealed class ScriptedPlayer
     private bool CanWalkTo(BaseInteractiveObject target) =>
         Navigation.FindPath(Position, target.pos, m_path) && m_path.Corners is [.., var end] && Flat(end - target.pos).Length() < target.interactionStartDistance;
 
-    /// <summary>Who winds up for a special attack, or carries one out. It is marked on the ground for everybody to see.</summary>
+    /// <summary>An enemy that prepares or carries out a special attack, which is marked on the ground.</summary>
     private ICombatCharacter? FindThreat(float within) => FindUsers(a => a is not TargetedDash).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
 
     private IEnumerable<ICombatCharacter> FindUsers(Func<IEnemyAbility, bool> isMeant) =>
-        // A dazed enemy's mind is switched off: it threatens nobody, whatever it was doing.
+        // Stunned enemies are left out: their AI is disabled, so they don't finish the attack that they had begun.
         m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY && ((Component)m.characterAI).Enabled)
             .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED } a && isMeant(a))
             .Select(m => m.characterAI.character);

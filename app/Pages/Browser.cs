@@ -16,7 +16,10 @@ internal static class Browser
     private static Task s_ending = Task.CompletedTask;
     private static int s_pages;
 
-    /// <summary>Whoever has been given a context hands it back to <see cref="Close"/>.</summary>
+    /// <summary>
+    /// Starts the browser if necessary and opens a context in it. The caller must pass that to <see cref="Close"/> in the
+    /// end.
+    /// </summary>
     public static async Task<IBrowserContext> Open(string program)
     {
         Task<Run> run;

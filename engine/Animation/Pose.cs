@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarry.Engine.Animation;
 
-/// <summary>What clips want of one bone: sums, each with the weight that went into it.</summary>
+/// <summary>The values that clips give one bone, as sums with the weights that went into them.</summary>
 internal struct BonePose
 {
     public Quaternion Rotation;

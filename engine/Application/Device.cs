@@ -32,7 +32,7 @@ public static class Device
 
     public static GpuFacts Graphics => Gpu.Current.Facts;
 
-    /// <summary>What the player's system is set to.</summary>
+    /// <summary>The language that the player's system is set to.</summary>
     public static SystemLanguage Language { get; } = ReadLanguage();
 
     /// <summary>The system's language as two or three lower-case letters, also for languages that SystemLanguage lacks.</summary>

@@ -97,7 +97,10 @@ public static class Assets
         return Load<T>(address);
     }
 
-    /// <summary>Gives back one reference. What nobody refers to is read anew next time; whoever still holds it may keep it.</summary>
+    /// <summary>
+    /// Gives back one reference. An asset without references is read anew when it is next loaded; objects that still use
+    /// the old one may keep it.
+    /// </summary>
     public static void Release(object? asset)
     {
         if (asset == null || !s_byAsset.TryGetValue(asset, out var known) || known.References == 0) return;

@@ -38,7 +38,10 @@ internal static class BundleStore
 
     public static bool IsHere(BundleInfo bundle) => !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || s_unstored.ContainsKey(bundle.Hash) || IsStored(bundle);
 
-    /// <summary>What reads the first bytes of an asset, now or later. Fetched files may be gone later.</summary>
+    /// <summary>
+    /// Returns a function that reads the first bytes of an asset. It works later, too, even if the downloaded file is
+    /// gone by then.
+    /// </summary>
     public static Func<int, ReadOnlyMemory<byte>> Open(Catalog catalog, BundleInfo bundle, AssetInfo asset)
     {
         var data = bundle.IsRemote ? ReadFetched(bundle, asset) : default;

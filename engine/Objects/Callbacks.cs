@@ -1,6 +1,6 @@
 namespace Quarry.Engine;
 
-/// <summary>Who gets which per-frame callback, in class order, then in the order of becoming active.</summary>
+/// <summary>Lists the components that get each of the per-frame callbacks, ordered by class, then by when they became active.</summary>
 internal static class Callbacks
 {
     private static readonly PhaseList s_fixed = new(static c => c.RunFixedUpdate(), 0);

@@ -30,7 +30,8 @@ public static class Scenes
 
         Active = new Scene(name);
         var added = roots.ToArray();
-        // All roots belong to the scene before the first one wakes: whoever wakes may look for any of them.
+        // All roots are added to the scene before the first one wakes, since its callbacks may look for any of the
+        // others.
         foreach (var root in added) (root.KeepOnLoad ? Kept : Active).Attach(root);
         SceneObject.RefreshActiveTogether(added);
         Raise(ActiveChanged, Active);

@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Quarry.Engine;
 
-/// <summary>Whoever plays with a gamepad or watches a film touches neither keys nor mouse, and the system would darken the screen.</summary>
+/// <summary>
+/// Keeps the system from darkening the screen. It does so when neither keys nor mouse are used, even while the player
+/// uses a gamepad or watches a film.
+/// </summary>
 public static unsafe partial class ScreenSleep
 {
     private const string Saver = "org.freedesktop.ScreenSaver";

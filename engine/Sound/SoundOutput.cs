@@ -68,7 +68,7 @@ public static class SoundOutput
         Environment.GetEnvironmentVariable("PULSE_SERVER") != null ||
         File.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run", "pulse/native"));
 
-    /// <summary>The next frames of everything that is heard, left and right in turn, for whoever wants to have them without a card.</summary>
+    /// <summary>Mixes the next piece of all sounds, left and right in turn, for callers that need it without a sound card.</summary>
     public static void Render(Span<float> output) => Mixer.Render(output);
 
     internal static void Tell(string name) => Heard?.Invoke(name);

@@ -182,8 +182,8 @@ internal sealed class TextBlock
     }
 
     /// <summary>
-    /// Reads a mark such as "<b>"; false if the bracket begins none. Some marks stand for a character, as "<br>" does for
-    /// a new line.
+    /// Reads a mark in angle brackets, such as b or size; false if the bracket is just a character. Some marks stand for
+    /// a character, as br does for a new line.
     /// </summary>
     private bool ReadMark(
         string text, ref int at, float baseSize, bool baseBold, ref float size, ref bool bold, ref Color? color, out char character)

@@ -95,7 +95,7 @@ public abstract class Tween
         IsRunning = false;
     }
 
-    /// <summary>Ends it where it is, or at its end values; nobody is told.</summary>
+    /// <summary>Ends the tween where it is, or at its end values, without calling its listeners.</summary>
     public void Kill(bool complete = false)
     {
         if (!IsRunning) return;

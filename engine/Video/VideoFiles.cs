@@ -14,7 +14,7 @@ internal static class VideoFiles
         ["-format_whitelist", "mov,mp4,m4a,3gp,3g2,mj2,matroska,webm,avi", "-protocol_whitelist", "file", "-t", "120"];
     private static readonly string[] s_writeLimits = ["-fs", "200M"];
 
-    /// <param name="token">Nobody waits for it any more.</param>
+    /// <param name="token">Cancelled when the film is no longer needed.</param>
     public static async Task<VideoClip> Open(string url, CancellationToken token = default)
     {
         if (!url.StartsWith("http", StringComparison.OrdinalIgnoreCase)) return await Tasks.OnWorker(() => Read(url, url.Replace("file://", ""), token));

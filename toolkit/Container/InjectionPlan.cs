@@ -4,8 +4,8 @@ using System.Reflection;
 namespace KeelDI;
 
 /// <summary>
-/// What a class wants injected, found out once: the marked properties of its topmost base first, each class's in the
-/// order of declaration.
+/// The properties of a class that the container fills, found once for each class. Those of base classes come first, each
+/// class's in the order of declaration.
 /// </summary>
 internal sealed class InjectionPlan
 {

@@ -33,7 +33,7 @@ public static partial class DebugDraw
     public sealed class Sphere(Vector3 center, float radius)
         : Gizmo(s_sphere, Matrix4x4.CreateScale(radius) * Matrix4x4.CreateTranslation(center));
 
-    /// <summary>A thin bar: it can be seen from everywhere, and further away than a line of one pixel.</summary>
+    /// <summary>Drawn as a thin bar, which is visible from every side and from farther away than a line one pixel wide.</summary>
     public sealed class Line(Vector3 start, Vector3 end) : Gizmo(s_cube, Between(start, end))
     {
         private const float Thickness = 0.03f;

@@ -10,7 +10,7 @@ public sealed class ProbeNotice : TweenedWindow;
 
 public sealed class ProbeQuestion : TweenedWindow;
 
-/// <summary>One line of the notes. Its clock is injected by whoever clones it.</summary>
+/// <summary>One line of the notes. The code that clones it also injects its clock.</summary>
 public sealed class ProbeNote : Component
 {
     [Authored] private Label m_text = null!;

@@ -14,7 +14,7 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
     private const int LongestSide = 8192;
 
     /// <summary>Reads PNG or JPEG bytes; null when they are damaged or the picture is larger than any that the game shows.</summary>
-    /// <param name="reused">Nobody needs it any more: if it is as large, its memory is taken.</param>
+    /// <param name="reused">A picture that is no longer needed. If it has the same size, its memory is used for the new one.</param>
     public static unsafe Picture? Decode(ReadOnlySpan<byte> file, Picture? reused = null)
     {
         // Refuses pictures that are too large when unpacked: a small file of a single colour could fill the memory.

@@ -45,7 +45,7 @@ public sealed class CloudUsers(string folder)
         Current = null;
     }
 
-    /// <summary>For a service that knows who plays here although this machine has lost its record of him.</summary>
+    /// <summary>Signs in the player whom the service names, after this machine has lost its own record of him.</summary>
     public void Readmit(string id, string secret) => Keep(Current = new CloudUser(id, secret));
 
     private void Keep(CloudUser user)

@@ -57,7 +57,10 @@ public abstract class Control : UiComponent, IPointerHandler
     [Authored(Meaning = "Heard when it is tried while it can't be used")]
     public SoundRef DisabledSound { get; set; }
 
-    /// <summary>If set, plays instead of the controls' own sounds, for a program that hasn't loaded those.</summary>
+    /// <summary>
+    /// If set, plays instead of the controls' own sounds. The hub sets it while it is open, since the game's sound events
+    /// are silent then.
+    /// </summary>
     public static Action? CommonSound { get; set; }
 
     public ControlState State { get; private set; }
@@ -66,7 +69,7 @@ public abstract class Control : UiComponent, IPointerHandler
 
     public bool IsFocused => m_isFocused;
 
-    /// <summary>Also asks the groups above.</summary>
+    /// <summary>False if this control or a group above it is disabled.</summary>
     public bool IsInteractable
     {
         get

@@ -76,7 +76,7 @@ public sealed class TableView : UiComponent
         }
     }
 
-    /// <summary>A cell that nobody sees, or null.</summary>
+    /// <summary>Takes a cell that is no longer in view, to be filled anew; null if there is none.</summary>
     public TableCell? TakeFree(string reuseId)
     {
         for (var i = m_free.Count - 1; i >= 0; i--)

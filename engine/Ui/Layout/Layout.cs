@@ -38,7 +38,7 @@ public static class Layout
         }
     }
 
-    /// <summary>What is on this rectangle wants another size now, or it came or went.</summary>
+    /// <summary>Call this when the content of a rectangle needs another size, or when something was added to it or removed.</summary>
     internal static void Changed(RectTransform rect)
     {
         if (rect.IsLaidOut) Enqueue(rect);

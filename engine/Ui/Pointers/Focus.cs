@@ -43,7 +43,7 @@ public static class Focus
     /// <summary>The interface has used this key in this frame; nobody else should.</summary>
     public static bool Took(Key key) => s_taken.Contains(key) || IsTyping;
 
-    /// <param name="byKeys">Shows where the focus is: who uses the mouse knows.</param>
+    /// <param name="byKeys">Marks the control on the screen, which only players who use keys need.</param>
     public static void Set(Control? control, bool byKeys = false)
     {
         var last = s_current;
@@ -119,7 +119,7 @@ public static class Focus
             return;
         }
         s_taken.Add(key);
-        // What has a key of its own, such as the cross that closes a window, is no place to begin.
+        // The first control to get the focus is none that has its own key, such as the cross that closes a window.
         if (Current is not { } current || !controls.Contains(current)) GoTo(controls.Find(c => c.GetComponent<Shortcut>() == null) ?? controls[0], controls);
         else if (controls.Where(c => IsThatWay(current, c, way)).MinBy(c => Distance(current, c, way)) is { } next) GoTo(next, controls);
     }
@@ -138,7 +138,10 @@ public static class Focus
         Set(last, byKeys: true);
     }
 
-    /// <summary>What a list hides can only be reached from within that list.</summary>
+    /// <summary>
+    /// Whether an arrow key can move the focus from one control to another. Controls that are scrolled out of sight can
+    /// only be reached from within their list.
+    /// </summary>
     private static bool IsThatWay(Control from, Control to, Vector2 way) =>
         from != to && IsAhead(from.Rect.WorldRect, to.Rect.WorldRect, way) &&
         (IsReachable(to.Rect) || from.GetComponentInParent<IMovesIntoView>() == to.GetComponentInParent<IMovesIntoView>());

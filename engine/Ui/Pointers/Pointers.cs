@@ -5,7 +5,7 @@ namespace Quarry.Engine.Ui;
 /// <summary>Turns fingers, mouse and wheel into events for the interface, in the order down, up, click, end of drag.</summary>
 public static class Pointers
 {
-    /// <summary>So far a finger may slip without dragging.</summary>
+    /// <summary>A press becomes a drag when the finger has moved farther than this.</summary>
     public const float DragThreshold = 10;
 
     private static readonly Dictionary<int, Finger> s_fingers = [];

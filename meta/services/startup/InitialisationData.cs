@@ -41,18 +41,20 @@ public sealed class InitialisationData
     /// <summary>A credential out of a link, for the sign-in.</summary>
     public string? m_authCodeToken;
 
-    // These two are made once. A repeated start has a new locator, and registers them there again.
+    // Made once for the whole run of the program. A repeated start makes a new locator and registers both in that, too.
     public ILogStorage? m_logStorage;
     public IInitErrorNoticeService? m_initErrorNoticeService;
 
-    // Only the start-up needs these. HCreatePreInitServices makes the first three, HCreateUI the others; no earlier step asks for them.
+    // Only the start-up needs these, so the locator doesn't know them. HCreatePreInitServices makes the first three and
+    // HCreateUI the other two, before any step asks for them.
     public IConfigHelper m_configHelper = null!;
     public ILoginHelper m_loginHelper = null!;
     public ICommandLocker m_commandLocker = null!;
     public SceneObject m_sceneObjectsContainer = null!;
     public MetaSceneObjectLinker m_metaSceneLinker = null!;
 
-    // Everything else is kept by the locator alone. The step that makes a thing registers it; one that asks too early fails with its name.
+    // Everything else is kept by the locator alone, in which the step that makes a service registers it. A step that asks
+    // for one too early fails with an error that names the service.
     public Model m_model => Get<Model>();
     public QuestsViewModel m_questsViewModel => Get<QuestsViewModel>();
     public LanguageViewModel m_languageViewModel => Get<LanguageViewModel>();

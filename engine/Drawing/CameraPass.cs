@@ -146,7 +146,7 @@ internal sealed class CameraPass
             ref readonly var item = ref list[i];
             var material = item.Material;
             var lights = FindLights(material.Shader, item.Renderer);
-            var shader = material.Variant;
+            var shader = item.UiTexture is { } picture ? Ui.UiDrawing.ShaderOf(material, picture) : material.Variant;
             if (item.Pose != null) shader = shader.Skinned;
             // Without the copy there is nothing that it could show.
             if (!SceneCopy.IsOn && SceneCopy.IsWantedBy(shader)) continue;

@@ -1,23 +1,22 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views;
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.FileService;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
 using Ambervale.Lodestar.Services.Scene3D;
 using Ambervale.Lodestar.Services.ScreenService;
-using Ambervale.Lodestar.Services.SoundService;
 using Quarry.Engine;
 using Quarry.Engine.Logs;
 using R3;
+using static Ambervale.Lodestar.Services.ServiceLocator;
 
 namespace Ambervale.Lodestar.Helpers.InitialisationChain;
 
 /// <summary>
-/// What the host gave the hub, and everything that the steps of the start-up have made so far. There is one for the whole
-/// run of the program; a repeated start goes on with it.
+/// What the host wants, and what the steps of the start-up leave for later steps. There is one for the whole run of the
+/// program; a repeated start goes on with it.
 /// </summary>
 public sealed class InitialisationData
 {
@@ -26,9 +25,9 @@ public sealed class InitialisationData
     public string? m_hostPlayerId;
     public bool m_isProdVersion;
     public SystemLanguage m_startLanguage = SystemLanguage.English;
-    public string? m_adPlacementId;
+    public string m_adPlacementId = "";
     public bool m_isInitSoundOn;
-    public string? m_metaVersion;
+    public string m_metaVersion = "";
 
     /// <summary>Whether notices may be shown over the host, also before the hub itself can say so.</summary>
     public ReactiveProperty<bool> m_notificationAvailableStatus = new(true);
@@ -42,36 +41,34 @@ public sealed class InitialisationData
     /// <summary>A credential out of a link, for the sign-in.</summary>
     public string? m_authCodeToken;
 
-    public Model? m_model;
-    public QuestsViewModel? m_questsViewModel;
-    public LanguageViewModel? m_languageViewModel;
-    public ApplicationViewModel? m_applicationViewModel;
-    public AudioViewModel? m_audioViewModel;
-
-    public AnalyticsService? m_analyticsService;
-    public DmpAnalyticsService? m_dmpAnalyticsService;
-    public IConfigService? m_configService;
-    public IAudioService<AudioServiceItem>? m_audioService;
-    public IAddressableService? m_addressableService;
-    public RestClient? m_restClient;
-    public ICommandFactory? m_commandFactory;
-    public IFileService? m_fileService;
-    public IFetchService? m_fetchService;
-    public IMainCommandHandler? m_mainCommandHandler;
-    public ISceneObjectViewService? m_sceneObjectViewService;
-    public IUIService? m_uiService;
-    public IConfigHelper? m_configHelper;
-    public ILoginHelper? m_loginHelper;
-    public ISpriteLoaderService? m_spriteLoadService;
-    public IDeeplinkService? m_deeplinkService;
-    public IModelSetupDataHelper? m_modelSetupDataHelper;
+    // These two are made once. A repeated start has a new locator, and registers them there again.
     public ILogStorage? m_logStorage;
-    public IReportToSupportService? m_reportToSupportService;
     public IInitErrorNoticeService? m_initErrorNoticeService;
-    public IPasswordValidator? m_passwordValidator;
-    public ICommandLocker? m_commandLocker;
-    public ICombineSubscriptionService? m_combineSubscriptionService;
-    public ICommandPollingService? m_commandPollingService;
-    public SceneObject? m_sceneObjectsContainer;
-    public MetaSceneObjectLinker? m_metaSceneLinker;
+
+    // Only the start-up needs these. HCreatePreInitServices makes the first three, HCreateUI the others; no earlier step asks for them.
+    public IConfigHelper m_configHelper = null!;
+    public ILoginHelper m_loginHelper = null!;
+    public ICommandLocker m_commandLocker = null!;
+    public SceneObject m_sceneObjectsContainer = null!;
+    public MetaSceneObjectLinker m_metaSceneLinker = null!;
+
+    // Everything else is kept by the locator alone. The step that makes a thing registers it; one that asks too early fails with its name.
+    public Model m_model => Get<Model>();
+    public QuestsViewModel m_questsViewModel => Get<QuestsViewModel>();
+    public LanguageViewModel m_languageViewModel => Get<LanguageViewModel>();
+    public ApplicationViewModel m_applicationViewModel => Get<ApplicationViewModel>();
+    public AudioViewModel m_audioViewModel => Get<AudioViewModel>();
+    public IAnalyticsService m_analyticsService => Get<IAnalyticsService>();
+    public DmpAnalyticsService m_dmpAnalyticsService => Get<DmpAnalyticsService>();
+    public IConfigService m_configService => Get<IConfigService>();
+    public IAddressableService m_addressableService => Get<IAddressableService>();
+    public ICommandFactory m_commandFactory => Get<ICommandFactory>();
+    public IFileService m_fileService => Get<IFileService>();
+    public IFetchService m_fetchService => Get<IFetchService>();
+    public IMainCommandHandler m_mainCommandHandler => Get<IMainCommandHandler>();
+    public ISceneObjectViewService m_sceneObjectViewService => Get<ISceneObjectViewService>();
+    public IUIService m_uiService => Get<IUIService>();
+    public ISpriteLoaderService m_spriteLoadService => Get<ISpriteLoaderService>();
+    public IDeeplinkService m_deeplinkService => Get<IDeeplinkService>();
+    public IModelSetupDataHelper m_modelSetupDataHelper => Get<IModelSetupDataHelper>();
 }

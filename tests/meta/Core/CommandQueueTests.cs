@@ -97,6 +97,22 @@ public class CommandQueueTests
     }
 
     [Fact]
+    public void What_waits_behind_a_refused_command_is_never_sent()
+    {
+        var server = new ScriptedServer("NONE ok ok ok") { Hold = new TaskCompletionSource() };
+        var queue = CreateQueue(server);
+        BaseMetaCommand? refused = null;
+        queue.HandleCommand(new GetUpdatesCommand { isBlockingCommand = false }, answer => refused = answer);
+        foreach (var name in (string[])["Ann", "Bob"]) queue.HandleCommand(new UpdatePlayerNameCommand(new() { name = name }) { isBlockingCommand = false }, null);
+        server.Hold.SetResult();
+        RunUntil(() => refused != null);
+        Assert.Equal("refused", Describe(refused!));
+        // The queue itself goes on: the next command is sent, and neither of the two names comes before it or after it.
+        Assert.Equal("done", Describe(Run(queue)));
+        Assert.Equal(["get-updates", "get-updates"], server.Sent);
+    }
+
+    [Fact]
     public void A_pause_costs_no_command()
     {
         var server = new ScriptedServer("ok ok") { Hold = new TaskCompletionSource() };

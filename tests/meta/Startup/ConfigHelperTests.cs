@@ -73,6 +73,21 @@ public class ConfigHelperTests : ICommandHandler
     }
 
     [Fact]
+    public async Task A_new_version_whose_first_download_fails_arrives_with_the_second_try()
+    {
+        Serve("v1", (ConfigsNames.DOMAIN_LINKS, "a"));
+        m_bundle = """{"domains": ["old"]}""";
+        await UpdateAll();
+        Serve("v2", (ConfigsNames.DOMAIN_LINKS, "b"));
+        m_broken.Add("https://one/" + ConfigsNames.DOMAIN_LINKS);
+        Assert.StartsWith("0 0 CONNECTION_ERROR", await UpdateAll());
+        Assert.Equal(["old"], m_configs.GetConfig<DomainLinks>(ConfigsNames.DOMAIN_LINKS)!.domains);
+        m_bundle = """{"domains": ["new"]}""";
+        Assert.Equal("0 1 ok", await UpdateAll(withManifest: false));
+        Assert.Equal(["new"], m_configs.GetConfig<DomainLinks>(ConfigsNames.DOMAIN_LINKS)!.domains);
+    }
+
+    [Fact]
     public async Task The_first_start_takes_everything_from_one_file_and_the_rest_one_by_one()
     {
         Serve("bundle", ("all", "x"));

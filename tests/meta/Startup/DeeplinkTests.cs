@@ -5,6 +5,7 @@ using Ambervale.Lodestar.Helpers.InitialisationChain;
 using Ambervale.Lodestar.Helpers.InitialisationChain.Handlers;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine;
 using Quarry.Engine.Logs;
 
@@ -38,8 +39,7 @@ public class DeeplinkTests : IDisposable
     [InlineData("", "{}", "old", null, null)]
     public void Links_bring_credentials_of_three_kinds(string link, string? conversion, string mainToken, string? authCode, string? invite)
     {
-        var data = new InitialisationData { m_model = m_model };
-        data.m_deeplinkService = new AttributionDeeplinkService(link, conversion, null, m_model, new ConfigService("", "", m_model));
+        var data = Prepare(link, conversion);
         var handler = new HGetDeeplinkInfo(new InitChainProgressController());
         var visitor = new InitialisationVisitor(data);
         var visit = handler.Handle(visitor);
@@ -53,9 +53,7 @@ public class DeeplinkTests : IDisposable
     [Fact]
     public void A_broken_link_is_an_error_that_can_be_tried_again()
     {
-        var data = new InitialisationData { m_model = m_model };
-        data.m_deeplinkService = new AttributionDeeplinkService("{broken", null, null, m_model, new ConfigService("", "", m_model));
-        var visitor = new InitialisationVisitor(data);
+        var visitor = new InitialisationVisitor(Prepare("{broken", null));
         new HGetDeeplinkInfo(new InitChainProgressController()).Handle(visitor);
         GameLoop.RunFrame(0.1f);
         Assert.Equal(AVMetaErrorType.MEDIATION_INIT_ERROR, visitor.error!.errorType);
@@ -68,6 +66,17 @@ public class DeeplinkTests : IDisposable
         Assert.Equal(("av_meta", "a+b", ""), (parameters["deep_link_sub1"], parameters["deep_link_sub2"], parameters["flag"]));
         Assert.Null(LinkParameters.GetLinkParamsFromAppUrl("quarry://open"));
         Assert.Null(LinkParameters.GetLinkParamsFromAppUrl(null));
+    }
+
+    private InitialisationData Prepare(string link, string? conversion)
+    {
+        ServiceLocator.Reset();
+        ServiceLocator.InstantiateServiceLocator(() => { });
+        GameLoop.RunFrame(0.1f);
+        ServiceLocator.instance!
+            .Register(m_model)
+            .Register<IDeeplinkService>(new AttributionDeeplinkService(link, conversion, null, m_model, new ConfigService("", "", m_model)));
+        return new InitialisationData { m_loginHelper = new LoginHelper(m_model, null!, null!) };
     }
 
     private sealed class Lines : ILogger

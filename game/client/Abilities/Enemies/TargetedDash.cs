@@ -20,6 +20,16 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta>
 
     public override float performDistance => 1.25f;
 
+    private bool m_isAnimated
+    {
+        get
+        {
+            var tag = m_animationView.animator.CurrentState(AnimatorLayers.ENEMY_COMBAT).TagHash;
+            return tag == AnimatorParameters.AbilityTagHash || tag == AnimatorParameters.AbilityPrepareTagHash
+                || tag == AnimatorParameters.AbilityIdleTagHash || tag == AnimatorParameters.AbilityUseTagHash;
+        }
+    }
+
     private Transform m_transform => m_mover.Transform;
 
     public override void SetCharacterOwner(ICharacterAI characterAI, int slotIndex, ExecutableAbilityConfig? executableConfig)
@@ -31,6 +41,8 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta>
 
     public override void Update()
     {
+        // A film has taken over the animation: then nobody tells when it is over, and he would stand there for ever.
+        if (!m_movementReady && !m_isAnimated) OnPreparedAbilityUsed();
         if (!m_movementReady || m_isDamaged) return;
         m_dashTime += Time.Delta / meta.duration;
         var way = (m_mainTarget!.pos - m_character.pos).Flat();

@@ -15,19 +15,21 @@ public sealed class HCreateInitErrorUI(InitChainProgressController progress) : I
 
     protected override async Task Work(InitialisationData data)
     {
-        var model = data.m_model!;
-        data.m_spriteLoadService = new SpriteLoaderService(PICTURES_IN_MEMORY);
-        data.m_applicationViewModel = new ApplicationViewModel(
-            model, data.m_fileService!, data.m_configService!, data.m_spriteLoadService, data.m_mainCommandHandler!, data.m_commandFactory!, model,
-            data.m_modelSetupDataHelper!);
-        var sources = new SupportFormSources(
-            data.m_hostPlayerId, data.m_metaVersion!, data.m_logStorage!, data.m_mainCommandHandler!, data.m_commandFactory!, data.m_modelSetupDataHelper!);
-        if (!await new InitErrorUIService().CreateUI(sources)) throw new InvalidOperationException("InitErrorUIService cant create ui");
+        var (model, commands, factory, settings) = (data.m_model, data.m_mainCommandHandler, data.m_commandFactory, data.m_modelSetupDataHelper);
+        var pictures = new SpriteLoaderService(PICTURES_IN_MEMORY);
+        var application = new ApplicationViewModel(
+            model, data.m_fileService, data.m_configService, pictures, commands, factory, model, settings);
+        ServiceLocator.instance!
+            .Register<ISpriteLoaderService>(pictures)
+            .Register(application)
+            .Register<IMetaOpeningService>(application);
 
+        var sources = new SupportFormSources(data.m_hostPlayerId, data.m_metaVersion, data.m_logStorage!, commands, factory, settings);
+        if (!await new InitErrorUIService().CreateUI(sources)) throw new InvalidOperationException("InitErrorUIService cant create ui");
         data.m_initErrorNoticeService ??= new InitErrorNoticeService();
-        data.m_initErrorNoticeService.Init(data.m_applicationViewModel, data.m_notificationAvailableStatus);
-        data.m_reportToSupportService = new ReportToSupportService(sources);
-        data.m_reportToSupportService.Init();
-        ServiceLocator.instance!.Register(data.m_reportToSupportService).Register(data.m_initErrorNoticeService);
+        data.m_initErrorNoticeService.Init(application, data.m_notificationAvailableStatus);
+        var support = new ReportToSupportService(sources);
+        support.Init();
+        ServiceLocator.instance!.Register<IReportToSupportService>(support).Register(data.m_initErrorNoticeService);
     }
 }

@@ -20,7 +20,6 @@ public sealed class HCreatePreInitServices(InitChainProgressController progress)
     protected override Task Work(InitialisationData data)
     {
         var files = new FilesService(LodestarAPI.persistentDataPath!);
-        data.m_fileService = files;
         // This step may be repeated, and each logger would write every line once more.
         if (data.m_logStorage == null)
         {
@@ -28,57 +27,56 @@ public sealed class HCreatePreInitServices(InitChainProgressController progress)
             LogService.AddLogger(logFile, true);
             data.m_logStorage = logFile;
         }
-
-        var model = CreateModel(data);
-        data.m_model = model;
-        data.m_modelSetupDataHelper = new ModelSetupDataHelper(model, model);
+        var model = CreateModel(data, files);
         var configs = new ConfigService(Consumers.CLIENT, Compressions.GZIP, model);
-        data.m_configService = configs;
-        data.m_dmpAnalyticsService = new DmpAnalyticsService(data.m_gameId, data.m_hostPlayerId, data.m_isProdVersion, model, configs);
-        data.m_analyticsService = new AnalyticsService(ExternalLibrariesConstants.isMetaApp
-            ? [data.m_dmpAnalyticsService, new AfStandaloneService(model)]
-            : [data.m_dmpAnalyticsService]);
+        var dmp = new DmpAnalyticsService(data.m_gameId, data.m_hostPlayerId, data.m_isProdVersion, model, configs);
+        var analytics = new AnalyticsService(ExternalLibrariesConstants.isMetaApp ? [dmp, new AfStandaloneService(model)] : [dmp]);
 
         var restClient = new RestClient(model, configs);
-        data.m_restClient = restClient;
         var factory = new CommandFactory(model);
-        data.m_commandFactory = factory;
         var configHelper = new ConfigHelper(configs, factory, model);
-        data.m_configHelper = configHelper;
         var networkMonitor = new NetworkMonitor();
         data.m_commandLocker = new CommandLocker();
         var commands = new MainCommandHandler(
             new LocalCommandsHandler(), model, model, restClient, configHelper, factory, networkMonitor, data.m_commandLocker);
-        data.m_mainCommandHandler = commands;
         configHelper.SetCommandHandler(commands);
+        data.m_configHelper = configHelper;
         data.m_loginHelper = new LoginHelper(model, commands, factory);
 
-        data.m_addressableService = new AddressableService();
-        data.m_fetchService = new FetchService();
-        data.m_fetchService.AddFetchHelper(typeof(SceneObject), new FetchHelper<SceneObject>(configs, data.m_addressableService));
-        data.m_fetchService.AddFetchHelper(typeof(ItemObject), new FetchHelper<ItemObject>(configs, data.m_addressableService));
-        data.m_languageViewModel = new LanguageViewModel(model, configs, factory, commands);
-        data.m_deeplinkService = new AttributionDeeplinkService(
+        var content = new AddressableService();
+        var fetcher = new FetchService()
+            .AddFetchHelper(typeof(SceneObject), new FetchHelper<SceneObject>(configs, content))
+            .AddFetchHelper(typeof(ItemObject), new FetchHelper<ItemObject>(configs, content));
+        var language = new LanguageViewModel(model, configs, factory, commands);
+        var links = new AttributionDeeplinkService(
             data.m_attributionDeeplinkResponse, data.m_attributionConversionDataResponse, data.m_attributionApplicationOpenDataResponse, model, configs);
-        if (ExternalLibrariesConstants.isMetaApp) model.deviceInfo.Value = DescribeDevice(data.m_deeplinkService, model.deviceInfo.Value);
+        if (ExternalLibrariesConstants.isMetaApp) model.deviceInfo.Value = DescribeDevice(links, model.deviceInfo.Value);
 
         ServiceLocator.instance!
             .Register(model)
-            .Register(data.m_dmpAnalyticsService)
-            .Register(data.m_languageViewModel)
-            .Register<ILocalizationService>(data.m_languageViewModel)
-            .Register(data.m_deeplinkService)
-            .Register(data.m_modelSetupDataHelper)
+            .Register<IFileService>(files)
             .Register(data.m_logStorage)
-            .Register<INetworkMonitor>(networkMonitor);
+            .Register<IConfigService>(configs)
+            .Register(dmp)
+            .Register<IAnalyticsService>(analytics)
+            .Register<IRestClient>(restClient)
+            .Register<ICommandFactory>(factory)
+            .Register<IMainCommandHandler>(commands)
+            .Register<INetworkMonitor>(networkMonitor)
+            .Register<IAddressableService>(content)
+            .Register(fetcher)
+            .Register(language)
+            .Register<ILocalizationService>(language)
+            .Register<IDeeplinkService>(links)
+            .Register<IModelSetupDataHelper>(new ModelSetupDataHelper(model, model));
         SdkViewModel.RaiseLocalisationServiceRegistered();
         return Task.CompletedTask;
     }
 
     /// <summary>Of the player's stored state only the id and the tutorials count at a start; the rest comes from the server.</summary>
-    private static Model CreateModel(InitialisationData data)
+    private static Model CreateModel(InitialisationData data, IFileService files)
     {
-        var setup = data.m_fileService!.GetSavedData<ModelFile>(FileNames.MODEL_SETUP_FILE_NAME).setupData;
+        var setup = files.GetSavedData<ModelFile>(FileNames.MODEL_SETUP_FILE_NAME).setupData;
         setup.m_coreModuleSetupData.m_gameId = data.m_gameId;
         var snapshot = ((ModelFile)new ModelFile().GetDefaultData()).setupData.m_modelSnapshot!;
         snapshot.playerId = setup.m_modelSnapshot?.playerId;

@@ -17,13 +17,11 @@ public sealed class HCreateUI(InitChainProgressController progress) : InitHandle
     protected override async Task Work(InitialisationData data)
     {
         var sceneService = new SceneObjectViewService();
-        data.m_sceneObjectViewService = sceneService;
-        data.m_uiService = new SimpleUIService(GetControllers());
-        ServiceLocator.instance!.Register(data.m_uiService);
+        ServiceLocator.instance!.Register<IUIService>(new SimpleUIService(GetControllers())).Register<ISceneObjectViewService>(sceneService);
         data.m_sceneObjectsContainer = CreateSceneServices();
 
         var windows = await ReadWindows();
-        var template = await AddressablePrefabsLoader.LoadPrefab(AddressableData.META_SCENE_OBJECTS_LINKER, data.m_fetchService!)
+        var template = await AddressablePrefabsLoader.LoadPrefab(AddressableData.META_SCENE_OBJECTS_LINKER, data.m_fetchService)
             ?? throw new InvalidOperationException("Cant find MetaSceneObjectLinker prefab in addressable");
         windows.ForEach(Assets.Release);
         var linker = template.Clone(data.m_sceneObjectsContainer.Transform).GetComponent<MetaSceneObjectLinker>()

@@ -12,12 +12,12 @@ public sealed class HEnableSceneObjects(InitChainProgressController progress) : 
     protected override Task Work(InitialisationData data)
     {
         // Still there when a failed attempt is repeated, since it goes last.
-        var linker = data.m_metaSceneLinker!;
+        var linker = data.m_metaSceneLinker;
         linker.mainUiController!.Object.SetActive(true);
         linker.sceneObjectsViewHolder?.Object.SetActive(true);
         // Awake, but not yet in the host's place.
-        data.m_sceneObjectViewService!.PrepareSceneForMetaSwitch(false);
-        data.m_audioViewModel!.changeAudioStatusCommand.Execute(data.m_isInitSoundOn);
+        data.m_sceneObjectViewService.PrepareSceneForMetaSwitch(false);
+        data.m_audioViewModel.changeAudioStatusCommand.Execute(data.m_isInitSoundOn);
         linker.Destroy();
         return Task.CompletedTask;
     }

@@ -7,5 +7,5 @@ public sealed class HFetchResources(InitChainProgressController progress) : Init
 
     protected override AVMetaErrorType errorType => AVMetaErrorType.ADDRESSABLE_ERROR;
 
-    protected override Task Work(InitialisationData data) => data.m_fetchService!.FetchResources(false);
+    protected override Task Work(InitialisationData data) => data.m_fetchService.FetchResources(false);
 }

@@ -26,71 +26,57 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
     protected override Task Work(InitialisationData data)
     {
         var locator = ServiceLocator.instance!;
-        var (model, configs, factory, commands) = (data.m_model!, data.m_configService!, data.m_commandFactory!, data.m_mainCommandHandler!);
-        var application = data.m_applicationViewModel!;
-        data.m_uiService!.LinkAnalytics(data.m_analyticsService!);
-        data.m_sceneObjectViewService!.LinkApplicationViewModel(application);
+        var (model, configs, factory, commands) = (data.m_model, data.m_configService, data.m_commandFactory, data.m_mainCommandHandler);
+        var (application, analytics, windows, pictures) = (data.m_applicationViewModel, data.m_analyticsService, data.m_uiService, data.m_spriteLoadService);
+        windows.LinkAnalytics(analytics);
+        data.m_sceneObjectViewService.LinkApplicationViewModel(application);
 
         // The order counts: later ones are given earlier ones, and subscriptions run in the order in which they came.
         var badges = new IndicatorViewModel(model, configs, application);
-        data.m_commandPollingService = new CommandPollingService(commands, factory);
-        data.m_passwordValidator = new PasswordValidator(configs);
-        var popups = new PopupViewModel(model, data.m_uiService, configs);
-        data.m_audioViewModel = new AudioViewModel(model);
-        data.m_audioService = new AudioService(data.m_audioViewModel, locator.Object);
-        var counters = data.m_combineSubscriptionService = new CombineSubscriptionService();
-        var analytics = data.m_analyticsService!;
+        var polling = new CommandPollingService(commands, factory);
+        var popups = new PopupViewModel(model, windows, configs);
+        var sounds = new AudioViewModel(model);
+        var audio = new AudioService(sounds, locator.Object);
+        var counters = new CombineSubscriptionService();
         var quests = new QuestsViewModel(model, configs, commands, factory, popups, analytics, counters);
-        data.m_questsViewModel = quests;
-        data.m_fetchService!.AddFetchHelper(typeof(AudioClip), new AudioFetchHelper(configs, data.m_addressableService!, data.m_audioService));
-        data.m_fetchService.AddFetchHelper(typeof(Sprite), new FetchHelper<Sprite>(configs, data.m_addressableService!));
 
+        data.m_fetchService
+            .AddFetchHelper(typeof(AudioClip), new AudioFetchHelper(configs, data.m_addressableService, audio))
+            .AddFetchHelper(typeof(Sprite), new FetchHelper<Sprite>(configs, data.m_addressableService));
         locator
-            .Register(application)
             .Register(badges)
             .Register<IIndicatorsController>(badges)
             .Register(popups)
             .Register<IErrorHandlingService>(popups)
             .Register<IBlockingScreenService>(popups)
-            .Register(new TutorialViewModel(model, commands, factory, configs, data.m_analyticsService!, popups, application))
-            .Register(new CurrenciesViewModel(model, data.m_commandPollingService))
-            .Register(new ProfileViewModel(model, factory, commands, popups, data.m_analyticsService!, data.m_languageViewModel!, configs, application, MetaVersion.Current.ToString(), counters))
-            .Register(new AbTestsViewModel(model, configs, data.m_analyticsService!))
+            .Register(new TutorialViewModel(model, commands, factory, configs, analytics, popups, application))
+            .Register(new CurrenciesViewModel(model, polling))
+            .Register(new ProfileViewModel(
+                model, factory, commands, popups, analytics, data.m_languageViewModel, configs, application, data.m_metaVersion, counters))
+            .Register(new AbTestsViewModel(model, configs, analytics))
             .Register(quests)
-            .Register(data.m_audioViewModel)
-            .Register(new GamesViewModel(model, data.m_spriteLoadService!, configs, factory, commands, popups, analytics, counters))
+            .Register(sounds)
+            .Register(new GamesViewModel(model, pictures, configs, factory, commands, popups, analytics, counters))
             .Register(new SettingsViewModel(model))
             .Register(new NoticeViewModel(model))
             .Register(new InboxViewModel(model, commands, factory, analytics, popups, counters))
-            .Register(new ClickerViewModel(model, factory, commands, configs, data.m_analyticsService!, counters, popups))
-            .Register(new GeneratorViewModel(model, commands, factory, data.m_analyticsService!, counters, popups))
-            .Register(new FastRewardViewModel(model, commands, factory, counters, data.m_analyticsService!, configs, popups))
-            .Register(data.m_fileService!)
-            .Register(commands)
-            .Register(factory)
-            .Register(new AvatarViewModel(model, configs, data.m_uiService, factory, commands, data.m_analyticsService!, popups))
-            .Register(configs)
+            .Register(new ClickerViewModel(model, factory, commands, configs, analytics, counters, popups))
+            .Register(new GeneratorViewModel(model, commands, factory, analytics, counters, popups))
+            .Register(new FastRewardViewModel(model, commands, factory, counters, analytics, configs, popups))
+            .Register(new AvatarViewModel(model, configs, windows, factory, commands, analytics, popups))
             .Register<IRenderPipelineSwitcher>(new RenderPipelineSwitcher())
-            .Register(data.m_sceneObjectViewService)
-            .Register<IRestClient>(data.m_restClient!)
-            .Register(data.m_addressableService!)
             .Register<IErrorCodeService>(new ErrorCodeService(configs))
-            .Register<IAnalyticsService>(data.m_analyticsService!)
             .Register<IUISwitchService>(new UISwitchService())
             .Register<ITooltipService>(new TooltipService())
-            .Register(data.m_fetchService)
-            .Register(data.m_audioService)
-            .Register<IMetaOpeningService>(application)
-            .Register(data.m_spriteLoadService!)
-            .Register(data.m_passwordValidator)
-            .Register(data.m_combineSubscriptionService)
-            .Register(data.m_commandPollingService)
-            .Register(new AdViewModel(
-                model, data.m_adPlacementId ?? "", commands, factory, data.m_analyticsService!, popups, data.m_commandLocker!, counters))
-            .Register(new GachaViewModel(model, configs, commands, factory, popups, data.m_analyticsService!))
-            .Register(new ItemsViewModel(model, commands, factory, popups, data.m_analyticsService!, counters))
-            .Register(new MergeViewModel(model, configs, commands, factory, popups, data.m_analyticsService!, counters))
-            .Register(new EventViewModel(model, data.m_uiService, configs, data.m_spriteLoadService!, application, application, data.m_commandPollingService, data.m_metaVersion!));
+            .Register<IAudioService<AudioServiceItem>>(audio)
+            .Register<IPasswordValidator>(new PasswordValidator(configs))
+            .Register<ICombineSubscriptionService>(counters)
+            .Register<ICommandPollingService>(polling)
+            .Register(new AdViewModel(model, data.m_adPlacementId, commands, factory, analytics, popups, data.m_commandLocker, counters))
+            .Register(new GachaViewModel(model, configs, commands, factory, popups, analytics))
+            .Register(new ItemsViewModel(model, commands, factory, popups, analytics, counters))
+            .Register(new MergeViewModel(model, configs, commands, factory, popups, analytics, counters))
+            .Register(new EventViewModel(model, windows, configs, pictures, application, application, polling, data.m_metaVersion));
         return Task.CompletedTask;
     }
 }

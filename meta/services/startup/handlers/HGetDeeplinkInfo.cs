@@ -14,15 +14,15 @@ public sealed class HGetDeeplinkInfo(InitChainProgressController progress) : Ini
 
     protected override Task Work(InitialisationData data)
     {
-        if (data.m_deeplinkService!.IsServiceReady()) UseCredentials(data);
+        if (data.m_deeplinkService.IsServiceReady()) UseCredentials(data);
         else LogService.LogWarning("Cant get deeplink, mediation not started", nameof(HGetDeeplinkInfo));
         return Task.CompletedTask;
     }
 
     private static void UseCredentials(InitialisationData data)
     {
-        var model = data.m_model!;
-        var (token, authType) = Find(data.m_deeplinkService!);
+        var model = data.m_model;
+        var (token, authType) = Find(data.m_deeplinkService);
         // What was found is a secret; only its kind goes into the log.
         Log("[S_INFO] authType: " + authType);
         if (token == null)
@@ -41,7 +41,7 @@ public sealed class HGetDeeplinkInfo(InitChainProgressController progress) : Ini
                 Log("[S_INFO]Found invite code token");
                 break;
             default:
-                data.m_loginHelper?.KeepForLater(model.mainToken.Value);
+                data.m_loginHelper.KeepForLater(model.mainToken.Value);
                 model.mainToken.Value = token;
                 model.accessToken.Value = null;
                 model.playerId.Value = null;

@@ -7,5 +7,5 @@ public sealed class HGetPlayerInfo(InitChainProgressController progress) : InitH
 
     protected override AVMetaErrorType errorType => AVMetaErrorType.LOGIN_ERROR;
 
-    protected override Task Work(InitialisationData data) => data.m_loginHelper!.GetPlayerInfo();
+    protected override Task Work(InitialisationData data) => data.m_loginHelper.GetPlayerInfo();
 }

@@ -17,7 +17,7 @@ public sealed class HInitAd(InitChainProgressController progress) : InitHandler(
 
     protected override Task Work(InitialisationData data)
     {
-        var keys = LibrarySettings.Find(data.m_configService!, ConfigsNames.AD_SETTINGS, "ad", "AdNetworkSDK", data.m_gameId, AdSdk.Version);
+        var keys = LibrarySettings.Find(data.m_configService, ConfigsNames.AD_SETTINGS, "ad", "AdNetworkSDK", data.m_gameId, AdSdk.Version);
         var isSspEnabled = keys.sspKeysData?.isSspSupported == true;
         var parameters = new AdNetworkInitParams(
             isSspEnabled ? keys.sspKeysData!.androidSspKey : keys.android, ExternalLibrariesConstants.isTestApp, false, [], isSspEnabled);

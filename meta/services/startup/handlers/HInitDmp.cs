@@ -14,8 +14,8 @@ public sealed class HInitDmp(InitChainProgressController progress) : InitHandler
 
     protected override Task Work(InitialisationData data)
     {
-        var keys = LibrarySettings.Find(data.m_configService!, ConfigsNames.DMP_SETTINGS, "dmp", "dmp", data.m_gameId, AVAnalytics.Version);
-        var holder = new SceneObject("dmpHolder", data.m_sceneObjectsContainer!.Transform);
+        var keys = LibrarySettings.Find(data.m_configService, ConfigsNames.DMP_SETTINGS, "dmp", "dmp", data.m_gameId, AVAnalytics.Version);
+        var holder = new SceneObject("dmpHolder", data.m_sceneObjectsContainer.Transform);
         AVAnalytics.MetaInstance.Create(holder);
         AVAnalytics.MetaInstance.Setup(new AVMetaDmpSettings(keys.android));
         return Task.CompletedTask;

@@ -17,7 +17,7 @@ public sealed class HLoadAddressable(InitChainProgressController progress) : Ini
 
     protected override async Task Work(InitialisationData data)
     {
-        if (data.m_model!.modelVersion.Value >= KNOWN_PLAYER_VERSION)
+        if (data.m_model.modelVersion.Value >= KNOWN_PLAYER_VERSION)
         {
             Log("Start loading assets in default mode");
             await Load(data, [AddressableData.UI_LABEL, AddressableData.REMOTE_LABEL]);
@@ -25,12 +25,12 @@ public sealed class HLoadAddressable(InitChainProgressController progress) : Ini
         }
         Log("Start loading assets in FIRST LOAD mode");
         await Load(data, [AddressableData.FIRST_LOAD_CRITICAL_LABEL]);
-        data.m_addressableService!.LoadDependenciesQueue(AddressableData.FIRST_LOAD_LABELS_SORTED).Forget();
+        data.m_addressableService.LoadDependenciesQueue(AddressableData.FIRST_LOAD_LABELS_SORTED).Forget();
     }
 
     private async Task Load(InitialisationData data, List<string> labels)
     {
-        await data.m_addressableService!.GetDownloadSizeForAdressables(labels);
+        await data.m_addressableService.GetDownloadSizeForAdressables(labels);
         var loaded = await data.m_addressableService.LoadDependency(labels, value => ReportProgress(STAGE, value));
         if (!loaded.m_success) throw new InvalidOperationException("Cant load dependency.\n" + loaded.m_error);
     }

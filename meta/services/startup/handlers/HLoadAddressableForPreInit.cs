@@ -16,11 +16,11 @@ public sealed class HLoadAddressableForPreInit(InitChainProgressController progr
 
     protected override async Task Work(InitialisationData data)
     {
-        var domains = data.m_configService!.GetConfig<DomainLinks>(ConfigsNames.DOMAIN_LINKS)?.domains
+        var domains = data.m_configService.GetConfig<DomainLinks>(ConfigsNames.DOMAIN_LINKS)?.domains
             ?? throw new InvalidOperationException("Cannot load domain links");
         var catalog = await LoadCatalog(data, FindLink(data), domains);
-        data.m_fileService!.SaveDataInFile(catalog, AddressableData.CATALOG_NAME, false);
-        var added = await data.m_addressableService!.AddCatalog(
+        data.m_fileService.SaveDataInFile(catalog, AddressableData.CATALOG_NAME, false);
+        var added = await data.m_addressableService.AddCatalog(
             Path.Combine(data.m_fileService.dataFolder, AddressableData.CATALOG_NAME), AddressableData.ASSETS_SUFFIX);
         if (!added.m_success) throw new InvalidOperationException("Cant add catalog.\n" + added.m_error);
 
@@ -32,8 +32,8 @@ public sealed class HLoadAddressableForPreInit(InitChainProgressController progr
 
     private static string FindLink(InitialisationData data)
     {
-        var versions = data.m_configService!.GetConfig<Dictionary<string, Dictionary<string, string>>>(ConfigsNames.ADDRESSABLE_CATALOG_LINKS);
-        if (versions?.GetValueOrDefault(data.m_metaVersion!) is not { } links)
+        var versions = data.m_configService.GetConfig<Dictionary<string, Dictionary<string, string>>>(ConfigsNames.ADDRESSABLE_CATALOG_LINKS);
+        if (versions?.GetValueOrDefault(data.m_metaVersion) is not { } links)
             throw new InvalidOperationException("Cant find addressable catalog link for current META version " + data.m_metaVersion);
         var link = CatalogLinks.FindCurrentCatalogLink(links, Application.EngineVersion);
         if (string.IsNullOrEmpty(link))
@@ -44,11 +44,11 @@ public sealed class HLoadAddressableForPreInit(InitChainProgressController progr
 
     private static async Task<string> LoadCatalog(InitialisationData data, string link, List<string> domains)
     {
-        var linkVersion = "v_" + data.m_metaVersion!.Replace('.', '_');
+        var linkVersion = "v_" + data.m_metaVersion.Replace('.', '_');
         foreach (var domain in domains)
         {
             var address = string.Format(link, ConfigsNames.GetAddressableCatalogPlatformName(), linkVersion, domain);
-            var catalog = await data.m_addressableService!.LoadCatalog(address);
+            var catalog = await data.m_addressableService.LoadCatalog(address);
             if (string.IsNullOrEmpty(catalog)) continue;
             CdnStaticService.SetCurrentCdnDomain(domain);
             return catalog;

@@ -15,6 +15,6 @@ public sealed class HUpdateAllConfigs(InitChainProgressController progress) : In
     protected override Task Work(InitialisationData data)
     {
         StopWatchService.StartRegister("InitChain UpdateAllConfigs");
-        return data.m_configHelper!.UpdateAllConfigs(value => ReportProgress(STAGE, value));
+        return data.m_configHelper.UpdateAllConfigs(value => ReportProgress(STAGE, value));
     }
 }

@@ -9,5 +9,5 @@ public sealed class HUpdateConfigBundle(InitChainProgressController progress) : 
 
     protected override Task Work(InitialisationData data) => data.m_bundleManifestResponse == null
         ? Task.CompletedTask
-        : data.m_configHelper!.UpdateAllConfigsWithBundle(data.m_bundleManifestResponse);
+        : data.m_configHelper.UpdateAllConfigsWithBundle(data.m_bundleManifestResponse);
 }

@@ -9,8 +9,8 @@ public sealed class HUpdateManifest(InitChainProgressController progress) : Init
 
     protected override async Task Work(InitialisationData data)
     {
-        var bundleError = data.m_model!.configManifest == null ? await UpdateBundleManifest(data) : null;
-        await data.m_configHelper!.UpdateManifest();
+        var bundleError = data.m_model.configManifest == null ? await UpdateBundleManifest(data) : null;
+        await data.m_configHelper.UpdateManifest();
         if (bundleError != null) throw new MetaErrorException(AVMetaErrorType.CONFIGS_UPDATE_ERROR, bundleError.errorMessage);
     }
 
@@ -19,8 +19,8 @@ public sealed class HUpdateManifest(InitChainProgressController progress) : Init
     {
         try
         {
-            await data.m_configHelper!.UpdateBundleManifest();
-            data.m_bundleManifestResponse = data.m_configHelper!.GetManifestSettings();
+            await data.m_configHelper.UpdateBundleManifest();
+            data.m_bundleManifestResponse = data.m_configHelper.GetManifestSettings();
             return null;
         }
         catch (MetaErrorException e)

@@ -7,5 +7,5 @@ public sealed class HUpdatePreInitConfigs(InitChainProgressController progress) 
 
     protected override AVMetaErrorType errorType => AVMetaErrorType.CONFIGS_UPDATE_ERROR;
 
-    protected override Task Work(InitialisationData data) => data.m_configHelper!.UpdatePreInitConfigs();
+    protected override Task Work(InitialisationData data) => data.m_configHelper.UpdatePreInitConfigs();
 }

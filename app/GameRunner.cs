@@ -38,13 +38,13 @@ internal sealed class GameRunner(Options options)
             StartFailure.ShowRunningGame();
             return 1;
         }
-        // Whoever ends in order empties it again.
+        // A run that ends in order empties this file. If there is still something in it, the last run crashed.
         Application.HasCrashed = claim.Length > 0;
         claim.SetLength(1);
         if (options.Script == null) LogFile.Begin(Application.DataPath);
         EngineParts.Start();
         var servers = Task.Run(LocalServers.Start);
-        // Meanwhile the window opens, which takes as long.
+        // The content is found on another thread while this one opens the window, which takes about as long.
         var content = Task.Run(FindContent);
         Quality.Level = Preferences.GetInt(SettingsController.QUALITY_KEY, Quality.Level);
         if (!OpenWindow())
@@ -58,7 +58,7 @@ internal sealed class GameRunner(Options options)
         else Window.Show();
         if (options.Script == null)
         {
-            // Scripts run faster than sound, and find buttons by their English texts on every machine.
+            // Not for scripts: they run faster than sound can play, and they find buttons by their English texts.
             SoundOutput.Open();
             Localization.Language = Device.LanguageCode;
         }
@@ -87,15 +87,16 @@ internal sealed class GameRunner(Options options)
             Window.Close();
             Task.Run(LocalServers.Stop).Wait();
             if (m_spoilt is var (files, how)) Spoil(files, how);
-            // Nothing may push it off the screen.
+            // Printed last, so that the reason why a script failed is the last line in the console.
             if (m_failure != null) Console.WriteLine(m_failure);
         }
     }
 
     /// <summary>
-    /// Smooth edges double the time of a frame where there is no graphics card, and only an open window tells. So the last
-    /// start decides, and the very first one opens a second window if there is a card. The other way round the drawing
-    /// library would still smooth the second.
+    /// Opens the window, with smooth edges if there is a graphics card: without one they double the time of a frame. Only
+    /// an open window tells which card there is, so the game goes by its last start. The very first start opens a plain
+    /// window and, if there is a card, a smooth one in its place. The other way round wouldn't work, since the drawing
+    /// library would smooth the second window, too.
     /// </summary>
     private bool OpenWindow()
     {
@@ -117,12 +118,15 @@ internal sealed class GameRunner(Options options)
     {
         GameClasses.Register();
         Assets.AddFolder(Application.ContentPath);
-        // Scenes to look at show things of the hub without its start, which fetches them.
+        // Scenes opened by "scene" may show content of the hub, which otherwise is only fetched when the hub starts.
         if (options.Scene != null) Assets.AddFolder(Path.Combine(Application.ContentPath, "Remote", "Hub"));
         SoundEvents.LoadMasterBank("SFX/Master.bytes");
     }
 
-    /// <summary>Two games over one folder would write over each other's saves. The system gives it back however this one ends.</summary>
+    /// <summary>
+    /// Locks the player's folder, since two running games would overwrite each other's saves. The system releases the
+    /// lock even when the game crashes. Null when another game holds it.
+    /// </summary>
     private static Stream? ClaimData()
     {
         Directory.CreateDirectory(Application.DataPath);
@@ -137,7 +141,7 @@ internal sealed class GameRunner(Options options)
         }
         catch (UnauthorizedAccessException)
         {
-            // A folder lies in its place, or another user wrote it.
+            // There is a folder of this name, or the file belongs to another user: move it out of the way and try again.
             if (FileReader.SetAside(file)) return Claim();
             // The whole folder can't be written to. The game goes on and tells the player in its window.
             return Stream.Null;
@@ -148,7 +152,7 @@ internal sealed class GameRunner(Options options)
 
     private void EndInOrder(PosixSignalContext signal)
     {
-        // The main thread saves and closes; the system waits for that.
+        // Keeps the system from killing the process at once: the main thread sees the flag, saves and closes.
         signal.Cancel = true;
         m_isEnding = true;
     }
@@ -163,7 +167,7 @@ internal sealed class GameRunner(Options options)
         var last = Stopwatch.GetTimestamp();
         while (!GameLoop.IsQuitting && !Window.WantsToClose && !m_isEnding)
         {
-            // Whoever minimises the game while it starts wants to find it ready.
+            // A minimised game pauses, but not while it is still loading: the player expects it to be ready when he comes back.
             if (Window.IsMinimised && !Graphics.DrawsRarely)
             {
                 Window.WaitMinimised();
@@ -180,7 +184,7 @@ internal sealed class GameRunner(Options options)
     private int Drive(IEnumerable<ScriptLine> lines)
     {
         Graphics.ReadsInput = false;
-        // Guns load and machines work by the time of day: it must go as fast as the game.
+        // Workbenches and weapons wait for a time of day, so the clock must run as fast as the script's frames.
         Time.DriveUtc(DateTime.UtcNow);
         var host = new Host(options.PicturePath);
         var runner = new ScriptRunner(lines, host, options.IsLive);
@@ -195,7 +199,8 @@ internal sealed class GameRunner(Options options)
             Graphics.IsDrawing = !runner.IsFast;
             var start = Stopwatch.GetTimestamp();
             GameLoop.RunFrame(ScriptRunner.FrameTime);
-            // What others do for us takes real time, and time-outs count game time.
+            // Downloads and work on other threads take real time. Without this pause a fast script would reach their
+            // time-outs, which count game time.
             if (runner.IsFast && BackgroundWork.IsPending) WaitFor(start);
         }
         m_failure = runner.Failure;
@@ -205,7 +210,10 @@ internal sealed class GameRunner(Options options)
         return Options.RestartCode;
     }
 
-    /// <summary>As a bad day leaves them: gone, full of junk, or with a folder in their place, which nobody can read either.</summary>
+    /// <summary>
+    /// Damages the player's files on behalf of a script: deletes them, fills them with junk, or puts a folder in their
+    /// place.
+    /// </summary>
     private static void Spoil(string files, string how)
     {
         var folder = Path.Combine(Application.DataPath, Path.GetDirectoryName(files)!);

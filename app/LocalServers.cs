@@ -74,19 +74,19 @@ internal static class LocalServers
             if (CloudUsers.Default.Current == null && services.ReadmitPlayer() is var (id, secret)) CloudUsers.Default.Readmit(id, secret);
             LodestarAPI.readmitPlayer = services.ReadmitHubPlayer;
             if (services.Logs is { } logs) HostMap.Set(LogHost, new Uri($"tcp://127.0.0.1:{logs.Port}"));
-            // The first request takes a third of a second, which nobody notices now.
+            // The first request of a process takes a third of a second. Made here, beside the main thread, it delays nothing.
             _ = Http.Get($"https://{services.Hosts.First()}/");
             return services;
         }
         catch (Exception e)
         {
-            // The game then tells the player that it can't connect.
+            // The game finds no servers, and shows the player that it can't connect.
             EngineLog.Exception(e);
             return null;
         }
     }
 
-    /// <summary>Servers and game live on the same day, also when a script moves it.</summary>
+    /// <summary>Gives the servers the game's clock, which a script may have set to another day.</summary>
     private sealed class GameClock : TimeProvider
     {
         public override DateTimeOffset GetUtcNow() => new(Time.UtcNow, TimeSpan.Zero);

@@ -46,7 +46,7 @@ internal sealed class LogFile : TextWriter
         }
         catch (IOException)
         {
-            // The disk is full, and whoever wrote a line can't help it.
+            // The disk is full: the game goes on without a log file.
             m_file = null;
         }
     }

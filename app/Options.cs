@@ -17,7 +17,7 @@ internal sealed class Options
     /// <summary>The hub alone, without the game: "hub", or "test" for testers of it.</summary>
     public string? Program { get; private set; }
 
-    /// <summary>An invitation, or another link that leads into the game. Systems hand over the one that was opened without a name.</summary>
+    /// <summary>An invitation or another link that opens the game. The system passes it as an argument without an option name.</summary>
     public string? Link { get; private set; }
 
     public IEnumerable<ScriptLine>? Script { get; private set; }
@@ -82,7 +82,7 @@ internal sealed class Options
             return;
         }
         var lines = Drive.Script.ReadFile(file).ToList();
-        // What is said about the start holds after a restart, too.
+        // These lines say how the game starts, so they are also obeyed when the script goes on after a restart.
         foreach (var line in lines.TakeWhile(l => l.Verb is "scene" or "size" or "hubstart" or "link" or "program"))
         {
             if (line.Verb == "scene") Scene = "Scenes/Probe/" + line.Value(0);

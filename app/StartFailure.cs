@@ -20,7 +20,10 @@ internal static partial class StartFailure
         MessageBox(0, $"{reason}\n\nMore is written in {LogFile.PathIn(Application.DataPath)}", Title, ErrorIcon);
     }
 
-    /// <summary>Whoever starts the game a second time most likely lost its window behind others.</summary>
+    /// <summary>
+    /// Brings the window of the running game to the front: somebody who starts the game twice probably can't see it
+    /// behind others.
+    /// </summary>
     public static void ShowRunningGame()
     {
         Console.Error.WriteLine("The game is running already.");

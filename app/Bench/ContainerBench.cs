@@ -15,7 +15,7 @@ internal static class ContainerBench
         return Measure.Milliseconds(() => container.BuildUp(target), Calls) * 1000;
     }
 
-    /// <summary>Against ten compiled setters with the values at hand.</summary>
+    /// <summary>How many times longer the container takes than ten compiled setters whose values are known already.</summary>
     public static double Ratio()
     {
         var target = new Ten();

@@ -41,7 +41,7 @@ internal static class FigureBench
             var animator = figure.Clone(new Vector3(i % 10 - 4.5f, 0, i / 10 - 4.5f), Quaternion.Identity).AddComponent<Animator>();
             animator.Controller = new OverrideController(controller);
             animator.SetBool("IsMove", true);
-            // Between a walk and a run, so that clips are mixed.
+            // At speeds between walking and running, the animator has to blend two clips.
             animator.SetFloat("Speed", 0.5f + i % 5 * 0.1f);
         }
     }

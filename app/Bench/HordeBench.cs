@@ -15,7 +15,7 @@ internal static class HordeBench
     private const int Count = 1000;
     private const float FrameTime = 1 / 60f;
 
-    // With 200 units and the longest delay.
+    // This group of the quarry gate has 200 units and is the last to set out, after 42 seconds.
     private const int Group = 63;
     private const float Delay = 44;
 
@@ -44,7 +44,7 @@ internal static class HordeBench
         return Measure.Milliseconds(() => GameLoop.RunFrame(FrameTime), 20);
     }
 
-    /// <summary>A place in front of one for each of them.</summary>
+    /// <summary>Makes enough barricades that every unit has a place in front of one.</summary>
     private static IEnumerable<SceneObject> Barricades()
     {
         var template = Assets.Load<SceneObject>("World/HordeBarricade")!;

@@ -7,7 +7,7 @@ namespace Quarry.App.Bench;
 /// <summary>What players wait for: frames of the first places as they are drawn, and what the game needs there.</summary>
 internal static partial class PlaceBench
 {
-    // Each opens the way to the next.
+    // Passing a place unlocks the next one on the map, so the script visits them in order.
     private const string Way = """
         until log "initialized. Teleported to MAIN" 30
         travel Home

@@ -46,7 +46,7 @@ internal static class SceneBench
             parent.Destroy();
             parent = new SceneObject("Copies");
             for (var i = 0; i < Copies; i++) template.Clone(parent.Transform);
-            // Lets go of the last ones for good.
+            // The engine finishes destroying the previous copies at the end of the frame.
             GameLoop.RunFrame(FrameTime);
         });
         return Copies * (1 + template.Transform.Children.Count) / milliseconds * 1000;
@@ -67,7 +67,7 @@ internal static class SceneBench
         var group = new SceneObject("Things").Transform;
         for (var i = 0; i < Objects; i++)
         {
-            // A block of them before the camera, the others behind it and out of the sun's picture.
+            // Puts the objects that are to be drawn in front of the camera, and the others so far behind it that they throw no shadow.
             var isSeen = i < Drawn;
             var place = isSeen ? new Vector3(i % 20 - 10, 0, i / 20 + 14) : new Vector3(i % 40 * 2 - 40, 0, -60 - i / 40);
             crate.Clone(group).Transform.LocalPosition = place;

@@ -30,7 +30,7 @@ internal static class YardBench
         return Measure.Milliseconds(() =>
         {
             GameLoop.RunFrame(FRAME);
-            // Nobody stands still: who has arrived goes somewhere else.
+            // Agents that have arrived get a new destination, so that all of them keep walking.
             foreach (var agent in agents)
             {
                 if (agent.RemainingDistance < 1) agent.SetDestination(Point(random));

@@ -5,7 +5,10 @@ using Quarry.Engine;
 
 namespace Quarry.App.Checking;
 
-/// <summary>Whatever one file of the hub names exists in another one. Every file must be readable by itself first.</summary>
+/// <summary>
+/// Checks that everything that one file of the hub names exists in another one. Each file must have been checked by
+/// itself before.
+/// </summary>
 internal sealed class HubLinks
 {
     private const string ChestLooks = "Hub/Scene/Chest/Chest.xml";

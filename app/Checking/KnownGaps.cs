@@ -22,7 +22,7 @@ public sealed class KnownGaps
     /// <summary>The patterns that still match something, with the number of mistakes behind each.</summary>
     public IReadOnlyDictionary<string, int> Found => m_found;
 
-    /// <summary>The mistakes that nobody knew of.</summary>
+    /// <summary>Returns the mistakes that match no pattern in the list.</summary>
     public List<ContentException> Remove(IEnumerable<ContentException> mistakes) => [.. mistakes.Where(m => !Knows(m))];
 
     /// <summary>Call it after all mistakes were seen.</summary>

@@ -75,7 +75,7 @@ public static class NameCheck
         if (value.StartsWith(SoundEvent, StringComparison.Ordinal)) return sounds.Contains(value) ? null : $"There is no sound \"{value}\".";
         if (name == "key" && attribute.Parent!.Name.LocalName is "Label" or "set") return FindText("UI", value);
         if (name == "key" && attribute.Parent!.Attribute("table") is { } table) return FindText(table.Value, value);
-        // At the top of a file it is the file's own address.
+        // On a file's top element, "address" gives the file its own address instead of naming another file.
         if (!name.EndsWith("address", StringComparison.OrdinalIgnoreCase) || attribute.Parent!.Parent == null || value.Length == 0) return null;
         return Assets.Exists(value) ? null : $"There is nothing at \"{value}\".";
     }
@@ -101,7 +101,7 @@ public static class NameCheck
     private static string? FindText(string table, string key) =>
         key.Length == 0 || Localization.Has(table, key) ? null : $"There is no text \"{key}\" in the table \"{table}\".";
 
-    /// <summary>Files that can't be read are told elsewhere.</summary>
+    /// <summary>Yields nothing for a file that isn't valid XML: the check of the packed content reports it.</summary>
     private static IEnumerable<XAttribute> ReadXml(string file)
     {
         try

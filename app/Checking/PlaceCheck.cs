@@ -93,7 +93,7 @@ internal sealed class PlaceCheck(string source)
     private static IEnumerable<T> FindAll<T>(SceneContent scene) where T : Component =>
         scene.Roots.SelectMany(r => r.GetComponentsInChildren<T>(includeInactive: true));
 
-    /// <summary>Empty when it can't be read, which the check of the configs tells.</summary>
+    /// <summary>Returns an empty object for a file that can't be read: the check of the configs reports it.</summary>
     private JToken Read(string file)
     {
         try

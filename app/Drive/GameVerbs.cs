@@ -32,7 +32,7 @@ internal static class GameVerbs
 {
     private const string HostEnding = ".quarry.test";
 
-    // Nothing listens there.
+    // For hosts that are switched off: the first takes connections and never answers, the second refuses them.
     private static TcpListener? s_silence;
     private static readonly Uri s_nowhere = new("http://127.0.0.1:1");
 
@@ -89,7 +89,7 @@ internal static class GameVerbs
 
     private static IEnumerable<bool> TraceShaders(ScriptLine line)
     {
-        // Whoever sees the most needs the most.
+        // The highest quality uses every shader that the lower ones use, too.
         Preferences.Set(SettingsController.QUALITY_KEY, Quality.Level = Quality.Levels.Count - 1);
         Scenes.Find<ShaderWarmupManager>()?.Trace(Path.Combine("content", "Shaders"));
         return [];
@@ -133,7 +133,7 @@ internal static class GameVerbs
         var grown = counts.Where(c => s_counts != null && c.Value > s_counts[c.Key]).Select(c => $"{c.Key}: {s_counts![c.Key]}, now {c.Value}").ToList();
         if (grown.Count > 0)
         {
-            // Most of what stays too long are pictures.
+            // Usually it is pictures that weren't released, so the log lists those that are loaded.
             sprites.DumpSprites();
             throw new ScriptFailure(string.Join("; ", grown));
         }
@@ -289,7 +289,7 @@ internal static class GameVerbs
         yield return true;
     }
 
-    /// <summary>The system takes connections for it, and nobody ever looks at them.</summary>
+    /// <summary>An address that accepts connections and never answers.</summary>
     private static Uri FindSilence()
     {
         if (s_silence == null) (s_silence = new TcpListener(IPAddress.Loopback, 0)).Start();
@@ -318,7 +318,7 @@ internal static class GameVerbs
                 InputFeed.Touch(0, middle);
                 yield return true;
             }
-            // The hub asked its server something just now, and its overlay takes the finger's end from the button.
+            // While the finger was down, the hub covered its buttons to wait for its server. The press is lost and must be repeated.
             if (wasFree && HubVerbs.IsBusy && rect.Object.GetComponent<Button>() != null) times++;
             InputFeed.Lift(0);
             yield return true;

@@ -11,7 +11,7 @@ namespace Quarry.App.Drive;
 /// <summary>What scripts can do in the hub, beyond its input.</summary>
 internal static class HubVerbs
 {
-    /// <summary>The hub waits for its server, and nothing in it can be touched.</summary>
+    /// <summary>True while the hub waits for an answer of its server and covers all its buttons.</summary>
     public static bool IsBusy =>
         ServiceLocator.Find<IUIService>()?.GetController(Controllers.HELP_CONTROLLER)?.GetWindow(Ambervale.Lodestar.Services.ScreenService.Windows.BLOCKING_SCREEN) is { state: WindowState.OPEN };
 
@@ -19,11 +19,11 @@ internal static class HubVerbs
     {
         runner.Add("hub", Open);
         runner.Add("mailed", TypeMailedCode);
-        // Veterans have seen it all: scripts of theirs needn't close banners that come over the game.
+        // Scripts that start as a veteran are about other things, so event banners over the game are closed for them.
         if (Environment.GetEnvironmentVariable("QUARRY_HUB_START") == "veteran") LodestarAPI.events.EventBannerOpenedEvent += _ => CloseBanner().Forget();
     }
 
-    /// <summary>As long as players do before they try all the same.</summary>
+    /// <summary>Waits until the hub's server has answered, but for 10 seconds at most.</summary>
     public static IEnumerable<bool> WaitWhileBusy() => ScriptRunner.Frames(10).TakeWhile(_ => IsBusy);
 
     /// <summary>hub CONTROLLER WINDOW: opens it at once, with all that holds it.</summary>

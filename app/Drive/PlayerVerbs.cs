@@ -51,7 +51,7 @@ internal static class PlayerVerbs
         var hasBegun = false;
         for (var tries = 0; tries < 4 && !hasBegun; tries++)
         {
-            // It was refused: somebody is after him.
+            // The game refuses to let the player use things while enemies chase him, so he fights before the next try.
             foreach (var _ in ScriptRunner.Frames(tries > 0 ? 20 : 0))
             {
                 if (player.IsDead || player.FindEnemy(20) is not { } enemy) break;
@@ -60,7 +60,7 @@ internal static class PlayerVerbs
             }
             player.LetGo();
             foreach (var _ in player.WalkTo(() => ScriptedPlayer.PlaceToUse(target), () => player.IsOffered(target))) yield return true;
-            // Nobody presses in the very frame in which a button lights up.
+            // A person needs a moment between seeing the button and pressing it.
             foreach (var _ in ScriptRunner.Frames(0.25f)) yield return true;
             InputFeed.SetKey(Key.E, true);
             foreach (var _ in ScriptRunner.Frames(line.Count > 1 ? line.Amount(1) : 5))
@@ -153,7 +153,7 @@ internal static class PlayerVerbs
         return energy >= line.Amount(0) && energy <= line.Amount(1) ? [] : throw new ScriptFailure($"he has {energy}");
     }
 
-    /// <summary>quest NAME: it is done.</summary>
+    /// <summary>quest NAME: fails unless the player has completed this quest.</summary>
     private static IEnumerable<bool> IsQuestDone(ScriptLine line) =>
         new ScriptedPlayer().HasDone(line.Value(0)) ? [] : throw new ScriptFailure("it isn't done");
 

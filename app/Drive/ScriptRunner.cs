@@ -30,7 +30,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
     /// <summary>The line behind the one that asked for a restart, or 0.</summary>
     public int RestartFrom { get; private set; }
 
-    /// <summary>What the next start is to find spoilt: files below the player's folder, and how.</summary>
+    /// <summary>Files below the player's folder that are to be damaged before the next start, and how.</summary>
     public (string Files, string How)? Spoilt { get; private set; }
 
     /// <summary>Teaches the runner a verb; each step of its answer is one frame.</summary>
@@ -70,7 +70,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
             else if (failure != null)
             {
                 Fail(line, failure);
-                // What a player would have seen instead.
+                // The picture shows what was on the screen when the line failed.
                 host.RequestPicture($"failed-line-{line.Number}.png");
                 yield return true;
                 yield break;
@@ -128,7 +128,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         Add("quit", _ => Do(() => m_quit = true));
     }
 
-    /// <summary>try LINE: what can't be done just now is let be.</summary>
+    /// <summary>try LINE: does the line if that is possible now; if it fails, the script goes on.</summary>
     private IEnumerable<bool> Try(ScriptLine line)
     {
         var tried = line with { Words = line.Words[1..] };
@@ -202,7 +202,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
             "text" => () => SceneQuery.IsTextShown(line.Value(1)),
             _ => throw new ScriptException(line, "can wait for log, text, window or object"),
         };
-        // What others do for the game takes real time, so a fast script gives them that, too.
+        // Servers and other threads need real time, so a fast script waits until that has passed as well.
         var (start, left) = (Stopwatch.GetTimestamp(), line.Amount(2));
         while (!test())
         {
@@ -279,7 +279,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         var wasFast = IsFast;
         IsFast = false;
         var best = double.MaxValue;
-        // What disturbs can only add; and the first frames prepare things for the later ones.
+        // Takes the best of four rounds: other programs can only make a round slower, and so do the first frames.
         for (var round = 0; round < 4; round++)
         {
             var start = Environment.CpuUsage.TotalTime;

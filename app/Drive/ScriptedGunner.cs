@@ -22,7 +22,7 @@ internal static class ScriptedGunner
         {
             // The horde may have torn the gun down.
             if (!barrel.IsAlive()) throw new ScriptFailure("there is no gun");
-            // Nobody chooses anew in every frame, and most people don't hit where they look.
+            // People keep to a target for a while, so a new one is chosen every 40 frames. A beginner also aims a little beside it.
             if (frame % 40 == 0 || (target is not { isDead: false } && !ScriptedPlayer.IsBeginner))
             {
                 target = FindNearest(barrel.Position);

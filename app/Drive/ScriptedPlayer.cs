@@ -20,7 +20,7 @@ using Quarry.Engine.Drawing;
 
 namespace Quarry.App.Drive;
 
-/// <summary>What a player sees of the game, for verbs that would be blind without it; and his feet.</summary>
+/// <summary>A player for scripts: sees what is around him, walks, fights and dodges, as a person does.</summary>
 internal sealed class ScriptedPlayer
 {
     private const float StuckSeconds = 4;
@@ -29,7 +29,7 @@ internal sealed class ScriptedPlayer
     private const float CornerReached = 0.08f;
     private const float FarShot = 5;
 
-    // How somebody plays on his first evenings.
+    // A beginner's reactions: how late he sees a marked attack, and how long he runs after being hit.
     private const float LateSeconds = 0.45f;
     private const float ScaredSeconds = 1.2f;
 
@@ -53,8 +53,8 @@ internal sealed class ScriptedPlayer
     }
 
     /// <summary>
-    /// The player sees late what comes, steps out of few marks, forgets grenades and bandages, and stands still to load. Holds from the
-    /// script's line "beginner" to the end of the program.
+    /// True from the script's line "beginner" to the end of the program: the player sees attacks late, evades few of
+    /// them, forgets grenades and bandages, and stands still to load.
     /// </summary>
     public static bool IsBeginner { get; set; }
 
@@ -94,7 +94,7 @@ internal sealed class ScriptedPlayer
 
     public bool IsWithin(Vector3 point, float distance) => Flat(point - Position).LengthSquared() <= distance * distance;
 
-    /// <summary>The button for it is there to be pressed.</summary>
+    /// <summary>True when the game offers the player the button to use this object.</summary>
     public bool IsOffered(SceneObject target) =>
         m_senses.Nearest.interactiveObject is { } offered && target.GetComponentsInChildren<IInteractiveObject>().Contains(offered);
 
@@ -103,10 +103,10 @@ internal sealed class ScriptedPlayer
         .Where(o => m_senses.Interactions.HasInteractiveObject(o) && CanWalkTo(o))
         .MinBy(o => (o.pos - Position).LengthSquared())?.Object;
 
-    /// <summary>Where one stands to use it, which may be a door or a post beside it.</summary>
+    /// <summary>Where the player has to stand to use the object, which can be beside it.</summary>
     public static Vector3 PlaceToUse(SceneObject target) => target.GetComponentInChildren<IInteractiveObject>()?.pos ?? target.Transform.Position;
 
-    /// <summary>Neither a body that only lies there, nor somebody who wants nothing of him.</summary>
+    /// <summary>The nearest living enemy, traps and enemies that aren't hostile left out.</summary>
     public ICombatCharacter? FindEnemy(float within) => m_senses.Minds.aliveEnemyStateMachines
         .Where(m => m is not EnemyNonAggressiveStateMachine || m.currentStateType != AIStateType.IDLE).Select(m => m.characterAI.character)
         .Where(e => e.attributes is { characterSide: CharacterSide.ENEMY, isActiveTrap: false } && IsWithin(e.pos, within))
@@ -160,11 +160,14 @@ internal sealed class ScriptedPlayer
             return;
         }
         Dodge(enemy, isAimed: false);
-        // He has caught up.
+        // The enemy has caught up with the player, who rolls away.
         if (IsWithin(enemy.pos, 1.6f)) InputFeed.SetKey(Key.D1, true);
     }
 
-    /// <summary>Whoever was driven as far as the edge is asked where to, and the fight waits for his answer. He stays.</summary>
+    /// <summary>
+    /// At the edge of a place the game asks the player where he wants to go, and stops the fight until he answers. He
+    /// stays.
+    /// </summary>
     private void AnswerQuestions()
     {
         if (m_fightFrames % 20 == 0 && Scenes.Find<TestChangeLocationPanel>() is { state: WindowState.Opened }) InputFeed.SetKey(Key.Escape, true);
@@ -188,13 +191,13 @@ internal sealed class ScriptedPlayer
         {
             if (IsDead) throw Stop("the player died");
             if ((left -= ScriptRunner.FrameTime) < 0) throw Stop("he doesn't find the way");
-            // He watches a film.
+            // During a cutscene the player can't be moved.
             if (!m_senses.Feet.Enabled)
             {
                 yield return true;
                 continue;
             }
-            // Whoever hangs at a corner tries a step to the left, then one to the right.
+            // A player who is stuck at a corner sidesteps, first to one side and then to the other.
             if (stuckFor % 1 > 0.6f) Push(Vector3.Cross(Flat(target() - Position), (int)stuckFor % 2 == 0 ? Vector3.UnitY : -Vector3.UnitY));
             else StepTo(target());
             yield return true;
@@ -209,7 +212,7 @@ internal sealed class ScriptedPlayer
     /// <summary>Pushes the stick towards the next corner of the way.</summary>
     public void StepTo(Vector3 target)
     {
-        // A search among everything there is, where no way leads there: not in every frame.
+        // Only every tenth frame: if the target can't be reached, the search looks at the whole place.
         if (m_steps++ % 10 == 0)
         {
             if (Navigation.Sample(target, 3, out var ground)) target = ground;
@@ -222,11 +225,11 @@ internal sealed class ScriptedPlayer
     private bool CanWalkTo(BaseInteractiveObject target) =>
         Navigation.FindPath(Position, target.pos, m_path) && m_path.Corners is [.., var end] && Flat(end - target.pos).Length() < target.interactionStartDistance;
 
-    /// <summary>Who winds up for a special attack, or carries one out. It is marked on the ground for everybody to see.</summary>
+    /// <summary>An enemy that prepares or carries out a special attack, which is marked on the ground.</summary>
     private ICombatCharacter? FindThreat(float within) => FindUsers(a => a is not TargetedDash).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
 
     private IEnumerable<ICombatCharacter> FindUsers(Func<IEnemyAbility, bool> isMeant) =>
-        // A dazed enemy's mind is switched off: it threatens nobody, whatever it was doing.
+        // Stunned enemies are left out: their AI is disabled, so they don't finish the attack that they had begun.
         m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY && ((Component)m.characterAI).Enabled)
             .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED } a && isMeant(a))
             .Select(m => m.characterAI.character);
@@ -238,7 +241,7 @@ internal sealed class ScriptedPlayer
             && !Physics.Raycast(Position + Vector3.UnitY, way, way.Length(), 1 << Layers.Wall);
     }
 
-    /// <summary>After four seconds without a hit he goes nearer, for two.</summary>
+    /// <summary>True for two seconds after each four seconds in which the enemy wasn't hurt: the player then goes nearer.</summary>
     private bool IsInVain(ICombatCharacter enemy)
     {
         const int Patience = 240;
@@ -247,7 +250,7 @@ internal sealed class ScriptedPlayer
         return (m_fightFrames - m_unhurt.Since) % (Patience + Nearer) > Patience;
     }
 
-    /// <summary>To and fro, so that what he shoots goes by.</summary>
+    /// <summary>Walks to and fro, so that the enemy's shots miss.</summary>
     private void Sidestep(ICombatCharacter shooter)
     {
         var aside = Vector3.Cross(Flat(shooter.pos - Position).Normalized(), Vector3.UnitY);
@@ -255,7 +258,7 @@ internal sealed class ScriptedPlayer
         Push(m_fightFrames / 70 % 2 == 0 && isFree ? aside : -aside);
     }
 
-    /// <summary>Struck by somebody near, a beginner runs first and thinks then.</summary>
+    /// <summary>A beginner who was just hit by a near enemy runs away for a moment.</summary>
     private bool IsScared(ICombatCharacter enemy)
     {
         var health = m_senses.Character.health.health;
@@ -270,7 +273,7 @@ internal sealed class ScriptedPlayer
         return !IsBeginner || (m_fightFrames - m_aimedSince) * ScriptRunner.FrameTime > LateSeconds;
     }
 
-    /// <summary>Whoever has played for long sees every mark at once.</summary>
+    /// <summary>Whether the player has seen the mark of an attack yet: an experienced one always, a beginner late or never.</summary>
     private bool Notices(ICombatCharacter threat)
     {
         if (!IsBeginner) return true;
@@ -283,7 +286,7 @@ internal sealed class ScriptedPlayer
     private bool TryDodge()
     {
         InputFeed.SetKey(Key.D1, false);
-        // Nobody outruns a ring.
+        // A shock wave is faster than the player, who has to roll through it.
         if (!IsBeginner && IsRingNear()) InputFeed.SetKey(Key.D1, true);
         if (!IsBeginner && FindWayFromStone() is { } aside)
         {
@@ -292,7 +295,7 @@ internal sealed class ScriptedPlayer
         }
         if (FindUsers(a => a is TargetedDash).FirstOrDefault(Notices) is { } charging)
         {
-            // Whoever charges doesn't look where he runs.
+            // An enemy that charges runs into whatever stands in its way, so the player hides behind a column.
             if (FindCover(charging) is { } cover) StepTo(cover);
             else Dodge(charging);
             if (IsWithin(charging.pos, 2.5f)) InputFeed.SetKey(Key.D1, true);
@@ -300,7 +303,7 @@ internal sealed class ScriptedPlayer
         }
         if (FindThreat(9) is not { } threat || !Notices(threat)) return false;
         Dodge(threat);
-        // He runs out of most marks; what comes close he rolls through.
+        // The player runs out of marked areas, and rolls when the enemy is close.
         if (IsWithin(threat.pos, 3.5f)) InputFeed.SetKey(Key.D1, true);
         return true;
     }
@@ -308,7 +311,7 @@ internal sealed class ScriptedPlayer
     private bool IsRingNear() => Scenes.FindAll<WaveVisualizer>().Exists(ring =>
         Flat(Position - ring.Transform.Position).Length() - ring.Transform.Children.Max(c => c.LocalScale.X) / 2 is > 0 and < 1.5f);
 
-    /// <summary>Out of the line of one that flies at him.</summary>
+    /// <summary>The direction in which to evade a stone that flies towards the player; null if there is none.</summary>
     private Vector3? FindWayFromStone()
     {
         foreach (var stone in Scenes.FindAll<ThrownStone>().Where(s => s.GetComponentInChildren<MeshRenderer>() is { IsActiveAndEnabled: true }))
@@ -321,7 +324,7 @@ internal sealed class ScriptedPlayer
         return null;
     }
 
-    /// <summary>Behind the nearest column, seen from him.</summary>
+    /// <summary>The nearest place where a column stands between the player and the enemy that charges.</summary>
     private Vector3? FindCover(ICombatCharacter charging)
     {
         const float Behind = 2.6f;
@@ -329,7 +332,7 @@ internal sealed class ScriptedPlayer
             .OrderBy(p => (p - Position).LengthSquared()).Cast<Vector3?>().FirstOrDefault();
     }
 
-    /// <summary>Near it, or in the way that it looks along.</summary>
+    /// <summary>True when the player is near the enemy or stands in the line of its attack.</summary>
     private bool IsThreatened(ICombatCharacter enemy)
     {
         var way = Flat(Position - enemy.pos);

@@ -3,7 +3,7 @@ using Quarry.Engine.Sound;
 
 namespace Quarry.App.Drive;
 
-/// <summary>Ears for scripts, and measures for those who make sounds and can't listen.</summary>
+/// <summary>Lines that check which sounds were played, and that measure how loud sounds are.</summary>
 internal static class SoundVerbs
 {
     private static readonly Dictionary<string, int> s_heard = [];
@@ -42,7 +42,7 @@ internal static class SoundVerbs
         return [];
     }
 
-    /// <summary>sounds: what was heard and nobody asked for yet.</summary>
+    /// <summary>sounds: prints the sounds that were played and that no line "heard" has asked for yet.</summary>
     private static IEnumerable<bool> PrintHeard(ScriptLine line)
     {
         foreach (var (name, count) in s_heard.OrderBy(h => h.Key, StringComparer.Ordinal)) Console.WriteLine($"{count,4} {name}");

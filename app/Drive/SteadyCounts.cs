@@ -6,7 +6,10 @@ using Quarry.Engine;
 
 namespace Quarry.App.Drive;
 
-/// <summary>What must not grow from one return home to the next: objects, loaded assets, whom the fight knows, and who listens to the game state.</summary>
+/// <summary>
+/// Counts what must not grow each time the player comes home, or the game leaks memory: objects, loaded assets,
+/// characters known to the fight, and listeners of the game state.
+/// </summary>
 internal static class SteadyCounts
 {
     public static Dictionary<string, int> Take(IReadOnlyGameState state, ICombat combat, SignalBus signals)

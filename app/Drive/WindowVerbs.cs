@@ -7,7 +7,7 @@ using Quarry.Engine.Ui;
 
 namespace Quarry.App.Drive;
 
-/// <summary>How what is open looks in other windows and languages.</summary>
+/// <summary>Lines that change the window's size and the language, and check whether everything on the screen still fits.</summary>
 internal static class WindowVerbs
 {
     private static readonly (int Width, int Height)[] s_sizes = [(1280, 720), (1920, 1080), (1024, 768), (2560, 1080)];
@@ -34,11 +34,11 @@ internal static class WindowVerbs
         for (var left = 60; Screen.WindowSize != wanted; left--)
         {
             if (left == 0) throw new ScriptFailure($"the window stays at {Screen.WindowSize.X:0} x {Screen.WindowSize.Y:0}");
-            // The system tells the size with the next drawn frame.
+            // The system reports the window's new size only after another frame was drawn.
             Graphics.TakePicture(_ => { });
             yield return true;
         }
-        // Layout, and what follows it.
+        // Gives the interface time to lay itself out anew.
         foreach (var _ in ScriptRunner.Frames(0.1f)) yield return true;
     }
 
@@ -74,9 +74,9 @@ internal static class WindowVerbs
         }
         foreach (var button in Scenes.FindAll<Button>())
         {
-            // Lists may go on outside.
+            // Buttons in a list may lie outside the screen: the player scrolls to them.
             if (button.Transform is not RectTransform rect || button.GetComponentInParent<Mask>() != null) continue;
-            // The hub's notes slide in from there.
+            // The hub's notices wait outside the screen until they slide in.
             if (IsOfHub(button)) continue;
             if (button.Object.GetComponentInChildren<Graphic>() is not { } graphic || !IsSeen(graphic)) continue;
             var area = rect.WorldRect;
@@ -88,8 +88,8 @@ internal static class WindowVerbs
     }
 
     /// <summary>
-    /// Languages are called by their own names, and so are keys. Times ("5 min") are written anew every second, and the hub
-    /// asks its server first.
+    /// True for a text that isn't in the chosen language. Names of languages and keys don't count, nor do short words, as
+    /// times ("5 min") follow a second later, nor the hub's texts, which change only after its server has answered.
     /// </summary>
     private static bool IsForeign(Label label)
     {

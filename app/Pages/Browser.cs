@@ -16,7 +16,10 @@ internal static class Browser
     private static Task s_ending = Task.CompletedTask;
     private static int s_pages;
 
-    /// <summary>Whoever has been given a context hands it back to <see cref="Close"/>.</summary>
+    /// <summary>
+    /// Starts the browser if necessary and opens a context in it. The caller must pass that to <see cref="Close"/> in the
+    /// end.
+    /// </summary>
     public static async Task<IBrowserContext> Open(string program)
     {
         Task<Run> run;
@@ -58,7 +61,7 @@ internal static class Browser
     {
         Task ended;
         lock (s_lock) ended = End();
-        // The browser also ends when nobody waits for it, but its folder would stay until the next start.
+        // Without this wait the browser would end all the same, but the game couldn't delete the browser's folder before the next start.
         ended.Wait(TimeSpan.FromSeconds(2));
     }
 
@@ -71,7 +74,7 @@ internal static class Browser
         }
     }
 
-    /// <summary>What a game that was killed has left.</summary>
+    /// <summary>Deletes the browser folders of earlier runs that were killed before they could do so.</summary>
     public static void DeleteOldProfiles() => Delete(Profiles);
 
     private static string Profiles => Path.Combine(Application.DataPath, "browser");
@@ -90,7 +93,8 @@ internal static class Browser
             DefaultViewport = null,
             Timeout = (int)s_patience.TotalMilliseconds,
             Args = ["--mute-audio", "--block-new-web-contents", "--deny-permission-prompts", .. walls],
-            // Requests are asked about one by one, but these would pass: a page could talk to other programs of this machine.
+            // The game checks every ordinary request of a page, but never sees web sockets. With those a page could talk
+            // to other programs on this machine.
             BlockList = ["ws://*/*", "ws://*:*/*"],
         });
         return new Run(browser, profile);
@@ -124,7 +128,7 @@ internal static class Browser
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The next start tries again.
+            // The folder stays for now; the next start of the game deletes it.
             EngineLog.Info("The browser's folder is still in use: " + e.Message);
         }
     }

@@ -72,7 +72,7 @@ internal sealed class BrowserPage : IDisposable
             quality = 85,
             maxWidth = (int)(width * scale),
             maxHeight = (int)(height * scale),
-            // Without a graphics card the game needs the processor, too.
+            // Without a graphics card, game and browser share the processor, so the browser sends only every third picture.
             everyNthFrame = Gpu.Current.Facts.DrawsOnProcessor ? 3 : 1,
         });
     }
@@ -134,7 +134,7 @@ internal sealed class BrowserPage : IDisposable
     /// </summary>
     private async Task Judge(IRequest request)
     {
-        // The browser knows nothing of the game's host names.
+        // The game's host names exist only inside the game, so the game answers such requests itself.
         if (Uri.TryCreate(request.Url, UriKind.Absolute, out var own) && HostMap.Resolve(own).Host is { } host)
         {
             await (host == MediaHost || host == Addresses.DSP_HOST || host == Addresses.SSP_HOST ? Answer(request) : request.AbortAsync());
@@ -165,12 +165,12 @@ internal sealed class BrowserPage : IDisposable
     private void OnBrowserMessage(object? sender, MessageEventArgs e)
     {
         if (e.MessageID != "Page.screencastFrame") return;
-        // Confirmed at once, since the browser sends no further picture before that.
+        // The browser sends the next picture only after this one was confirmed.
         Send("Page.screencastFrameAck", new { sessionId = e.MessageData.GetProperty("sessionId").GetInt32() });
         if (Interlocked.Exchange(ref m_newest, e.MessageData.GetProperty("data").GetBytesFromBase64()) == null) Task.Run(Unpack);
     }
 
-    /// <summary>A machine that is too slow for all pictures gets the newest.</summary>
+    /// <summary>Unpacks the newest picture. On a slow machine, those that came before it are skipped.</summary>
     private void Unpack()
     {
         var spare = Interlocked.Exchange(ref m_spare, null);
@@ -196,7 +196,7 @@ internal sealed class BrowserPage : IDisposable
 
     private void Send(string command, object? arguments = null) => Try(() => m_page.Client.SendAsync(command, arguments)).Forget(this);
 
-    /// <summary>A browser that ends fails in many ways, all of them harmless: whoever must know hears that the page is gone.</summary>
+    /// <summary>Ignores errors of calls to a browser that is ending: <see cref="Gone"/> tells the page's owner.</summary>
     private static async Task Try(Func<Task> work)
     {
         try

@@ -12,7 +12,7 @@ namespace Quarry.App.Pages;
 /// </summary>
 internal sealed class PageView : UiComponent, IWebView, IPointerHandler
 {
-    /// <summary>Below what the advertising library itself lays over a page.</summary>
+    /// <summary>Places pages one below the canvas on which the advertising library draws its own buttons.</summary>
     private const int Order = 32766;
 
     /// <summary>What a notch of the wheel scrolls.</summary>
@@ -44,7 +44,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         set
         {
             if (m_isClosed || value == IsVisible) return;
-            // The hub puts itself above all that is there when it opens.
+            // Set anew each time, since the hub puts itself above every canvas that exists when the hub opens.
             m_canvas.SortingOrder = Order;
             m_canvas.Object.SetActive(value);
             Reshape();
@@ -53,7 +53,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
 
     public PointerKinds Hears => PointerKinds.Down | PointerKinds.Up | PointerKinds.BeginDrag | PointerKinds.Drag | PointerKinds.EndDrag | PointerKinds.Scroll;
 
-    /// <summary>Pages can be bought from now on, if this machine has a browser.</summary>
+    /// <summary>Lets the advertising library show web pages, if this machine has a browser to draw them.</summary>
     public static void Offer()
     {
         if (InstalledBrowser.Find() is not { } program) return;
@@ -137,7 +137,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
 
     private async Task Load(string address)
     {
-        // Pages run in real time, whatever the game does.
+        // The browser works in real time. This keeps the game time of a fast script from running ahead of it.
         m_work = BackgroundWork.Begin();
         try
         {
@@ -159,7 +159,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         }
         catch (Exception e)
         {
-            // Browsers and pages fail in many ways, and none is the game's.
+            // Whatever goes wrong in the browser only costs this page; the game goes on.
             Fail(e.Message);
             return;
         }
@@ -184,7 +184,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         Failed?.Invoke();
     }
 
-    /// <summary>Tells the browser how large the page is, and whether anybody looks.</summary>
+    /// <summary>Tells the browser how large the page is, and whether it is visible.</summary>
     private void Reshape()
     {
         if (m_page == null) return;

@@ -40,7 +40,7 @@ public sealed class Chase : Component
             m_hunted.SetDestination(m_stops[m_stop].Position);
         }
         var prey = m_hunted.Transform.Position;
-        // A few a frame think anew; nobody notices, and no frame has to bear all of it.
+        // Only three enemies a frame look for a new path, so that no single frame has to do all the searches.
         for (var i = 0; i < 3; i++) m_pack[m_turn++ % m_pack.Count].SetDestination(prey);
         foreach (var agent in m_pack)
         {

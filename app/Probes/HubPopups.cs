@@ -99,7 +99,7 @@ public sealed class HubPopups : Component
             .Register<IConfigService>(configs)
             .Register<IUIService>(windows)
             .Register(new FetchService().AddFetchHelper(typeof(Sprite), new FetchHelper<Sprite>(configs, addressables)))
-            // Nobody changes the language here, so there is nobody to tell.
+            // The missing arguments would send a change of language to the server. Nobody changes it in this scene.
             .Register(new LanguageViewModel(m_model, configs, null!, null!))
             .Register(new NoticeViewModel(m_model))
             .Register<ITooltipService>(new TooltipService())

@@ -88,7 +88,7 @@ public sealed class HubScene : Component
         var fetch = new FetchService()
             .AddFetchHelper(typeof(SceneObject), new FetchHelper<SceneObject>(configs, addressables))
             .AddFetchHelper(typeof(AudioClip), new AudioFetchHelper(configs, addressables, audio));
-        // Nothing is bought here, so nobody is asked.
+        // The missing arguments are for buying chests from the server, which this scene never does.
         m_gacha = new GachaViewModel(m_model, configs, null!, null!, null!, null!);
         ServiceLocator.instance!.Register<IConfigService>(configs).Register(m_gacha).Register(fetch).Register<IAudioService<AudioServiceItem>>(audio);
         m_scene.Init(Object, m_holder);

@@ -30,11 +30,11 @@ public sealed class ProbeFight : KeelBehaviour
         serverApi.SetLastVisitedLocation(1, LocationUtils.HOME_LOCATION_ID);
         if (m_weapon.Length > 0)
         {
-            // Into the hand, not into the second slot.
+            // With the first slot empty, the new weapon goes into the player's hand and not into the second slot.
             serverApi.TryDeleteItem(serverApi.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
             serverApi.TryEquipDroppedItem(itemConfigs.GetConfig(m_weapon)!, 1);
         }
-        // Whoever is to feel every blow needs more than a new player has.
+        // Somebody who tries out enemies takes many blows, and a new player has too few bandages for that.
         serverApi.TryReceiveItem(itemConfigs.GetConfig("Bandage")!, 5, ItemGatheringType.DEFAULT_ITEM);
         combat.InitLocation(Scenes.Find<PlayerCombatCharacter>()!);
         foreach (var enemy in Scenes.FindAll<ProbeEnemy>()) enemy.Begin();
@@ -52,7 +52,7 @@ public sealed class ProbeFight : KeelBehaviour
     }
 }
 
-/// <summary>Tells the game state of the enemy on its object, which thereby comes to life.</summary>
+/// <summary>Registers the enemy on its object in the game state, which starts the enemy's AI.</summary>
 public sealed class ProbeEnemy : KeelBehaviour
 {
     [Authored(Meaning = "Its name in Enemies.json")] private string m_kind = "";

@@ -24,7 +24,7 @@ public sealed class Spill : KeelBehaviour
         {
             var at = Transform.Position + new Vector3(place % m_perRow - (m_perRow - 1) / 2f, 0, place / m_perRow) * m_spacing;
             var made = resourceManager.Instantiate(item.dropPrefab is { Length: > 0 } own ? own : "DummyDropItem", at, Quaternion.Identity);
-            // From nobody: what the player throws off himself isn't his again at once.
+            // Dropped by nobody: the player can't take back at once what he dropped himself.
             made?.GetComponent<DroppedItem>()?.Init(null!, item, 1, isReward: false);
             place++;
         }

@@ -40,7 +40,7 @@ public static class Publisher
     public static int Run(string version, IReadOnlyList<string> files)
     {
         GameCheck.Prepare();
-        // Mistakes are told with their places instead.
+        // The readers' own log lines are switched off: this program prints each mistake with its file and line.
         LogMain.InitNoLogs();
         LocalServers.FindElsewhere();
         var texts = files.ToDictionary(f => Path.GetFileNameWithoutExtension(f), File.ReadAllText);
@@ -84,7 +84,7 @@ public static class Publisher
         container.RegisterSingleton<ConfigLoader>(LifeTime.Global);
         try
         {
-            // Recipes name items.
+            // Recipes refer to items, so the items must be loaded first.
             container.RegisterInstance(ItemConfigInitializer.LoadItemConfigs(container));
             load(container, text);
             return null;

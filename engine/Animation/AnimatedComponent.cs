@@ -35,7 +35,7 @@ public abstract class AnimatedComponent : Component
 
     private static void AdvanceAll()
     {
-        // What becomes active meanwhile has its turn in the next frame.
+        // Components that become active during this loop are first animated in the next frame.
         var count = s_active.Count;
         for (var i = 0; i < count; i++)
         {

@@ -7,7 +7,7 @@ namespace Quarry.Engine.Animation;
 /// </summary>
 public sealed class AnimationClip : DataAsset
 {
-    /// <summary>Length of a clip that says nothing else: durations are divided by it, so it is never 0.</summary>
+    /// <summary>Length of a clip without any content. Never 0, since times are divided by it.</summary>
     public const float EmptyLength = 1;
 
     private const float Rate = 30;
@@ -36,7 +36,7 @@ public sealed class AnimationClip : DataAsset
     [Authored(Meaning = "Operations that the clip calls on its object at certain moments")]
     public List<ClipCall> Calls { get; set; } = [];
 
-    /// <summary>False for the empty clips that keep a place free.</summary>
+    /// <summary>False for empty clips, which only mark a place where another clip is put in.</summary>
     public bool HasData => Bones.Length > 0 || Curves.Length > 0 || Motion != null || Calls.Count > 0;
 
     internal BoneTrack[] Bones => Ready().m_bones;

@@ -1,8 +1,8 @@
 namespace Quarry.Engine.Animation;
 
 /// <summary>
-/// Parameters. One that the controller lacks reads as 0 and swallows what is written, since not every character knows
-/// every word.
+/// The animator's parameters. One that the controller lacks reads as 0, and setting it does nothing, so that code can
+/// treat all characters alike.
 /// </summary>
 public sealed partial class Animator
 {
@@ -69,7 +69,10 @@ public sealed partial class Animator
 
     internal float Number(int parameter) => m_numbers[parameter];
 
-    /// <summary>Marks a trigger as used up. It still counts for the other layers in the same step: a death concerns all of them.</summary>
+    /// <summary>
+    /// Marks a trigger as used up. The other layers still see it in this step, since a trigger such as "Death" is for all
+    /// of them.
+    /// </summary>
     internal void UseTrigger(int parameter) => m_usedTriggers.Add(parameter);
 
     private void ClearUsedTriggers()

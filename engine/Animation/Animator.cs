@@ -25,8 +25,8 @@ public sealed partial class Animator : AnimatedComponent
     public bool AppliesMotion { get; set; }
 
     /// <summary>
-    /// Another controller starts at its beginning and keeps parameters of equal name. Where only clips differ, everything
-    /// goes on.
+    /// Another controller starts from its beginning; parameters that both have keep their values. If only the clips
+    /// differ, everything plays on.
     /// </summary>
     [Authored]
     public ControllerAsset? Controller
@@ -44,7 +44,7 @@ public sealed partial class Animator : AnimatedComponent
 
     public Quaternion MotionRotation { get; private set; } = Quaternion.Identity;
 
-    /// <summary>Raised after each step, for whoever carries the figure's motion out.</summary>
+    /// <summary>Raised after each step, for the component that moves the whole figure as its clips say.</summary>
     public event Action<Animator>? Moved;
 
     public int LayerCount => Layers.Length;
@@ -117,7 +117,7 @@ public sealed partial class Animator : AnimatedComponent
         if (!(seconds > 0 && float.IsFinite(seconds))) seconds = 0;
         foreach (var layer in layers) layer.Step(seconds);
         ClearUsedTriggers();
-        // First all poses, since a new clip may bring bones that no layer knew of.
+        // All layers make their poses before any is applied, since a new clip may add bones to the rig.
         foreach (var layer in layers) layer.MakePose();
         Rig.Rest(m_pose);
         m_pose.MotionRotation = Quaternion.Identity;
@@ -134,7 +134,8 @@ public sealed partial class Animator : AnimatedComponent
     protected internal override void OnAttached()
     {
         base.OnAttached();
-        // Also when it was switched off by itself first, as those of the dead are.
+        // An object that was switched off and on again starts over, even if its animator had been disabled before that,
+        // as a dead enemy's is.
         if (m_activation > 0 && m_activation != Object.Activations) StartOver();
         m_activation = Object.Activations;
     }
@@ -185,7 +186,7 @@ public sealed partial class Animator : AnimatedComponent
             var layer = m_graph.Layers[i];
             m_layers[i] = new LayerPlayer(this, layer, i, layer.Follows < 0 ? null : m_layers[layer.Follows]);
         }
-        // While the figure still stands as it was authored: that is the pose to fall back on.
+        // Binding a clip records the figure's present pose as the one to return to, so it must happen before anything moves the figure.
         for (var i = 0; i < m_graph.Clips.Length; i++) Rig.Bind(ClipAt(i));
     }
 

@@ -32,7 +32,7 @@ public sealed class OverrideController : ControllerAsset
 
     public OverrideController() { }
 
-    /// <summary>On top of another override its replacements are taken over.</summary>
+    /// <summary>If the original is an override itself, its replacements are copied.</summary>
     public OverrideController(ControllerAsset original)
     {
         m_base = original is OverrideController { m_base: { } below } ? below : original;

@@ -35,7 +35,7 @@ internal sealed record GraphLayer(string Name, float Weight, List<string> Mask, 
 {
     public List<GraphState> States { get; } = [];
 
-    /// <summary>By the hash of the path with the layer's name, and by that without it.</summary>
+    /// <summary>Each state twice: by the hash of its path with the layer's name, and by that of its path without it.</summary>
     public Dictionary<int, GraphState> ByPath { get; } = [];
 }
 
@@ -55,12 +55,12 @@ internal sealed class GraphState
 
     public bool Holds { get; init; }
 
-    /// <summary>Numbers of the parameters that choose the place among the points; -1 for none.</summary>
+    /// <summary>The parameters that choose how the clips are mixed, by number; -1 for none.</summary>
     public int X { get; init; }
 
     public int Y { get; init; }
 
-    /// <summary>One for a plain clip, none for a state that moves nothing.</summary>
+    /// <summary>The clips to mix and their places: one for a state with a single clip, none for a state that moves nothing.</summary>
     public GraphPoint[] Points { get; init; } = [];
 
     public GraphTransition[] Ways { get; set; } = [];

@@ -14,7 +14,10 @@ internal static class GltfClipReader
 {
     private const float Rate = 30;
 
-    /// <summary>Every moment takes memory, and a small file can hold a key that lies far in the future.</summary>
+    /// <summary>
+    /// Longer clips are refused: clips are sampled at an even rate, so a single key far in the future could fill the
+    /// memory.
+    /// </summary>
     private const float LongestSeconds = 600;
 
     public static AnimationClip Read(ReadOnlyMemory<byte> file, string name)
@@ -61,7 +64,7 @@ internal static class GltfClipReader
         }
     }
 
-    /// <summary>Neighbours on the same side, so that blending between them needs no test.</summary>
+    /// <summary>Gives neighbouring rotations the same sign, so that blending between them needn't check it.</summary>
     private static Quaternion[]? Continuous(Quaternion[]? turns)
     {
         for (var i = 1; i < (turns?.Length ?? 0); i++)

@@ -161,7 +161,8 @@ internal sealed class LayerPlayer
         {
             if (!float.IsNaN(way.After) && !m_current.HasPassed(way.After)) continue;
             if (!Holds(way, out var usesTrigger)) continue;
-            // From anywhere includes the state itself, but only something that is used up may restart it.
+            // A transition from any state may also restart the present one, but only by a trigger: a lasting condition
+            // would restart it in every step.
             if (way.FromAnywhere && way.To == m_current.State && !usesTrigger) continue;
             foreach (var condition in way.When)
             {
@@ -185,7 +186,7 @@ internal sealed class LayerPlayer
 
     private void Go(GraphState to, float at, float fade)
     {
-        // The pose of the last frame: what the new state may hold on to, or what a fade in mid-fade leaves from.
+        // Keeps the last pose, for a new state that holds it or for a fade that begins during another one.
         if (to.Holds || IsFading) m_kept.CopyFrom(m_pose);
         if (IsFading)
         {

@@ -35,7 +35,7 @@ internal sealed class Playback
     {
         Measure(animator);
         var speed = State.Speed * (State.SpeedBy >= 0 ? animator.Number(State.SpeedBy) : 1);
-        // Speeds are quotients of what configs say; a division by zero means "at once", not "never".
+        // Speeds come from divisions of config values. Zero by zero plays at normal speed instead of never ending.
         if (float.IsNaN(speed)) speed = 1;
         m_before = Time;
         Time += seconds * Math.Clamp(speed, 0, 100) / Length;
@@ -97,7 +97,10 @@ internal sealed class Playback
         if (!(Length > 0.001f)) Length = AnimationClip.EmptyLength;
     }
 
-    /// <summary>Full share on a point, none on the others, and even changes between: each point's share fades towards every other point.</summary>
+    /// <summary>
+    /// Works out how much each clip counts. At a clip's own point only that clip does, and its share falls evenly towards
+    /// every other point.
+    /// </summary>
     private static void FindShares(GraphPoint[] points, Vector2 at, float[] shares)
     {
         var sum = 0f;

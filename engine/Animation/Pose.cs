@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarry.Engine.Animation;
 
-/// <summary>What clips want of one bone: sums, each with the weight that went into it.</summary>
+/// <summary>The values that clips give one bone, as sums with the weights that went into them.</summary>
 internal struct BonePose
 {
     public Quaternion Rotation;
@@ -52,7 +52,7 @@ internal sealed class Pose
             {
                 var turn = At(rotations, moment);
                 if (additive) turn = Quaternion.Conjugate(rotations[0]) * turn;
-                // The sum stays on one side, or opposite signs would cancel out.
+                // A rotation can be written with either sign. Both must have the same one here, or their sum would cancel out.
                 bone.Rotation += turn * (Quaternion.Dot(bone.Rotation, turn) < 0 ? -weight : weight);
                 bone.RotationWeight += weight;
             }
@@ -98,7 +98,7 @@ internal sealed class Pose
         }
     }
 
-    /// <summary>Turns sums into the values themselves, for a pose that nothing lies under.</summary>
+    /// <summary>Turns the weighted sums into final values, for a pose that isn't laid over another one.</summary>
     public void Settle()
     {
         for (var i = 0; i < Bones.Length; i++)
@@ -138,7 +138,7 @@ internal sealed class Pose
         var share = (float)Math.Clamp(moment - whole, 0, 1);
         var place = motion.Positions is { } p ? At(p, share) : Vector3.Zero;
         var turn = motion.Rotations is { } r ? Quaternion.Normalize(At(r, share)) : Quaternion.Identity;
-        // Each round goes on where the last one ended. Only straight ways repeat; a turning clip turns on the spot.
+        // A looping clip carries the figure on from where the last round ended. Rotations aren't added up in this way.
         if (whole > 0 && motion.Positions is { } way) place += (way[^1] - way[0]) * whole;
         return (place, turn);
     }

@@ -21,7 +21,7 @@ internal sealed class Rig(Component owner, Func<string, RigValue?> findParameter
 
     public ClipBinding Bind(AnimationClip clip) => m_bindings.TryGetValue(clip, out var known) ? known : BindNew(clip);
 
-    /// <summary>Fills in the pose in which the object was authored.</summary>
+    /// <summary>Sets a pose to the one in which the object was authored.</summary>
     public void Rest(Pose pose)
     {
         pose.Clear(this);
@@ -78,7 +78,7 @@ internal sealed class Rig(Component owner, Func<string, RigValue?> findParameter
             Report(clip, track.Path);
             return -1;
         }
-        // Only what some clip drives belongs to the animator; code may set the rest.
+        // The animator writes only what some clip moves. Everything else stays free for code to set.
         var rest = m_rest[number];
         if (track.Rotations != null) rest.RotationWeight = 1;
         if (track.Positions != null) rest.PositionWeight = 1;

@@ -11,7 +11,7 @@ public static partial class Application
     /// <summary>The player's own folder, writable and kept across starts.</summary>
     public static string DataPath
     {
-        // New users of some systems don't have the folder yet, and without it the answer would be an empty text.
+        // The folder for application data may not exist yet for a new user. Without Create, the system would then return an empty path.
         get => field ??= Prepare(Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quarry"));
         set => field = Prepare(value);
@@ -26,7 +26,10 @@ public static partial class Application
     /// <summary>Where the game's servers keep what the player has, if they run on this machine.</summary>
     public static string ServersPath => Path.Combine(DataPath, "Servers");
 
-    /// <summary>The folder that takes nothing, if the servers' is such a one: it may belong to another user. They can't do without.</summary>
+    /// <summary>
+    /// The servers' folder if it can't be written to, for example because it belongs to another user; otherwise null. The
+    /// servers can't run without it.
+    /// </summary>
     public static string? FindLockedFolder()
     {
         var folder = Directory.Exists(ServersPath) ? ServersPath : DataPath;
@@ -57,7 +60,7 @@ public static partial class Application
     public static string Version { get; } =
         Assembly.GetEntryAssembly()?.GetName().Version is { } version ? $"{version.Major}.{version.Minor}.{version.Build}" : "1.0.0";
 
-    /// <summary>Beside the program where it is installed, above it where it was built.</summary>
+    /// <summary>Finds the content folder: beside the program if that is installed, in a folder above it if it was built here.</summary>
     private static string FindContent()
     {
         for (var folder = ProgramPath; folder != null; folder = Path.GetDirectoryName(folder))
@@ -68,7 +71,10 @@ public static partial class Application
         throw new DirectoryNotFoundException($"There is no packed content at or above {ProgramPath}.");
     }
 
-    /// <summary>Saves and accounts are nobody else's business. A folder that is there already keeps its owner's choice.</summary>
+    /// <summary>
+    /// Makes the folder readable for this user alone, as it holds saves and accounts. The rights of an existing folder
+    /// aren't changed.
+    /// </summary>
     private static string Prepare(string path)
     {
         if (OperatingSystem.IsWindows()) return Directory.CreateDirectory(path).FullName;

@@ -9,7 +9,10 @@ public static class Device
     private const string ModelFile = "/sys/devices/virtual/dmi/id/product_name";
     private const string IdKey = "device_id";
 
-    /// <summary>Made up once, so that it tells nothing about the machine and ends with the game's data.</summary>
+    /// <summary>
+    /// A random id, made at the first start. It tells nothing about the machine and is gone when the game's data is
+    /// deleted.
+    /// </summary>
     public static string Id
     {
         get
@@ -29,10 +32,10 @@ public static class Device
 
     public static GpuFacts Graphics => Gpu.Current.Facts;
 
-    /// <summary>What the player's system is set to.</summary>
+    /// <summary>The language that the player's system is set to.</summary>
     public static SystemLanguage Language { get; } = ReadLanguage();
 
-    /// <summary>The same in two or three small letters, for languages that have no name above, too.</summary>
+    /// <summary>The system's language as two or three lower-case letters, also for languages that SystemLanguage lacks.</summary>
     public static string LanguageCode => SystemLocale.Language;
 
     /// <summary>Two capital letters; none where the system names no country.</summary>

@@ -5,7 +5,10 @@ namespace Quarry.Engine;
 
 public static partial class Application
 {
-    /// <summary>Where there is no browser, the system's launcher prints the address, with whatever lets people into the account.</summary>
+    /// <summary>
+    /// Hides the output of the system's launcher: where there is no browser it prints the address, which may let its
+    /// reader into the player's account.
+    /// </summary>
     private const string QuietLauncher = "exec xdg-open \"$0\" >/dev/null 2>&1";
 
     private static readonly TimeSpan s_launcherPatience = TimeSpan.FromSeconds(3);
@@ -14,9 +17,9 @@ public static partial class Application
     public static string? OpeningUrl { get; set; }
 
     /// <summary>
-    /// Opens a web page in the player's browser. Links come from servers and advertisements, so nothing but web addresses is
-    /// handed to the system. Some let whoever has them into the player's account, so logs name no more than their host.
-    /// False where it isn't one, or where there is no browser.
+    /// Opens a web page in the player's browser. Links also come from servers and advertisements, so only web addresses
+    /// are handed to the system. The log names only their host, since some links sign their reader in to the player's
+    /// account. False if this is no web address, or if there is no browser.
     /// </summary>
     public static bool OpenUrl(string url)
     {
@@ -25,7 +28,7 @@ public static partial class Application
         return isOpened;
     }
 
-    /// <summary>Also hears of it when the system knows how to open pages but finds no browser.</summary>
+    /// <summary>As <see cref="OpenUrl"/>, but also returns false if the system's launcher starts and then finds no browser.</summary>
     public static async Task<bool> TryOpenUrl(string url)
     {
         if (!Start(url, out var launcher)) return false;
@@ -49,7 +52,7 @@ public static partial class Application
         EngineLog.Info($"Opens a page of {uri.Host}");
         try
         {
-            // Pages of our own servers are where their other answers come from, too.
+            // Pages of the game's own hosts are opened at the address of the local servers.
             var address = Net.HostMap.Resolve(uri).Uri.AbsoluteUri;
             launcher = Process.Start(OperatingSystem.IsLinux() ? new ProcessStartInfo("/bin/sh", ["-c", QuietLauncher, address]) : new ProcessStartInfo(address) { UseShellExecute = true });
             return true;

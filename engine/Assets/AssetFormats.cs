@@ -32,7 +32,7 @@ public sealed class AssetSource(string address, string extension, int size, Func
 
     public string Text => Encoding.UTF8.GetString(Data.Span).TrimStart('\uFEFF');
 
-    /// <summary>Always reads anew: for a look at large files that may be wanted much later.</summary>
+    /// <summary>Reads the file's first bytes without keeping them, for large files whose content may be needed much later.</summary>
     public ReadOnlyMemory<byte> ReadStart(int count) => read(Math.Min(count, Size));
 }
 

@@ -97,7 +97,10 @@ public static class Assets
         return Load<T>(address);
     }
 
-    /// <summary>Gives back one reference. What nobody refers to is read anew next time; whoever still holds it may keep it.</summary>
+    /// <summary>
+    /// Gives back one reference. An asset without references is read anew when it is next loaded; objects that still use
+    /// the old one may keep it.
+    /// </summary>
     public static void Release(object? asset)
     {
         if (asset == null || !s_byAsset.TryGetValue(asset, out var known) || known.References == 0) return;
@@ -113,7 +116,7 @@ public static class Assets
         GC.Collect(2, GCCollectionMode.Forced, blocking: false);
     }
 
-    /// <summary>Gives the system back what reading left behind. The game stands still meanwhile, so do it behind a loading screen.</summary>
+    /// <summary>Frees the memory that loading has used. The game stands still meanwhile, so call it behind a loading screen.</summary>
     public static void TidyUp() => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     internal static void Reset()
@@ -142,7 +145,7 @@ public static class Assets
 
     private static object? Open(Catalog catalog, AssetInfo asset, Type type)
     {
-        // Only a file that is being read can ask for itself; its reader names the line.
+        // The asset is being read already, so its file refers to itself. The file's reader adds the line to this message.
         if (!s_opening.Add((asset.Address, type))) throw new FormatException($"\"{asset.Address}\" contains itself.");
         try
         {

@@ -13,15 +13,18 @@ public sealed class BundleFetchException(string message) : Exception(message);
 /// <summary>Opens bundles: built-in ones where they lie, remote ones from a cache that survives restarts.</summary>
 internal static class BundleStore
 {
-    /// <summary>A slow connection may take its time, a dead one may not.</summary>
+    /// <summary>A download may take any time, but is given up after this long without any data.</summary>
     private static readonly TimeSpan s_longestSilence = TimeSpan.FromSeconds(20);
 
     private static readonly Dictionary<string, byte[]> s_open = [];
 
-    /// <summary>Fetched, but the folder takes nothing: they stay in memory until the program ends.</summary>
+    /// <summary>Downloaded bundles that couldn't be written to the cache. They stay in memory until the program ends.</summary>
     private static readonly Dictionary<string, byte[]> s_unstored = [];
 
-    /// <summary>Bundles that came with the program are large and few of their assets are wanted at a time.</summary>
+    /// <summary>
+    /// Bundles that came with the program stay open as files instead of being read whole, since only few of their assets
+    /// are needed at a time.
+    /// </summary>
     private static readonly Dictionary<string, SafeFileHandle> s_builtIn = [];
     private static readonly Dictionary<string, Task> s_fetching = [];
 
@@ -35,7 +38,10 @@ internal static class BundleStore
 
     public static bool IsHere(BundleInfo bundle) => !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || s_unstored.ContainsKey(bundle.Hash) || IsStored(bundle);
 
-    /// <summary>What reads the first bytes of an asset, now or later. Fetched files may be gone later.</summary>
+    /// <summary>
+    /// Returns a function that reads the first bytes of an asset. It works later, too, even if the downloaded file is
+    /// gone by then.
+    /// </summary>
     public static Func<int, ReadOnlyMemory<byte>> Open(Catalog catalog, BundleInfo bundle, AssetInfo asset)
     {
         var data = bundle.IsRemote ? ReadFetched(bundle, asset) : default;
@@ -151,7 +157,7 @@ internal static class BundleStore
     {
         var file = new FileInfo(CachedFile(bundle));
         if (!file.Exists || file.Length != bundle.Size) return false;
-        // Large files take a while, so each is looked at once.
+        // Checking a large file takes a while, so it is done only once for each.
         if (s_sound.GetValueOrDefault(bundle.Hash) == file.LastWriteTimeUtc) return true;
         if (FileReader.ReadBytes(file.FullName) is not { } data || Hash(data) != bundle.Hash) return false;
         s_sound[bundle.Hash] = file.LastWriteTimeUtc;

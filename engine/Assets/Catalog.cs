@@ -52,7 +52,7 @@ public sealed partial class Catalog
             var read = JsonConvert.DeserializeObject<Catalog>(json) ?? throw new InvalidDataException("The catalog is empty.");
             foreach (var bundle in read.Bundles)
             {
-                // Names come from a server and become paths.
+                // These names come from a server and become file paths, so only harmless ones are allowed.
                 if (!SafeName().IsMatch(bundle.File) || !SafeHash().IsMatch(bundle.Hash))
                 {
                     throw new InvalidDataException($"The bundle \"{bundle.Name}\" has an unsafe name.");

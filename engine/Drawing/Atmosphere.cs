@@ -35,7 +35,7 @@ public sealed class Atmosphere : Component
     [Authored(Meaning = "What bright places lean towards; only its hue counts")]
     public Color LightTint { get; set; } = Color.Parse("#808080");
 
-    /// <summary>None: light arrives everywhere.</summary>
+    /// <summary>How much light reaches each part of the place. Without a map, all of it does everywhere.</summary>
     public LightMap? LightMap { get; set; }
 
     protected internal override void OnAttached() => s_active.Add(this);

@@ -7,10 +7,10 @@ internal sealed class CameraPass
 {
     private const int FirstMaterialSlot = 1;
 
-    // Above those of materials, below those of the copied scene.
+    // The texture slot after those that materials use and before those of the copied scene.
     private const int LightMapSlot = 12;
 
-    // Leads the eye to the middle: the fourth power of the distance is lost there, 15 % in the corners.
+    // Darkens the picture towards its corners, by 15 % at most, to lead the player's eye to the middle.
     private const float CornerReach = 0.44f;
 
     private static int s_pass;
@@ -55,7 +55,7 @@ internal sealed class CameraPass
     private void SmoothEdges(Camera camera, Rect area)
     {
         if (AreaOfStanding()?.Intersect(DrawList.Everywhere) is not { Width: > 0, Height: > 0 } standing) return;
-        // Half a pixel would leave a seam.
+        // Rounds the area to whole pixels, since a part of a pixel would leave a visible seam.
         var from = Vector2.Truncate((standing.Min + Vector2.One) / 2 * area.Size);
         var to = Vector2.Min(Vector2.Truncate((standing.Max + Vector2.One) / 2 * area.Size) + Vector2.One, area.Size);
         s_pass++;
@@ -71,10 +71,10 @@ internal sealed class CameraPass
         gpu.Begin(target, m_area);
         gpu.Clip(part);
         var keeps = !camera.DrawsSky && camera.Background.A <= 0 && camera.Target == null;
-        // The sky paints whatever else leaves free.
+        // A camera that draws a sky needs no background colour.
         gpu.Clear(keeps || camera.DrawsSky ? null : camera.Background, depth: true);
         DrawItems(camera, m_list, 0, m_list.OpaqueCount);
-        // Behind everything else there is little sky left to paint.
+        // The sky is drawn after the opaque objects, so that it is painted only where none of them covers it.
         if (camera.DrawsSky) DrawSky(camera);
         DrawItems(camera, m_extras, 0, m_extras.Count);
         if (camera.Effect != null) m_effect.Apply(camera.Effect);
@@ -105,7 +105,7 @@ internal sealed class CameraPass
         m_list.Begin(camera, camera.Transform.Position, camera.Transform.Forward);
         var frustum = new Frustum(m_viewProjection);
         var (eye, reach) = (camera.Transform.Position, ReachOf(camera));
-        // By number: walking an interface allocates.
+        // A for loop, since foreach over an interface allocates memory in every frame.
         for (var i = 0; i < Renderer.Active.Count; i++)
         {
             var renderer = Renderer.Active[i];
@@ -146,9 +146,9 @@ internal sealed class CameraPass
             ref readonly var item = ref list[i];
             var material = item.Material;
             var lights = FindLights(material.Shader, item.Renderer);
-            var shader = material.Variant;
+            var shader = item.UiTexture is { } picture ? Ui.UiDrawing.ShaderOf(material, picture) : material.Variant;
             if (item.Pose != null) shader = shader.Skinned;
-            // Without the copy there is nothing that it could show.
+            // This material shows a copy of the scene, which isn't made at this quality.
             if (!SceneCopy.IsOn && SceneCopy.IsWantedBy(shader)) continue;
             shader.Use();
             if (shader.Pass != s_pass) SetFrame(shader, camera);

@@ -55,7 +55,7 @@ public sealed class CrowdRenderer : Renderer
             m_geometry = mesh.Upload();
             m_parts.AddRange(mesh.SubMeshes);
         }
-        // The whole array once, so that it has room for all.
+        // The first time the whole array is uploaded, so that the buffer is large enough for all later crowds.
         gpu.SetInstances(m_geometry, s_layout, 64, MemoryMarshal.AsBytes(isNew ? members : members[..count]));
     }
 

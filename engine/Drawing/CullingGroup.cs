@@ -38,7 +38,7 @@ public sealed class CullingGroup : IDisposable
         }
     }
 
-    /// <summary>Without one nothing is visible.</summary>
+    /// <summary>The camera that must see the balls. Without a camera none counts as visible.</summary>
     public Camera? Camera { get; set; }
 
     /// <summary>Tests where the ball is now, not where it was at the last report.</summary>
@@ -54,7 +54,7 @@ public sealed class CullingGroup : IDisposable
     {
         for (var i = s_all.Count - 1; i >= 0; i--)
         {
-            // A report can end other groups.
+            // A listener may have removed other groups from the list.
             if (i < s_all.Count) s_all[i].Update();
         }
     }

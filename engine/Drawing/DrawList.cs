@@ -65,7 +65,8 @@ public sealed class DrawList
             Add(item, center);
             return;
         }
-        // After the world comes what shows through it, and then the thing itself, which covers that wherever it is seen.
+        // After the rest of the world, draws the silhouette that shows through it, then the object itself, which covers
+        // its silhouette wherever it isn't hidden.
         Add(item, center, layer: 2);
         item.Material = renderer.Hidden;
         Add(item, center, layer: 1);
@@ -94,7 +95,7 @@ public sealed class DrawList
         var distance = Math.Clamp(Vector3.Dot(center - m_eye, m_forward), 0, 9999);
         var material = m_instead ?? item.Material;
         var opaque = layer > 0 || material.Blend == BlendMode.None;
-        // At such numbers a float takes layers a hand's width apart for one.
+        // A double: with numbers this large, a float couldn't tell objects apart that are a hand's width from each other.
         m_keys[Count] = (opaque ? distance : 2e6 - distance) + (material.Order + layer) * 10000.0;
         m_order[Count] = Count;
         m_items[Count] = item;

@@ -14,10 +14,10 @@ public static class Graphics
     /// <summary>Off: frames are computed but not drawn, until someone wants a picture.</summary>
     public static bool IsDrawing { get; set; } = true;
 
-    /// <summary>While the game loads, there is little to see, and drawing it would hold the loading up.</summary>
+    /// <summary>Set while the game loads: frames are drawn only now and then, so that drawing doesn't slow the loading down.</summary>
     public static bool DrawsRarely { get; set; }
 
-    /// <summary>Whether the window's devices or only scripts are heard.</summary>
+    /// <summary>Whether input comes from keyboard, mouse and gamepad; false when only a script gives it.</summary>
     public static bool ReadsInput { get; set; } = true;
 
     public static void Register()
@@ -97,7 +97,7 @@ public static class Graphics
         var gpu = Gpu.Current;
         gpu.BeginFrame();
         if (!IsDrawing && s_wanted.Count == 0) return;
-        // Scripts count frames, so they must not get more of them.
+        // Not for scripts: they count frames, and skipping the drawing would give them more frames in the same time.
         if (DrawsRarely && ReadsInput && Stopwatch.GetElapsedTime(s_lastDrawn).TotalSeconds < (gpu.Facts.DrawsOnProcessor ? 0.25 : 0.1))
         {
             Thread.Sleep(1);

@@ -139,7 +139,7 @@ public sealed class Material
         }
     }
 
-    /// <summary>Whether all that the program lacks is at its default here.</summary>
+    /// <summary>True if the simpler shader shows this material alike: every value that only the full one knows is at its default.</summary>
     private bool IsEnough(Shader plain)
     {
         foreach (var property in plain.Properties)

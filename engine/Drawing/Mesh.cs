@@ -26,7 +26,7 @@ public sealed class Mesh : IDisposable
 
     public Vector2[] Uvs { get; set; } = [];
 
-    /// <summary>Floats, not bytes: crowds keep negative numbers in them.</summary>
+    /// <summary>Kept as floats, since crowds store negative numbers in them.</summary>
     public Vector4[] Colors { get; set; } = [];
 
     /// <summary>Up to four bones a vertex, by their number in the renderer's bone list.</summary>
@@ -52,7 +52,10 @@ public sealed class Mesh : IDisposable
 
     public bool IsSkinned => Bones.Length > 0;
 
-    /// <summary>Whether others go on reading the lists: crowds those of skinned meshes, and faces make expressions of them.</summary>
+    /// <summary>
+    /// Whether the lists are still read after the upload to the card: crowds read those of skinned meshes, and faces
+    /// blend shapes from them.
+    /// </summary>
     private bool IsBent => IsSkinned || BlendShapes.Length > 0;
 
     /// <summary>Call after changing the lists; drawing takes them over then.</summary>
@@ -128,7 +131,7 @@ public sealed class Mesh : IDisposable
         return normals;
     }
 
-    /// <summary>A copy of its own on the card, for whoever adds something to it.</summary>
+    /// <summary>Uploads a separate copy to the card, for callers that add further data to it.</summary>
     internal uint Upload()
     {
         var (layout, stride) = (new List<VertexAttribute>(), 0);
@@ -183,7 +186,10 @@ public sealed class Mesh : IDisposable
         static uint Bits(float value) => (uint)(int)MathF.Round(value) & 0x3FF;
     }
 
-    /// <summary>What a lost mesh has on the card. Apart from the mesh, since all that a finalizer can reach outlives a collection.</summary>
+    /// <summary>
+    /// Frees the mesh's memory on the card when the mesh itself is garbage. A class of its own, since a finalizer keeps
+    /// all that it refers to in memory for longer.
+    /// </summary>
     private sealed class Card(uint geometry)
     {
         public uint Geometry { get; } = geometry;

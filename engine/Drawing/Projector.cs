@@ -79,7 +79,7 @@ public sealed class Projector : Component
         m_material.Set(s_sector, new Vector4(Sector));
         for (var i = 0; i < Renderer.Active.Count; i++)
         {
-            // Only on what stands still: a shade on a figure's own feet would swim.
+            // Draws only on objects without bones: on a figure's own moving feet its shadow would slide about.
             if (Renderer.Active[i] is MeshRenderer target && (Mask >> target.Object.Layer & 1) != 0 && target.Bounds.Overlaps(box))
             {
                 list.AddAgain(target, m_material);
@@ -87,7 +87,10 @@ public sealed class Projector : Component
         }
     }
 
-    /// <summary>Where on the picture the box is, from -1 to 1: all else of what it touches needs no painting.</summary>
+    /// <summary>
+    /// The part of the picture that the box covers, from -1 to 1. Only there must the objects it touches be painted
+    /// again.
+    /// </summary>
     internal static Rect AreaOf(Vector3 middle, Vector3 right, Vector3 up, Vector3 forward, in Matrix4x4 viewProjection)
     {
         var (from, to) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
@@ -95,7 +98,7 @@ public sealed class Projector : Component
         {
             var place = middle + right * ((corner & 1) * 2 - 1) + up * ((corner & 2) - 1) + forward * ((corner & 4) / 2 - 1);
             var at = Vector4.Transform(place, viewProjection);
-            // Reaches behind the camera.
+            // The box reaches behind the camera, where its place on the picture can't be worked out.
             if (at.W <= 0.01f) return DrawList.Everywhere;
             (from, to) = (Vector2.Min(from, new Vector2(at.X, at.Y) / at.W), Vector2.Max(to, new Vector2(at.X, at.Y) / at.W));
         }

@@ -14,7 +14,7 @@ public abstract class Renderer : Component
 
     [Authored] public bool CastsShadows { get; set; } = true;
 
-    /// <summary>What shows where the world hides this renderer; it should ignore depth. None: nothing does.</summary>
+    /// <summary>Drawn where other objects hide this one, such as a silhouette. The material must ignore depth. Null for nothing.</summary>
     public Material? Hidden { get; set; }
 
     /// <summary>Whether it has looked the same for a while, seen from anywhere.</summary>
@@ -63,10 +63,13 @@ public abstract class Renderer : Component
         s_active.Add(this);
     }
 
-    /// <summary>The last one moves into the gap: thousands go at once when a scene ends.</summary>
+    /// <summary>
+    /// Puts the last renderer into the gap instead of moving all that follow: thousands are removed at once when a scene
+    /// ends.
+    /// </summary>
     protected internal override void OnDetached()
     {
-        // A fresh engine knows nothing of the old one's objects.
+        // After a reset of the engine, objects from before it are no longer in the list.
         if (m_place >= s_active.Count || s_active[m_place] != this) return;
         var last = s_active[^1];
         (s_active[m_place], last.m_place) = (last, m_place);

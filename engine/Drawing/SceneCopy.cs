@@ -8,7 +8,7 @@ namespace Quarry.Engine.Drawing;
 /// </summary>
 internal sealed class SceneCopy
 {
-    // Above those of materials.
+    // Texture slots after those that materials use.
     private const int ColorSlot = 13;
     private const int DepthSlot = 14;
 
@@ -17,10 +17,13 @@ internal sealed class SceneCopy
     private Vector2 m_size;
     private Rect m_area;
 
-    /// <summary>Drawing on the processor, the copies alone would take a tenth of a frame: only whoever wants the best gets them.</summary>
+    /// <summary>
+    /// Whether the scene is copied at the present quality. Without a graphics card this takes a tenth of a frame, so only
+    /// the highest quality does it.
+    /// </summary>
     public static bool IsOn => Quality.Current.CopiesScene && (Quality.Level == Quality.Levels.Count - 1 || !Gpu.Current.Facts.DrawsOnProcessor);
 
-    /// <summary>Whether a program reads what this copies.</summary>
+    /// <summary>Whether a shader reads these copies.</summary>
     public static bool IsWantedBy(Shader shader) => shader.Location("uSceneDepth") >= 0;
 
     /// <summary>From the target that is being drawn into.</summary>

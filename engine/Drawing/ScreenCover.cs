@@ -1,7 +1,8 @@
 namespace Quarry.Engine.Drawing;
 
 /// <summary>
-/// Belongs on what fills the screen and lets nothing through, such as a film. While there is one, nobody draws the world behind it.
+/// Put this on an object that fills the screen and lets nothing through, such as a film. While there is one, the world
+/// behind it isn't drawn.
 /// </summary>
 public sealed class ScreenCover : Component
 {

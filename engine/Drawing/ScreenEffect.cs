@@ -16,7 +16,7 @@ internal sealed class ScreenEffect
     /// <summary>One triangle that covers everything.</summary>
     public uint Whole => m_whole != 0 ? m_whole : m_whole = CreateWhole();
 
-    /// <summary>Where to draw meanwhile.</summary>
+    /// <summary>Gives the target to draw into before the effect is applied.</summary>
     /// <param name="detail">Pixels there, on each side, for one of the picture: 2 smooth all edges.</param>
     public (GpuTarget Target, Rect Area) Begin(Rect area, int detail)
     {

@@ -26,7 +26,7 @@ public sealed partial class Shader
         m_defines = defines;
         var source = Resolve(ReadText(name));
         var head = "#version 330 core\n" + string.Concat(defines.Select(d => $"#define {d}\n"));
-        // A fifth of the frame where the processor draws, next to nothing where a card does.
+        // Soft shadows cost a graphics card next to nothing, but take a fifth of the frame where the processor draws.
         if (!GpuFacts.IsSoftware(Gpu.Current.Facts.Name)) head += "#define SOFT_SHADOWS\n";
         var split = source.Split("//@fragment", 2);
         m_program = Gpu.Current.CreateShader(head + "#define VERTEX\n" + split[0], head + "#define FRAGMENT\n" + split[1]);
@@ -66,7 +66,7 @@ public sealed partial class Shader
 
     public static Vector4 GetGlobal(string property) => s_globals.GetValueOrDefault(property);
 
-    /// <summary>While somebody asks: each program that anything is drawn with, named as <see cref="Prepare"/> takes it.</summary>
+    /// <summary>If set, collects the name of every program that is drawn with, in the form that <see cref="Prepare"/> takes.</summary>
     public static HashSet<string>? Used { get; set; }
 
     /// <summary>Compiles a program ahead of its first use, such as "Lit+SKINNED".</summary>
@@ -88,7 +88,7 @@ public sealed partial class Shader
     /// <summary>The same program for meshes with bones.</summary>
     internal Shader Skinned => m_skinned ??= Find(Name, [.. m_defines, "SKINNED"]);
 
-    /// <summary>The same program for what has no picture on it, or null. Without a graphics card it takes half the time.</summary>
+    /// <summary>A variant for materials without a texture, or null. Without a graphics card it takes half the time.</summary>
     internal Shader? Plain => m_hasPlain ? m_plain ??= Find(Name, [.. m_defines, "PLAIN"]) : null;
 
     /// <summary>The last camera pass for which the frame's values were handed over.</summary>
@@ -112,7 +112,7 @@ public sealed partial class Shader
         s_globals.Clear();
     }
 
-    /// <summary>Asked for in every frame, mostly without variants.</summary>
+    /// <summary>Called in every frame, so the usual case without variants makes no new string.</summary>
     private static string KeyOf(string name, string[] defines) => defines.Length == 0 ? name : $"{name}+{string.Join('+', defines)}";
 
     private ShaderProperty ToProperty(Match match)

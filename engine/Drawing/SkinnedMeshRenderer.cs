@@ -31,7 +31,7 @@ public sealed class SkinnedMeshRenderer : Renderer
 
     [Authored] public Transform? RootBone { get; set; }
 
-    /// <summary>Around the root bone, wide enough for any pose.</summary>
+    /// <summary>A box around the root bone that is large enough for any pose.</summary>
     public override Bounds Bounds
     {
         get
@@ -81,7 +81,7 @@ public sealed class SkinnedMeshRenderer : Renderer
         if (m_pose.Length != count * 3) m_pose = new Vector4[count * 3];
         for (var i = 0; i < count; i++)
         {
-            // Too few bones, or dead ones: those parts stay with the object.
+            // Parts of the mesh whose bone is missing or destroyed move with the object itself.
             var bone = i < Bones.Count && Bones[i].IsAlive() ? mesh.BindPoses[i] * Bones[i].WorldMatrix : Transform.WorldMatrix;
             m_pose[i * 3] = new Vector4(bone.M11, bone.M21, bone.M31, bone.M41);
             m_pose[i * 3 + 1] = new Vector4(bone.M12, bone.M22, bone.M32, bone.M42);

@@ -62,7 +62,7 @@ public sealed class SpriteRenderer : Renderer
     public override void Collect(DrawList list)
     {
         if (Sprite == null || Color.A <= 0) return;
-        // The picture is this sprite's alone, so its material must be a copy.
+        // The material is copied before this sprite's picture is set, since others use the shared one.
         if (m_painted == null || m_paintedFrom != SharedMaterial(0))
         {
             m_paintedFrom = SharedMaterial(0);

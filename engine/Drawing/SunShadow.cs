@@ -10,7 +10,7 @@ internal sealed class SunShadow
 {
     private const float Reach = 26;
 
-    // What is seen from above fits into less, and its edges are finer for it.
+    // A camera that looks down sees less ground. A smaller area then gives shadows finer edges.
     private const float ReachFromAbove = 17;
     private const float Depth = 80;
 
@@ -35,14 +35,14 @@ internal sealed class SunShadow
     /// <summary>Draws what throws shadows on anything that the camera sees between the two heights; false if there are no shadows.</summary>
     public bool Draw(Camera camera, Light? sun, float lowest, float highest)
     {
-        // Shaders want a picture of this kind even where there is no shadow.
+        // Shaders need some shadow texture even without shadows, so a single pixel is kept for them.
         var size = sun is { ShadowStrength: > 0 } ? Math.Max(Quality.Current.ShadowSize, 1) : 1;
         if (m_target?.Width != size) CreateTargets(size);
         if (size == 1) return false;
 
         Follow(Place(camera, sun!, size));
         var (from, to) = Seen(camera, Matrix, lowest, highest);
-        // Edges are soft, so a little more than is seen.
+        // A little more than the visible part, since soft edges also read the pixels beside it.
         (from, to) = Widened(from, to, 4f / size);
         if (from.X >= to.X || from.Y >= to.Y) return false;
         if (Vector2.Max(from, m_stillFrom) != from || Vector2.Min(to, m_stillTo) != to) (m_stillFrom, m_stillTo) = Widened(from, to, Spare);
@@ -75,7 +75,10 @@ internal sealed class SunShadow
         m_drawn = 0;
     }
 
-    /// <summary>The picture stays where it is until the camera has left it, or the sun has turned.</summary>
+    /// <summary>
+    /// Moves the shadow picture only when the camera has left its middle or the sun has turned, since everything in it
+    /// must then be drawn again.
+    /// </summary>
     private void Follow(Matrix4x4 view)
     {
         var way = Matrix.Translation - view.Translation;
@@ -130,7 +133,7 @@ internal sealed class SunShadow
         for (var corner = 0; corner < 4; corner++)
         {
             var (eye, way) = camera.ViewportRay(new Vector2(corner & 1, corner >> 1));
-            // The horizon is in sight.
+            // The camera sees the horizon, so any part of the shadow picture may be visible.
             if (way.Y > -0.02f) return (-Vector2.One, Vector2.One);
             foreach (var height in (ReadOnlySpan<float>)[lowest, highest])
             {

@@ -12,7 +12,7 @@ public static class AtomicFile
         var next = path + ".new";
         if (onlyForUser && !OperatingSystem.IsWindows())
         {
-            // Before the content, so that nobody else can read it in between.
+            // Restricts the file to this user before there is any content in it.
             File.Delete(next);
             using (new FileStream(next, new FileStreamOptions
             {
@@ -24,14 +24,15 @@ public static class AtomicFile
         using (var file = new FileStream(next, FileMode.Create, FileAccess.Write))
         {
             file.Write(content);
-            // Some systems rename first and write later: a power cut in between leaves a file full of zeros.
+            // Waits until the content is on the disk. Some systems would rename the file first, and a power cut would
+            // then leave only zeros in it.
             if (isLasting) file.Flush(flushToDisk: true);
         }
         if (Directory.Exists(path)) FileReader.SetAside(path);
         File.Move(next, path, overwrite: true);
     }
 
-    /// <summary>For what the program can do without. False when nothing could be written, which the log tells.</summary>
+    /// <summary>Writes a file that the program can do without. If that fails, logs the reason and returns false.</summary>
     public static bool TryWrite(string path, ReadOnlySpan<byte> content, bool onlyForUser = false, bool isLasting = true)
     {
         try

@@ -14,7 +14,9 @@ public static class FileReader
     /// <summary>Null for whatever can't be read.</summary>
     public static string? ReadText(string path) => Read(path, File.ReadAllText);
 
-    /// <summary>Makes room for a new file or folder. The old one stays beside it for whoever wants to look into it.</summary>
+    /// <summary>
+    /// Renames a file or folder to make room for a new one. The old one is kept, so that somebody can still look into it.
+    /// </summary>
     public static bool SetAside(string path)
     {
         var aside = path + Aside;

@@ -43,7 +43,7 @@ public static class Preferences
         AtomicFile.TryWrite(s_file, JsonConvert.SerializeObject(s_values, Formatting.Indented));
     }
 
-    /// <summary>Follows the data folder, which tests and scripts choose anew.</summary>
+    /// <summary>Reads the file again when the data folder has changed, as it does in tests and scripts.</summary>
     private static Dictionary<string, string> Values()
     {
         if (s_file == CurrentFile) return s_values;

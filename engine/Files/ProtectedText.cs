@@ -13,10 +13,10 @@ public static class ProtectedText
 
     private static string KeyFile => Path.Combine(Application.DataPath, "key");
 
-    /// <summary>Without the key every account on this machine is lost, so one damaged file must not take it away.</summary>
+    /// <summary>A second copy of the key: if both were lost, so would be every account on this machine.</summary>
     private static string SpareKeyFile => KeyFile + ".spare";
 
-    /// <summary>For a run whose folder can't be written to.</summary>
+    /// <summary>The key of a run that couldn't write it to a file. It is lost when the program ends.</summary>
     private static (string File, byte[] Key)? s_unstored;
 
     public static string Protect(string text)
@@ -36,7 +36,7 @@ public static class ProtectedText
         var box = new byte[text.Length];
         if (Convert.TryFromBase64String(text[Prefix.Length..], box, out var size) && size >= NonceSize + TagSize)
         {
-            // A damaged key can be as long as a whole one: only the text tells which of them is right.
+            // A damaged key file can still have the right length, so each key is tried until one opens the text.
             foreach (var key in FindKeys())
             {
                 if (Open(box.AsSpan(0, size), key) is not { } plain) continue;
@@ -88,6 +88,6 @@ public static class ProtectedText
         static bool Store(string file, byte[] key) => ReadKey(file)?.SequenceEqual(key) == true || AtomicFile.TryWrite(file, key, onlyForUser: true);
     }
 
-    /// <summary>Nothing but zeros is what a power cut leaves.</summary>
+    /// <summary>A file of zeros was damaged by a power cut and is no key.</summary>
     private static byte[]? ReadKey(string file) => FileReader.ReadBytes(file) is { Length: KeySize } key && key.Any(b => b != 0) ? key : null;
 }

@@ -23,7 +23,8 @@ public static class Input
     public static Vector2 PointerPosition { get; private set; }
 
     /// <summary>
-    /// Told before anybody hears of the press or touch that changed it, so that buttons can be in their place by then.
+    /// Raised when the player changes between touch and other input. It comes before the press or touch itself is
+    /// handled, so that buttons can move to their places first.
     /// </summary>
     public static event Action? UsesTouchChanged;
 

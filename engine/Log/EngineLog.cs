@@ -20,7 +20,7 @@ public static class EngineLog
     /// <summary>Where lines are shown. Replaceable, since the game formats its lines itself.</summary>
     public static Action<LogLine> Sink { get; set; } = WriteToConsole;
 
-    /// <summary>Whether the console also shows what goes well. Everything reaches the listeners in any case.</summary>
+    /// <summary>Whether the console also shows lines that report no problem. Listeners get every line in any case.</summary>
     public static bool IsChatty { get; set; } = Environment.GetEnvironmentVariable("QUARRY_LOG") == "all";
 
     public static event Action<LogLine>? Logged;
@@ -54,7 +54,8 @@ public static class EngineLog
             }
             catch (Exception e)
             {
-                // A listener that fails must neither hide the line from the others nor log itself into a circle.
+                // If a listener fails, the others still get the line. The failure isn't logged, since that would call
+                // the same listener again.
                 Console.Error.WriteLine(e);
             }
         }

@@ -39,7 +39,7 @@ public static class Scalars
         var temp = (velocity + omega * change) * delta;
         velocity = (velocity - omega * temp) * decay;
         var result = to + (change + temp) * decay;
-        // Past the target means arrived.
+        // Stops at the target instead of running past it.
         if (to - from > 0 != result > to) return result;
         velocity = 0;
         return to;

@@ -10,7 +10,7 @@ public static partial class Measure
 {
     private const int ThreadCpuTime = 3;
 
-    /// <summary>Milliseconds a call, the best of several rounds: what disturbs can only add.</summary>
+    /// <summary>Milliseconds a call, the best of several rounds, since other programs can only make a round slower.</summary>
     public static double Milliseconds(Action action, int calls = 1, int rounds = 7)
     {
         WarmUp(action);

@@ -57,14 +57,14 @@ public sealed class NavAgent : Component
     /// <summary>Stays true after arrival, until the path is cleared.</summary>
     public bool HasPath { get; private set; }
 
-    /// <summary>Always false: searches are finished when they return.</summary>
+    /// <summary>Always false, since a search is complete when the call returns.</summary>
     public bool IsPathPending => false;
 
     public NavPathStatus PathStatus => m_path.Status;
 
     public Vector3 Destination => m_destination;
 
-    /// <summary>0 without a path, infinite while it leads to an unknown end.</summary>
+    /// <summary>The length of the way that is left. 0 without a path, infinite if the path doesn't reach its destination.</summary>
     public float RemainingDistance
     {
         get
@@ -203,7 +203,7 @@ public sealed class NavAgent : Component
 
     private void Repath()
     {
-        // Pushed aside by others, it may have to go round another corner now.
+        // Other agents may have pushed this one aside, so that its way now leads round another corner.
         if (Navigation.FindPath(m_at, Navigation.Locate(m_destination, AttachRadius), m_path)) BeginPath();
         else ClearPath();
     }
@@ -214,7 +214,7 @@ public sealed class NavAgent : Component
         var moved = m_transformVersion != Transform.Version;
         if (moved && IsOnMesh && Transform.Position == m_at.Position)
         {
-            // Only turned.
+            // The transform changed, but only in its rotation.
             m_transformVersion = Transform.Version;
             moved = false;
         }

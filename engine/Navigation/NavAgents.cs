@@ -52,8 +52,9 @@ public static class NavAgents
     }
 
     /// <summary>
-    /// Of a few directions around the wanted one, the one that costs least: straying from the way costs a little,
-    /// running into somebody soon costs much. Whoever has the lower number needn't care.
+    /// Tries a few directions around the wanted one and takes the one that costs least: straying from the way costs a
+    /// little, running into somebody soon costs much. Agents with a higher priority number are ignored, since those evade
+    /// this one.
     /// </summary>
     private static Vector3 Avoid(NavAgent agent, int index)
     {
@@ -94,7 +95,7 @@ public static class NavAgents
                     if (i == index || way.X * way.X + way.Z * way.Z > CellSize * CellSize || MathF.Abs(way.Y) > 1.5f) continue;
                     var other = s_all[i];
                     if (other.Priority > agent.Priority) continue;
-                    // Two of a kind share the work; a stranger with right of way leaves all of it to this agent.
+                    // Two agents of equal priority each do half of the evading. Before one that goes first, this agent does all of it.
                     var share = other.Priority == agent.Priority ? 0.5f : 1;
                     near[count++] = new Neighbour(way.Flat(), other.Velocity, agent.Radius + other.Radius, share);
                     if (count == near.Length) return count;
@@ -112,7 +113,7 @@ public static class NavAgents
         {
             var distance = other.Way.Length();
             if (distance >= other.Radius) continue;
-            // Two on the very same spot part along x; their numbers in the list decide nothing better.
+            // Two agents on exactly the same spot have no direction away from each other, so x is taken.
             var away = distance > 0.001f ? -other.Way / distance : Vector3.UnitX;
             push += away * ((other.Radius - distance) * 6 * other.Share);
         }

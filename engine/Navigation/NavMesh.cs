@@ -65,7 +65,7 @@ internal sealed class NavMesh
         var rings = (int)MathF.Min(MathF.Ceiling(radius / CellSize) + 1, 100);
         for (var ring = 0; ring <= rings; ring++)
         {
-            // What lies in farther cells can't be nearer than this.
+            // The least distance of anything in this ring of cells. If something nearer was found already, the search ends.
             var least = MathF.Max(0, ring - 1) * CellSize;
             if (least * least > bestSquared) break;
             for (var z = cz - ring; z <= cz + ring; z++)
@@ -144,7 +144,7 @@ internal sealed class NavMesh
             {
                 for (var x = minX; x <= maxX; x++)
                 {
-                    // Long thin triangles cross few of the cells of their box.
+                    // Skips cells that the triangle doesn't touch: a long thin one crosses few cells of the box around it.
                     var center = new Vector3((x + 0.5f) * CellSize, 0, (z + 0.5f) * CellSize);
                     if (Flat.DistanceSquared(t.ClosestFlat(center), center) > CellSize * CellSize / 2 + 0.01f) continue;
                     if (!cells.TryGetValue((x, z), out var cell)) cells[(x, z)] = cell = [];

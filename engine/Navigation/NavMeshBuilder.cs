@@ -34,7 +34,7 @@ internal static class NavMeshBuilder
             var corners = ground.WorldCorners();
             var plane = GroundPlane.Through(corners);
             var area = Overlay(Outline(corners), taken, SpatialFunction.Difference);
-            // Ground of another storey may lie above or below; only the same one must not be covered twice.
+            // Areas at the same height must not cover the same place twice. Those of different storeys may lie above each other.
             taken = grounds.Count > 1 && grounds.All(g => g == ground || MathF.Abs(g.Transform.Position.Y - ground.Transform.Position.Y) < 1)
                 ? Overlay(taken, area, SpatialFunction.Union)
                 : taken;

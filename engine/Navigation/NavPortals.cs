@@ -47,7 +47,7 @@ internal static class NavPortals
         }
         return [.. all];
 
-        // The inside lies left of an edge, so whoever leaves across it has its end to the left.
+        // A triangle lies to the left of its edges. Seen by somebody who walks out across an edge, the edge's end is on the left.
         void Connect(in Edge a, in Edge b, Vector3 from, Vector3 to)
         {
             portals[a.Triangle].Add(new NavMesh.Portal(b.Triangle, to, from));
@@ -90,7 +90,10 @@ internal static class NavPortals
         return (x * way.X + z * way.Y, x * way.Y - z * way.X);
     }
 
-    /// <summary>As fine as the grid on which the pieces were cut: coarser, and both long edges of a sliver would be the same.</summary>
+    /// <summary>
+    /// Rounds a point to the grid on which the pieces were cut. With a coarser one, the two long edges of a very thin
+    /// triangle would become the same.
+    /// </summary>
     private static long Key(Vector3 point) => (long)MathF.Round(point.X * 1000) << 32 ^ (uint)(int)MathF.Round(point.Z * 1000);
 
     private readonly record struct Edge(int Triangle, Vector3 From, Vector3 To);

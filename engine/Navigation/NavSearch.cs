@@ -34,7 +34,7 @@ internal sealed class NavSearch(NavMesh mesh)
         {
             if (at == to.Triangle) return at;
             var node = m_nodes[at];
-            // Found again on a shorter way since it was queued.
+            // An outdated entry: a shorter way to this triangle was found after it was queued.
             if (estimate > node.Cost + Vector3.Distance(node.Entry, to.Position) + 0.001f) continue;
             var distance = Vector3.DistanceSquared(mesh[at].Closest(to.Position), to.Position);
             if (distance < nearestDistance) (nearest, nearestDistance) = (at, distance);

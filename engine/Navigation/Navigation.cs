@@ -20,7 +20,7 @@ public static class Navigation
     {
         get
         {
-            // Asking for the mesh may make another one, so that comes first.
+            // Read before s_builds, since the property may build a new mesh.
             var doors = Mesh?.Version ?? 0;
             return s_builds * 100_000 + doors;
         }
@@ -64,7 +64,7 @@ public static class Navigation
     internal static void Switch(NavObstacle door, bool closed)
     {
         if (closed ? !s_closed.Add(door) : !s_closed.Remove(door)) return;
-        // A door that the mesh doesn't know came later than the mesh.
+        // If the mesh doesn't know this door, the door was created later, and a new mesh is needed.
         if (!s_valid || s_mesh == null) return;
         if (s_doors.TryGetValue(door, out var triangles)) s_mesh.Switch(triangles, closed);
         else if (closed) Invalidate();
@@ -87,7 +87,7 @@ public static class Navigation
         s_builds++;
         var grounds = Scenes.FindAll<NavGround>().FindAll(g => g.IsActiveAndEnabled);
         if (grounds.Count == 0) return;
-        // Closed and open doors alike: their outlines are needed either way.
+        // Includes open doors, since the mesh needs the outline of every door that may close later.
         var doors = Scenes.FindAll<NavObstacle>(includeInactive: true);
         s_mesh = NavMeshBuilder.Build(grounds, [.. PhysicsWorld.All.Where(IsFixed)], doors, out s_doors);
         s_search = new NavSearch(s_mesh);

@@ -28,7 +28,10 @@ public sealed record HttpReply(HttpOutcome Outcome, int Status, string Error, by
 /// <summary>The one way out to the network. Every call ends with a reply, never with an exception but cancellation.</summary>
 public static class Http
 {
-    /// <summary>More than any answer that the game asks for without saying how large it is. A small packed one may unfold without end.</summary>
+    /// <summary>
+    /// The limit for answers when the caller sets none. Without a limit, a small compressed answer could unpack to fill
+    /// the memory.
+    /// </summary>
     public const long MostBytes = 64 << 20;
 
     private static readonly HttpClient s_client = new(new SocketsHttpHandler
@@ -82,7 +85,7 @@ public static class Http
                 if (name.StartsWith("Content-", StringComparison.OrdinalIgnoreCase)) request.Content?.Headers.TryAddWithoutValidation(name, value);
                 else request.Headers.TryAddWithoutValidation(name, value);
             }
-            // The answer is read on whatever thread is free: a frame that takes long must not cost it its time.
+            // Reads the answer on any free thread. On the main thread, a slow frame could make the request time out.
             using var response = await s_client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
             var received = await Read(response.Content, progress, mostBytes, limit.Token).ConfigureAwait(false);
             var status = (int)response.StatusCode;

@@ -1,6 +1,6 @@
 namespace Quarry.Engine;
 
-/// <summary>Who gets which per-frame callback, in class order, then in the order of becoming active.</summary>
+/// <summary>Lists the components that get each of the per-frame callbacks, ordered by class, then by when they became active.</summary>
 internal static class Callbacks
 {
     private static readonly PhaseList s_fixed = new(static c => c.RunFixedUpdate(), 0);
@@ -31,7 +31,7 @@ internal static class Callbacks
 
     public static void RunStarts()
     {
-        // Starting things may bring up more; all of them start before anything updates.
+        // A component that starts may create others. All of them start before the first update.
         while (s_starting.Count > 0)
         {
             (s_starting, s_startingNow) = (s_startingNow, s_starting);
@@ -90,7 +90,8 @@ internal static class Callbacks
             for (var i = 0; i < m_buckets.Count; i++)
             {
                 var bucket = m_buckets[i];
-                // A class order met for the first time in mid-run shifts the list; nobody runs twice for that.
+                // A component created during this loop can insert a new group and shift the others. The round's number
+                // keeps a group from running twice.
                 if (bucket.Round == m_round) continue;
                 bucket.Round = m_round;
                 var members = bucket.Members;

@@ -47,7 +47,7 @@ public abstract partial class Component
 
     internal bool HasStarted { get; set; }
 
-    /// <summary>Where <see cref="Callbacks"/> keeps this component, one place a phase.</summary>
+    /// <summary>This component's index in the lists of <see cref="Callbacks"/>, one for each phase of the frame.</summary>
     internal int[] Slots { get; } = new int[3];
 
     /// <summary>Between the enable and the disable callback.</summary>
@@ -176,7 +176,7 @@ public abstract partial class Component
 
     internal void RunQuit() => Guarded(static c => c.OnApplicationQuit());
 
-    /// <summary>A failing callback costs that callback, never the frame.</summary>
+    /// <summary>Logs an exception of a callback, so that the frame goes on with the next one.</summary>
     private void Guarded(Action<Component> callback)
     {
         try

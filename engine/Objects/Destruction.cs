@@ -8,7 +8,7 @@ internal static class Destruction
 {
     private static readonly List<Component> s_pending = [];
 
-    /// <summary>While the program quits, objects go without disable callbacks: nothing was closed.</summary>
+    /// <summary>While the program quits, objects get no disable callbacks: code would take them for the player closing windows.</summary>
     internal static bool Quitting { get; set; }
 
     public static void Request(SceneObject target)

@@ -2,7 +2,10 @@ using System.Reflection;
 
 namespace Quarry.Engine;
 
-/// <summary>Reads and writes properties of any object. Compiles nothing for each: at the start, thousands are used only once or twice.</summary>
+/// <summary>
+/// Reads and writes properties of any object. It compiles no code for a property, which would take longer than the few
+/// uses that most of them get.
+/// </summary>
 public static class PropertyAccess
 {
     private static readonly MethodInfo s_getter = typeof(PropertyAccess).GetMethod(nameof(GetterOf), BindingFlags.NonPublic | BindingFlags.Static)!;

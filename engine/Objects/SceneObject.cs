@@ -30,7 +30,10 @@ public sealed partial class SceneObject
         m_components.Add(Transform);
     }
 
-    /// <summary>An object outside of every scene: build on it in peace, then clone it or hand it to a scene.</summary>
+    /// <summary>
+    /// Makes an object outside of every scene, on which no callbacks run. Build it up, then clone it or add it to a
+    /// scene.
+    /// </summary>
     public static SceneObject CreateTemplate(string name, Transform? transform = null) => new(name, transform);
 
     public int Id { get; }
@@ -69,7 +72,7 @@ public sealed partial class SceneObject
 
     internal Scene? RootScene { get; set; }
 
-    /// <summary>How often the object became active, for parts that slept through it.</summary>
+    /// <summary>Counts how often the object became active, so that a disabled component can find out later that it did.</summary>
     internal int Activations { get; private set; }
 
     public void SetActive(bool active)
@@ -110,13 +113,13 @@ public sealed partial class SceneObject
 
     internal void RemoveComponent(Component component) => m_components.Remove(component);
 
-    /// <summary>Brings flags and callbacks of the subtree in line with the hierarchy, after any change to it.</summary>
+    /// <summary>After a change of parent or activity: updates which objects below this one are active, and runs their callbacks.</summary>
     internal void RefreshActive() => RefreshActiveTogether(this);
 
-    /// <summary>The same for several roots at once: all of them are there before anything wakes.</summary>
+    /// <summary>The same for several roots at once. All are active before the first callback runs.</summary>
     internal static void RefreshActiveTogether(params ReadOnlySpan<SceneObject> roots)
     {
-        // Callbacks switch other objects, so one list isn't enough, but the same few serve for all times.
+        // Callbacks may switch other objects and so call this method again, which then needs a list of its own. The lists are reused.
         var changed = s_spareLists.Count > 0 ? s_spareLists.Pop() : [];
         RefreshActiveTogether(roots, changed);
         changed.Clear();

@@ -23,14 +23,15 @@ public static class Scenes
         var old = Active;
         foreach (var root in old.Roots.ToArray()) Destruction.RunNow(root);
         old.IsLoaded = false;
-        // What the last callbacks made or asked to destroy goes with the old scene too.
+        // The last callbacks may have made or destroyed further objects, which go with the old scene as well.
         Destruction.RunPending();
         foreach (var root in old.Roots.ToArray()) Destruction.RunNow(root);
         Raise(Unloaded, old);
 
         Active = new Scene(name);
         var added = roots.ToArray();
-        // All roots belong to the scene before the first one wakes: whoever wakes may look for any of them.
+        // All roots are added to the scene before the first one wakes, since its callbacks may look for any of the
+        // others.
         foreach (var root in added) (root.KeepOnLoad ? Kept : Active).Attach(root);
         SceneObject.RefreshActiveTogether(added);
         Raise(ActiveChanged, Active);

@@ -29,7 +29,7 @@ internal static class ConvexDistance
             if (gap <= Touching) return true;
             var approach = -Vector3.Dot(direction, normal);
             if (approach <= 1e-6f) return false;
-            // Close to a surface the normal is rough: a long glide along it must not jump through the shape.
+            // Close to the surface the normal is inexact. Without this limit, a shape gliding along it could step right through.
             distance += gap / MathF.Max(approach, 0.02f);
             if (distance > length) return false;
         }
@@ -56,7 +56,7 @@ internal static class ConvexDistance
             closest = Reduce(simplex, ref count);
             var squared = closest.LengthSquared();
             if (count == 4 || squared < 1e-10f) return Vector3.Zero;
-            // Rounding can make it walk in place.
+            // Because of rounding, a step may bring nothing nearer. The search would then never end.
             if (squared >= best) break;
             best = squared;
         }

@@ -23,7 +23,7 @@ public readonly record struct RaycastHit(Collider Collider, Vector3 Point, Vecto
 /// </summary>
 public static class Physics
 {
-    /// <summary>Everything but the floor one stands on, which would be met by every low sweep.</summary>
+    /// <summary>All layers but the ground, which every sweep near a character's feet would hit.</summary>
     public const int DefaultMask = ~(1 << Layers.Ground);
 
     private static readonly List<Collider> s_near = [];

@@ -5,7 +5,7 @@ internal static class PhysicsWorld
 {
     private static readonly List<Collider> s_all = [];
 
-    /// <summary>Shapes that have moved since they came: looked after at every query, the others once a frame.</summary>
+    /// <summary>Shapes that have moved before. Their places are updated at every query, those of all others once a frame.</summary>
     private static readonly List<Collider> s_moving = [];
     private static readonly HashSet<Collider> s_isMoving = [];
     private static PhysicsGrid s_grid = new();

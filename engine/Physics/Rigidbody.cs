@@ -57,7 +57,7 @@ public sealed class Rigidbody : Component
             var turn = Quaternion.CreateFromAxisAngle(Spin.Normalized(), Spin.Length() * Time.FixedStep);
             Transform.Rotation = Quaternion.Normalize(turn * Transform.Rotation);
         }
-        // Off the walkable ground it falls no deeper than it did beside it.
+        // Keeps the height of the last walkable ground below it, so that it doesn't fall through the world beside that.
         if (Navigation.Sample(Transform.Position, 3, out var ground)) m_ground = ground.Y;
         if (Transform.Position.Y <= m_ground + Radius) Land();
     }
@@ -69,7 +69,7 @@ public sealed class Rigidbody : Component
         Velocity = new Vector3(Velocity.X, MathF.Max(fall, 0) * Bounce, Velocity.Z) * 0.8f;
         Spin *= 0.7f;
         if (fall > TooSlow) return;
-        // Nothing stays on its edge.
+        // Tips over until it lies flat.
         var up = Transform.Up;
         var flat = Rotations.FromTo(up, up.Y < 0 ? -Vector3.UnitY : Vector3.UnitY) * Transform.Rotation;
         Transform.Rotation = Quaternion.Slerp(Transform.Rotation, flat, Settling * Time.FixedStep);

@@ -9,7 +9,8 @@ public interface ITriggerListener
 }
 
 /// <summary>
-/// Contacts of trigger shapes, found only when someone asks for a step: whoever needs them fresh calls it.
+/// Tells trigger shapes what enters and leaves them. Contacts are found only when somebody calls <see cref="Step"/>, so
+/// code that needs the present ones calls it first.
 /// </summary>
 public static class TriggerEvents
 {

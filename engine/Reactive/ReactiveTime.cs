@@ -88,7 +88,7 @@ internal sealed class ReactiveTime : TimeProvider
 
         public void Run()
         {
-            // What is added meanwhile has its first turn in the next frame.
+            // Items that are added during this loop get their first turn in the next frame.
             var count = m_items.Count;
             for (var i = 0; i < count; i++)
             {

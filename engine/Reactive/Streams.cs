@@ -34,8 +34,8 @@ internal sealed class Streams : IDisposable
 internal static class Batch
 {
     /// <summary>
-    /// What subscribers are told was added, and the items to add. Subscribers may change what a lazy sequence looks at,
-    /// so such a one is read only once.
+    /// Returns the range as subscribers shall see it, and its items. A lazy sequence is read only once, since subscribers
+    /// may change what it is made from.
     /// </summary>
     public static (IEnumerable<T> Told, T[] Items) Of<T>(IEnumerable<T> range)
     {

@@ -18,7 +18,7 @@ public static class ContentCheck
         try
         {
             SceneReader.OnMistake = mistakes.Add;
-            // What goes wrong while reading is told again as a mistake, with its line.
+            // Silences the log: each problem is reported as a mistake with its line instead.
             EngineLog.Sink = _ => { };
             foreach (var path in Directory.EnumerateFiles(source, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             {
@@ -37,7 +37,7 @@ public static class ContentCheck
         {
             (SceneReader.OnMistake, EngineLog.Sink) = (onMistake, sink);
         }
-        // Whatever uses a damaged template reads it again.
+        // A damaged template is read again by every file that uses it, so each mistake is reported only once.
         return
         [
             .. mistakes.Select(m => new ContentException(files.GetValueOrDefault(m.File, m.File), m.Line, m.Reason))
@@ -61,7 +61,7 @@ public static class ContentCheck
         }
         catch (XmlException)
         {
-            // Its own reader tells what is wrong with it.
+            // The file isn't valid XML. Reading it as an asset will report where.
             return (null, typeof(DataAsset));
         }
     }

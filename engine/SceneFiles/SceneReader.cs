@@ -71,7 +71,7 @@ public sealed class SceneReader
         var root = Parse(text, null);
         var type = ClassRegistry.Find(root.Name.LocalName, wanted)
             ?? throw ContentException.At(m_file, root, $"There is no {wanted.Name} called {root.Name.LocalName}.");
-        // These are for the packer.
+        // Only the packer reads these attributes.
         foreach (var name in (string[])["address", "labels"]) root.Attribute(name)?.Remove();
         var made = (DataAsset)Activator.CreateInstance(type)!;
         FillMembers(made, root);
@@ -94,7 +94,7 @@ public sealed class SceneReader
         }
     }
 
-    /// <summary>What the top of any file may say about its packing.</summary>
+    /// <summary>True for attributes of a file's top element that only the packer reads.</summary>
     private static bool IsForPacker(XAttribute attribute) => attribute.Parent!.Parent == null && attribute.Name.LocalName is ("address" or "labels");
 
     private void ReportStrange(XElement top, string? known = null)
@@ -171,7 +171,7 @@ public sealed class SceneReader
             Mistake(element, $"There is no component {name}.");
             return;
         }
-        // A template's own component is changed, not doubled.
+        // If the template has this component already, its values are changed instead of adding a second one.
         var component = (isUse ? target.GetComponent(type) : null) ?? target.AddComponent(type);
         FillMembers(component, element);
     }
@@ -419,7 +419,7 @@ public sealed class SceneReader
             return;
         }
         var record = current ?? Activator.CreateInstance(type)!;
-        // Calls need no list around them.
+        // The calls of an event stand directly below its element, without a list element around them.
         if (record is AuthoredEvents events)
         {
             foreach (var call in element.Elements()) ReadItem(events.Calls, typeof(AuthoredCall), call);

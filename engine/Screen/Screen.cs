@@ -15,7 +15,7 @@ public enum ScreenOrientation
 /// </summary>
 public static class Screen
 {
-    /// <summary>A phone's density, by which code that asks tells phones from tablets.</summary>
+    /// <summary>Pixels per inch, as on a phone. Code that lays out for phones or tablets decides by it.</summary>
     public const float Dpi = 400;
 
     private const float LandscapeHeight = 1080;
@@ -53,7 +53,7 @@ public static class Screen
 
     public static void SetWindowSize(int width, int height)
     {
-        // A minimised window has no size; what was on it stays as it is.
+        // A minimised window reports a size of 0. The interface keeps its last size.
         if (width <= 0 || height <= 0 || WindowSize == new Vector2(width, height)) return;
         WindowSize = new Vector2(width, height);
         Refresh();

@@ -3,7 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Quarry.Engine;
 
-/// <summary>Whoever plays with a gamepad or watches a film touches neither keys nor mouse, and the system would darken the screen.</summary>
+/// <summary>
+/// Keeps the system from darkening the screen. It does so when neither keys nor mouse are used, even while the player
+/// uses a gamepad or watches a film.
+/// </summary>
 public static unsafe partial class ScreenSleep
 {
     private const string Saver = "org.freedesktop.ScreenSaver";
@@ -24,17 +27,17 @@ public static unsafe partial class ScreenSleep
         else if (Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is { Length: > 0 }) Task.Run(AskDesktop);
     }
 
-    /// <summary>The desktop holds to it until our connection ends, which is left open for that.</summary>
+    /// <summary>Asks the desktop to keep the screen bright. It does so until the connection is closed, so that is left open.</summary>
     private static void AskDesktop()
     {
         try
         {
             var bus = ConnectBus(0, 0);
             if (bus == 0) return;
-            // Otherwise the library would end the program together with the desktop, before it has saved.
+            // Otherwise the library would kill the program when the desktop ends, before the game has saved.
             SetExitOnDisconnect(bus, 0);
             var message = NewCall(Saver, "/org/freedesktop/ScreenSaver", Saver, "Inhibit");
-            // The library's own list position is smaller.
+            // Room for the library's iterator, which is smaller than this.
             var position = stackalloc long[32];
             BeginArguments(message, position);
             Append("Quarry");

@@ -15,7 +15,7 @@ public sealed class AudioClip
         (Name, Rate, Channels, Frames, m_samples) = (name, rate, channels, samples.Length / channels, samples);
     }
 
-    /// <summary>Most sounds of a place are never heard, so they are fetched when they are played.</summary>
+    /// <summary>A clip that reads its samples when it is first played, since most sounds of a place are never heard.</summary>
     private AudioClip(AssetSource file, int rate, int channels)
     {
         (Name, Rate, Channels, Frames, m_file) = (file.Name, rate, channels, (file.Size - WaveFile.HeaderSize) / sizeof(short) / channels, file);

@@ -1,9 +1,9 @@
 namespace Quarry.Engine.Sound;
 
-/// <summary>Plays one clip, the same everywhere: for those who keep no banks and events.</summary>
+/// <summary>Plays one clip, equally loud wherever its object is. For code that has no banks and sound events, such as the hub.</summary>
 public sealed class AudioSource : Component
 {
-    /// <summary>Music that begins or ends from one moment to the next startles.</summary>
+    /// <summary>Looping clips fade in and out for this many seconds, since music that starts or stops abruptly is startling.</summary>
     private const float LoopFade = 0.6f;
 
     private static readonly List<AudioSource> s_active = [];
@@ -14,7 +14,7 @@ public sealed class AudioSource : Component
     private Voice? m_voice;
     private bool m_isPaused;
 
-    /// <summary>The volume of all of them together, beside that of the events. Silent until somebody wants to hear them.</summary>
+    /// <summary>The volume of all audio sources together, independent of that of the sound events. 0 until the hub is opened.</summary>
     public static float ListenerVolume
     {
         get;

@@ -28,7 +28,7 @@ public static class Loudness
             sum += power[i] - (i >= window ? power[i - window] : 0);
             loudest = Math.Max(loudest, sum);
         }
-        // Short sounds fill only a part of the time that ears sum up.
+        // Always divided by 0.4 seconds: a sound that is shorter than that seems quieter to people.
         return loudest > 0 ? Math.Max(Silence, (float)(-0.691 + 10 * Math.Log10(loudest / (0.4 * rate)))) : Silence;
     }
 
@@ -45,7 +45,7 @@ public static class Loudness
             return new Filter((1 + cos) / 2, -(1 + cos), (1 + cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
         }
 
-        /// <summary>Raises what lies above.</summary>
+        /// <summary>Makes tones above this pitch louder.</summary>
         public static Filter Shelf(float pitch, float decibels, float q, int rate)
         {
             var k = Math.Tan(Math.PI * pitch / rate);

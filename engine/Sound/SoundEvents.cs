@@ -14,7 +14,7 @@ public static class SoundEvents
     private static readonly HashSet<Guid> s_reported = [];
     private static float s_uncovered = 1;
 
-    /// <summary>Silences all events. Short sounds are lost: nobody wants to hear them later.</summary>
+    /// <summary>Silences all events. Short sounds that start meanwhile aren't made up for later.</summary>
     public static bool IsMuted
     {
         get;
@@ -35,13 +35,13 @@ public static class SoundEvents
     /// <summary>Lets all events fade away below something that covers the whole game and has sounds of its own, such as a film.</summary>
     public static bool IsCovered { get; set; }
 
-    /// <summary>True when the bank that everybody may use at any time is there.</summary>
+    /// <summary>True when the bank is loaded whose events can be used at any time.</summary>
     public static bool IsMasterBankLoaded => s_banks.ContainsKey(MasterBank);
 
     /// <summary>How many events are heard or held at this moment.</summary>
     public static int PlayingCount => s_playing.Count;
 
-    /// <summary>Loads what everybody may use at any time.</summary>
+    /// <summary>Loads the bank whose events can be used at any time.</summary>
     public static void LoadMasterBank(string address)
     {
         if (Assets.Load<SoundBank>(address) is { } bank) LoadBank(MasterBank, bank);
@@ -53,7 +53,7 @@ public static class SoundEvents
         foreach (var soundEvent in bank.Events) s_events[soundEvent.Path.Id] = soundEvent;
     }
 
-    /// <summary>Short sounds play to their end; what would never end is stopped.</summary>
+    /// <summary>Stops the bank's looping sounds at once. Short ones still play to their end.</summary>
     public static void UnloadBank(string name)
     {
         if (!s_banks.Remove(name, out var bank)) return;
@@ -69,7 +69,7 @@ public static class SoundEvents
 
     public static bool Has(SoundRef sound) => s_events.ContainsKey(sound.Id);
 
-    /// <summary>Nothing when no loaded bank has that event.</summary>
+    /// <summary>The event with this path, or null when no loaded bank has it.</summary>
     public static SoundRef? Find(string path) => s_events.TryGetValue(new SoundRef(path).Id, out var found) ? found.Path : null;
 
     public static SoundInstance Play(string path, Vector3 position) => Play(new SoundRef(path), position);

@@ -16,7 +16,7 @@ public sealed class SoundInstance
 {
     private const float Spreading = 0.8f;
 
-    /// <summary>Loops that come this slowly may begin in the middle: nobody hears where.</summary>
+    /// <summary>Loops that fade in for at least this many seconds start at a random place, which nobody can hear.</summary>
     private const float SlowFade = 0.4f;
 
     private readonly SoundEvent? m_event;
@@ -32,7 +32,7 @@ public sealed class SoundInstance
         m_event = soundEvent;
         Position = position;
         m_pitch = Around(soundEvent.Spread);
-        // No two steps are equally loud.
+        // Varies the volume a little at each playing, so that repeated sounds such as steps don't sound mechanical.
         if (soundEvent is { Loops: false, Range: > 0 }) m_volume -= Random.Shared.NextSingle() * Math.Min(0.4f, soundEvent.Spread * 4);
         m_parameters = soundEvent.Parameters.Count == 0 ? [] : [.. soundEvent.Parameters.Select(p => p.Value)];
         m_passing = soundEvent.Passing.Count == 0 ? [] : [.. soundEvent.Passing.Select(p => new PassingVoice(p))];
@@ -46,7 +46,7 @@ public sealed class SoundInstance
 
     private SoundInstance() => State = SoundState.Stopped;
 
-    /// <summary>What an unknown event gives.</summary>
+    /// <summary>Returned for an unknown event; playing it does nothing.</summary>
     public static SoundInstance None { get; } = new();
 
     public SoundState State { get; private set; }
@@ -124,7 +124,7 @@ public sealed class SoundInstance
         var distance = way.Length();
         var nearness = Math.Clamp(1 - distance / m_event!.Range, 0, 1);
         volume *= nearness * nearness;
-        // What is very near is on neither side.
+        // A sound very near the player is heard from both sides alike.
         var side = Vector3.Dot(way, SoundListener.Right) / Math.Max(distance, m_event.Range * 0.25f) * Spreading;
         voice.Left = volume * MathF.Sqrt(1 - side);
         voice.Right = volume * MathF.Sqrt(1 + side);
@@ -154,7 +154,7 @@ public sealed class SoundInstance
             SoundOutput.Mixer.Play(Voice);
         }
 
-        /// <summary>Each comes from another side.</summary>
+        /// <summary>Lets the clip be heard from the side that was chosen for it by chance.</summary>
         public void Scatter(float volume)
         {
             Voice!.Left = volume * sound.Volume * MathF.Sqrt(1 - m_side);

@@ -11,15 +11,15 @@ public static class SoundOutput
 
     private static AudioStream s_stream;
 
-    /// <summary>Holds every sound but those that are marked to go on.</summary>
+    /// <summary>Pauses all sounds except those that are marked to play on.</summary>
     public static bool IsPaused { get; set; }
 
     public static bool HasDevice { get; private set; }
 
-    /// <summary>Takes what would be heard, where there is no card.</summary>
+    /// <summary>Where there is no sound card, what would be heard is written here.</summary>
     public static SoundRecording? Recording { get; set; }
 
-    /// <summary>What begins to be heard: an event's path, or the name of a plain clip.</summary>
+    /// <summary>Raised when a sound starts, with the event's path or the name of a single clip.</summary>
     public static event Action<string>? Heard;
 
     internal static Mixer Mixer { get; private set; } = new();
@@ -59,13 +59,16 @@ public static class SoundOutput
         else Raylib.ResumeAudioStream(s_stream);
     }
 
-    /// <summary>Without a card the system's library fills the console with complaints, so it isn't even asked.</summary>
+    /// <summary>
+    /// Whether it is worth looking for a sound card. Where there is none, the system's library would fill the console
+    /// with errors.
+    /// </summary>
     private static bool MayHaveCard() =>
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") != null ||
         Environment.GetEnvironmentVariable("PULSE_SERVER") != null ||
         File.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/run", "pulse/native"));
 
-    /// <summary>The next frames of everything that is heard, left and right in turn, for whoever wants to have them without a card.</summary>
+    /// <summary>Mixes the next piece of all sounds, left and right in turn, for callers that need it without a sound card.</summary>
     public static void Render(Span<float> output) => Mixer.Render(output);
 
     internal static void Tell(string name) => Heard?.Invoke(name);

@@ -19,7 +19,7 @@ public readonly record struct SoundRef
     /// <summary>The same on every machine.</summary>
     public Guid Id { get; }
 
-    /// <summary>Nobody has set it.</summary>
+    /// <summary>True when no sound was chosen.</summary>
     public bool IsEmpty => Id == default;
 
     public static SoundRef Parse(string text) =>

@@ -5,7 +5,7 @@ namespace Quarry.Engine.Text;
 /// <summary>One weight of the interface's typeface. Lengths are in parts of the font size.</summary>
 public sealed class Font
 {
-    // The typeface's own lines stand close, as if in a headline.
+    // Added between lines, since the typeface's own spacing is made for headlines and too narrow for longer texts.
     private const float Leading = 0.08f;
 
     private readonly FontFile m_file;

@@ -120,7 +120,7 @@ internal sealed class TextBlock
     {
         if (character == '\t') character = ' ';
         var (glyph, advance) = character == '\n' ? default : (bold ? Font.Bold : Font.Regular).Find(character);
-        // The second half of a pair has no picture of its own.
+        // A character outside the basic range consists of two chars, of which only the first is drawn.
         if (char.IsLowSurrogate(character) || char.IsControl(character)) (glyph, advance) = (0, 0);
         m_glyphs.Add(new TextGlyph { Character = character, Glyph = glyph, IsBold = bold, IsStruck = m_isStruck, Size = size, Advance = advance * size, Color = color });
     }
@@ -181,7 +181,10 @@ internal sealed class TextBlock
         foreach (var each in m_lines) Width = MathF.Max(Width, each.Width);
     }
 
-    /// <summary>False for a bracket that is only a bracket. A mark may stand for a character of its own.</summary>
+    /// <summary>
+    /// Reads a mark in angle brackets, such as b or size; false if the bracket is just a character. Some marks stand for
+    /// a character, as br does for a new line.
+    /// </summary>
     private bool ReadMark(
         string text, ref int at, float baseSize, bool baseBold, ref float size, ref bool bold, ref Color? color, out char character)
     {

@@ -72,7 +72,7 @@ public static class GameLoop
 
     public static void SetPaused(bool paused) => Callbacks.Tell(paused ? static c => c.RunPause(true) : static c => c.RunPause(false));
 
-    /// <summary>Only real changes are told.</summary>
+    /// <summary>Tells all components that the window got or lost the focus, if that is a change.</summary>
     public static void SetFocused(bool focused)
     {
         if (IsFocused == focused) return;

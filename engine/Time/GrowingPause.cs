@@ -9,6 +9,6 @@ public sealed class GrowingPause(float shortest, float longest)
 
     public Task Wait() => Engine.Wait.RealSeconds(MathF.Min(shortest * MathF.Pow(2, m_failures++), longest));
 
-    /// <summary>It worked: the next trouble begins with a short pause again.</summary>
+    /// <summary>Call it after a success: the next failure then begins with a short pause again.</summary>
     public void Reset() => m_failures = 0;
 }

@@ -3,15 +3,15 @@ namespace Quarry.Engine;
 public static class Tasks
 {
     /// <summary>
-    /// For awaiting what another thread does. However fast it is, whoever asked goes on first: without this an answer comes
-    /// within the call once in some thousand times, and everything that the caller does after it is too late.
+    /// For awaiting work on another thread. The caller goes on before the code after the await, even if the work is done
+    /// at once: otherwise that code would, once in thousands of times, run before the caller expects it.
     /// </summary>
     public const ConfigureAwaitOptions AfterThisCall = ConfigureAwaitOptions.ForceYielding | ConfigureAwaitOptions.ContinueOnCapturedContext;
 
     /// <summary>Lets a task run on its own. Its failure reaches the log; being cancelled is a normal end.</summary>
     public static void Forget(this Task task, object? context = null)
     {
-        // No async method, since whoever started one may be made to wait for its end: test runners do that.
+        // Not an async method: test runners wait for the end of every async void method that a test has started.
         var awaiter = task.GetAwaiter();
         if (awaiter.IsCompleted) Finish();
         else awaiter.OnCompleted(Finish);
@@ -49,7 +49,8 @@ public static class Tasks
     {
         using var stop = new CancellationTokenSource();
         if (await Task.WhenAny(task, Wait.Seconds(gameSeconds, token: stop.Token)) != task) throw new TimeoutException();
-        // Here and now: on another thread it would take more frames one day than the next, and no run would be like the last.
+        // Cancelled on this thread. On another one it would take a different number of frames each time, and no two runs
+        // of a script would be alike.
         stop.Cancel();
         await task;
     }

@@ -3,7 +3,10 @@ namespace Quarry.Engine;
 /// <summary>The clocks. Game time follows <see cref="Scale"/> and may stand still; real time never does.</summary>
 public static class Time
 {
-    /// <summary>One frame never counts for more, or a slow load would swallow hits and fire time-outs.</summary>
+    /// <summary>
+    /// The longest game time of one frame. Without this limit, a frame that takes seconds to load something would skip
+    /// hits and reach time-outs.
+    /// </summary>
     public const float MaxDelta = 0.1f;
 
     public const float FixedStep = 0.02f;
@@ -76,7 +79,7 @@ public static class Time
         RealNow += realDelta;
         Now += Delta;
         if (s_utc != null) s_utc += TimeSpan.FromSeconds(realDelta);
-        // Systems correct their clocks by seconds all the time; only larger jumps count.
+        // Small steps back are ignored, since systems correct their clocks by seconds all the time.
         if (s_lastFrame - SteadyUtcNow > TimeSpan.FromMinutes(1)) s_setBack += s_lastFrame - SteadyUtcNow;
         s_lastFrame = SteadyUtcNow;
     }

@@ -45,7 +45,7 @@ public sealed class TimelinePlayer : AnimatedComponent
         if (IsPlaying) m_time = StartTime;
         m_isNew = false;
         IsPlaying = true;
-        // The first picture belongs to this frame, or objects would flash in their old places.
+        // Shows the first moment already in this frame, or objects would be drawn in their old places once.
         Evaluate();
     }
 
@@ -75,7 +75,7 @@ public sealed class TimelinePlayer : AnimatedComponent
 
     protected override void OnEnable() => m_isNew = true;
 
-    /// <summary>Whoever waits for the end must hear of it, also when the object goes away under the timeline.</summary>
+    /// <summary>An object that is switched off ends its timeline, so that code waiting for the end goes on.</summary>
     protected override void OnDisable() => Stop();
 
     protected override void AdvanceFrame(float seconds)
@@ -90,7 +90,7 @@ public sealed class TimelinePlayer : AnimatedComponent
         m_time = MathF.Min(from + seconds, length);
         Evaluate();
         Call(from, m_time);
-        // A call may have stopped it, or started it anew.
+        // One of the calls may have stopped the timeline or started it again.
         if (!IsPlaying || m_time < length) return;
         if (Loops && length > 0) m_time = 0;
         else Stop();
@@ -171,7 +171,7 @@ public sealed class TimelinePlayer : AnimatedComponent
                 return;
             }
             if (!m_isInside) return;
-            // Frames seldom meet the exact end, and a fade must arrive.
+            // Shows the clip's exact end, which frames seldom hit, so that a fade is complete.
             if (own >= m_clip.Length) m_behaviour.ProcessFrame(m_clip.Length, m_clip.WeightAt(m_clip.Length));
             Leave();
         }

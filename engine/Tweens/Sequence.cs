@@ -43,7 +43,7 @@ public sealed class Sequence(object? owner = null) : Tween(owner)
     private protected override void Apply(float seconds)
     {
         var forwards = seconds >= m_reached;
-        // What came first must also have the first word on the way back.
+        // Backwards, the tweens run in reverse order. Where two change the same value, the earlier one must then have the last word.
         for (var i = 0; i < m_parts.Count; i++)
         {
             var (tween, start) = m_parts[forwards ? i : m_parts.Count - 1 - i];

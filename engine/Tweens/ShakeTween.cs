@@ -26,7 +26,7 @@ internal sealed class ShakeTween : Tween
         var offset = seconds < 0 ? Vector3.Zero : new Vector3(Wave(seconds, 0), Wave(seconds, 1), 0) * (m_strength * left * left);
         var displaced = s_displaced.GetOrCreateValue(m_target);
         var position = m_target.LocalPosition;
-        // Who moved the target meanwhile set its true place, without our offset.
+        // If other code has moved the target since the last frame, its position doesn't contain the offset of the shaking.
         var place = position == displaced.LastPosition ? position - displaced.Offset : position;
         displaced.Offset += offset - m_offset;
         m_offset = offset;

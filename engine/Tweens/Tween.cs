@@ -34,7 +34,7 @@ public abstract class Tween
     /// <summary>Goes on while game time stands still.</summary>
     public bool IsInRealTime { get; private set; }
 
-    /// <summary>Part of a sequence, which moves it.</summary>
+    /// <summary>True if the tween is part of a sequence, which then moves it.</summary>
     internal bool IsLed { get; set; }
 
     internal bool IsListed { get; set; }
@@ -95,7 +95,7 @@ public abstract class Tween
         IsRunning = false;
     }
 
-    /// <summary>Ends it where it is, or at its end values; nobody is told.</summary>
+    /// <summary>Ends the tween where it is, or at its end values, without calling its listeners.</summary>
     public void Kill(bool complete = false)
     {
         if (!IsRunning) return;
@@ -128,7 +128,7 @@ public abstract class Tween
 
     internal void MoveTo(float position)
     {
-        // Times are sums of many small steps; the last one must not be missing for a rounding error.
+        // Counts as the end if it is only a rounding error away, since the time is a sum of many small steps.
         var end = Delay + Duration;
         Position = position >= end - 1e-5f ? end : position <= 1e-5f ? 0 : position;
         Apply(Position - Delay);
@@ -140,7 +140,7 @@ public abstract class Tween
     private void Play(bool backwards)
     {
         m_runsBackwards = backwards;
-        // A finished wait must not answer for the new run.
+        // Somebody who waits for this run must not get the finished task of the last one.
         if (m_task is { Task.IsCompleted: true }) m_task = null;
         IsRunning = true;
         Tweens.Add(this);

@@ -5,8 +5,8 @@ using Quarry.Engine.Ui;
 namespace Quarry.Engine;
 
 /// <summary>
-/// An authored change between two looks, played forwards to open something and backwards to close it. Each end that it
-/// runs to is told, also when it already stood there.
+/// An authored change between two looks, played forwards to open something and backwards to close it. Each time it
+/// reaches an end it raises an event, also if it was there already.
 /// </summary>
 public abstract class TweenAnimation : Component
 {

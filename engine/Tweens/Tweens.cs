@@ -59,7 +59,7 @@ public static class Tweens
 
     internal static void Run()
     {
-        // Those that begin in mid-way wait for the next frame.
+        // Tweens that are started during this loop first move in the next frame.
         var count = s_running.Count;
         for (var i = 0; i < count; i++)
         {

@@ -8,7 +8,7 @@ namespace Quarry.Engine.Ui;
 /// </summary>
 public sealed class Canvas : UiComponent
 {
-    /// <summary>The smallest text is half as large again on the upright screen.</summary>
+    /// <summary>On the upright screen everything is 1.5 times as large, so that the smallest text stays readable.</summary>
     private const float PortraitScale = 1.5f;
 
     private static readonly List<Canvas> s_active = [];
@@ -96,7 +96,7 @@ public sealed class Canvas : UiComponent
         {
             if (s_isSorted) return s_active;
             s_isSorted = true;
-            // Stable, and free where the order is right.
+            // An insertion sort: it keeps the order of equal ones and costs nothing if the list is sorted already.
             for (var i = 1; i < s_active.Count; i++)
             {
                 var canvas = s_active[i];
@@ -133,7 +133,7 @@ public sealed class Canvas : UiComponent
         m_atlasVersion = Atlas.Version;
         m_mesh.Build(this);
         if (m_atlasVersion == Atlas.Version) return;
-        // The atlas was full and began anew in mid-way: what was placed before is gone.
+        // The atlas became full during the build and was emptied, so the pieces placed before that are missing. Build once more.
         m_atlasVersion = Atlas.Version;
         m_mesh.Build(this);
     }

@@ -124,7 +124,7 @@ public class Image : Graphic
         if (m_fillAmount <= 0) return;
         if (m_fill is FillKind.Clockwise or FillKind.CounterClockwise)
         {
-            // An outline to keep must be convex, so more than half a turn takes two.
+            // Drawing is cut to convex shapes only, so a sector of more than half a circle is drawn as two.
             DrawSector(painter, rect, 0, MathF.Min(m_fillAmount, 0.5f));
             if (m_fillAmount > 0.5f) DrawSector(painter, rect, 0.5f, m_fillAmount);
             return;

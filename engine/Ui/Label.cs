@@ -165,7 +165,7 @@ public sealed class Label : Graphic, ILayoutSize
             if (m_text.Length == 0) return false;
             Break();
             var room = Rect.SizeNow - new Vector2(m_margin.Both(0), m_margin.Both(1));
-            // Half a line too high still shows whole letters.
+            // Up to half a line too high is allowed, since the letters are still visible.
             return m_block.IsCut || m_block.Width > room.X + 1 || m_block.Height > room.Y + FontSize / 2;
         }
     }
@@ -225,7 +225,7 @@ public sealed class Label : Graphic, ILayoutSize
             }
             i = close;
         }
-        // A counter that stands still costs nothing.
+        // Changes the label only if the text is different, so that a counter that stands still costs nothing.
         if (!text[..length].SequenceEqual(m_text)) Text = text[..length].ToString();
     }
 

@@ -177,7 +177,7 @@ public sealed class RectTransform : Transform
 
     internal Rect RectNow => new(-m_pivot * SizeNow, SizeNow);
 
-    // What lies on this object and matters to layout and drawing; each part enters itself while it takes effect.
+    // The components on this object that matter to layout and drawing. Each adds itself while it is enabled.
     internal List<LayoutController> Controllers { get; } = [];
 
     internal bool IsLaidOut => Controllers.Count > 0;
@@ -239,7 +239,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>A layout group's word on one axis: where the lower or left edge lies in the parent, and how long it is.</summary>
+    /// <summary>Called by a layout group for one axis: sets where the left or lower edge lies in the parent, and the length.</summary>
     internal void Place(int axis, float start, float length)
     {
         var parent = (RectTransform)Parent!;
@@ -259,7 +259,7 @@ public sealed class RectTransform : Transform
         MarkMoved();
     }
 
-    /// <summary>A fitter's word on its own length on one axis.</summary>
+    /// <summary>Called by a component that fits this rectangle to something: sets its length on one axis.</summary>
     internal void SetLength(int axis, float length)
     {
         var size = m_sizeOffset;

@@ -9,7 +9,10 @@ public sealed class Sprite
 
     private readonly Picture? m_picture;
 
-    /// <summary>Large pictures take much memory and are seldom looked at: they are unpacked then, and their texture is enough afterwards.</summary>
+    /// <summary>
+    /// Set for large pictures, which are unpacked only when they are first shown. After that only their texture is kept,
+    /// to save memory.
+    /// </summary>
     private readonly AssetSource? m_file;
     private readonly WeakReference<Picture?> m_unpacked = new(null);
     private Task<Picture?>? m_unpacking;

@@ -15,7 +15,7 @@ public abstract class UiComponent : Component
     [AuthoredAction]
     public void Hide() => Object.SetActive(false);
 
-    /// <summary>For callbacks that come whether or not the author thought of the rectangle.</summary>
+    /// <summary>False if the author put this component on an object without a rectangle. Callbacks run on such objects, too.</summary>
     protected bool HasRect([NotNullWhen(true)] out RectTransform? rect)
     {
         rect = Transform as RectTransform;

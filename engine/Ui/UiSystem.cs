@@ -1,6 +1,6 @@
 namespace Quarry.Engine.Ui;
 
-/// <summary>Ties the interface into the frame: pointers first, layout and drawing last.</summary>
+/// <summary>Runs the interface in each frame: pointer events at its beginning, layout and drawing at its end.</summary>
 public static class UiSystem
 {
     public static void Register()

@@ -31,7 +31,7 @@ internal sealed class AviReader
     {
         while (NextChunk() is var (kind, start, size))
         {
-            // Pieces can be grouped; their order is the same.
+            // Some files put their pieces into groups. Going into each group gives them in the same order.
             if (kind == "LIST") m_at = start + 4;
             isPicture = kind.EndsWith("dc", StringComparison.Ordinal) || kind.EndsWith("db", StringComparison.Ordinal);
             content = m_data.Slice(start, size);

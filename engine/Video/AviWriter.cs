@@ -26,7 +26,7 @@ public sealed class AviWriter(int width, int height, int picturesPerSecond, int 
 
         void AddChunk(string kind, byte[] data)
         {
-            // Places count from the name of the list.
+            // The index counts positions from the name of the list, which lies 4 bytes before its content.
             index.Write([.. Encoding.ASCII.GetBytes(kind), .. Numbers(16, (int)frames.Length + 4, data.Length)]);
             frames.Write(Chunk(kind, data));
         }

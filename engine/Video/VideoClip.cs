@@ -3,7 +3,7 @@ namespace Quarry.Engine.Video;
 /// <summary>A film: single JPEG pictures and plain sound in an AVI file.</summary>
 public sealed class VideoClip
 {
-    /// <summary>More than any header takes.</summary>
+    /// <summary>Bytes to read from the file's beginning; more than any header takes.</summary>
     private const int HeaderSize = 1 << 16;
 
     private readonly AssetSource m_file;

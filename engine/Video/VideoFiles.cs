@@ -8,12 +8,13 @@ internal static class VideoFiles
 {
     private static readonly TimeSpan s_longestConversion = TimeSpan.FromMinutes(1);
 
-    // Films come from strangers. Lists that name other files of the player are no films, and a small one can unfold to fill the disk.
+    // Films come from advertisers, so ffmpeg may only read real films: no playlists that name other files of the player,
+    // and nothing that unpacks to fill the disk.
     private static readonly string[] s_readLimits =
         ["-format_whitelist", "mov,mp4,m4a,3gp,3g2,mj2,matroska,webm,avi", "-protocol_whitelist", "file", "-t", "120"];
     private static readonly string[] s_writeLimits = ["-fs", "200M"];
 
-    /// <param name="token">Nobody waits for it any more.</param>
+    /// <param name="token">Cancelled when the film is no longer needed.</param>
     public static async Task<VideoClip> Open(string url, CancellationToken token = default)
     {
         if (!url.StartsWith("http", StringComparison.OrdinalIgnoreCase)) return await Tasks.OnWorker(() => Read(url, url.Replace("file://", ""), token));

@@ -31,7 +31,7 @@ public sealed class VideoPlayer : Component
     /// <summary>The last picture has been shown; it stays.</summary>
     public event Action? Ended;
 
-    /// <summary>Told with the reason.</summary>
+    /// <summary>Raised when the film can't be shown, with the reason.</summary>
     public event Action<VideoPlayer, string>? Failed;
 
     /// <summary>The film's next sound, in whole frames.</summary>

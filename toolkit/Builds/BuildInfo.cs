@@ -4,7 +4,9 @@ using Quarry.Engine;
 
 namespace AV.BuildUtils;
 
-/// <summary>What the build knew of itself, from the text "BuildInfo" in the content: lines of "key = value".</summary>
+/// <summary>
+/// Version, date and other facts about this build, read from the text "BuildInfo" in the content: lines of "key = value".
+/// </summary>
 public class BuildInfo
 {
     private const string BUILD_INFO_PATH = "BuildInfo";

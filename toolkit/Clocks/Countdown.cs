@@ -16,7 +16,8 @@ public sealed class Countdown(ITimeProvider timeProvider, Action<TimeSpan> show,
     public void Start(DateTime end)
     {
         (m_end, m_shownSeconds) = (end, double.NaN);
-        // What is over already is told with the next update: whoever starts it anew then can't call himself for ever.
+        // If the time is over already, the next update tells so, not this call: a listener that starts the countdown
+        // again would call itself endlessly.
         if (end > timeProvider.utcTime) Update();
     }
 

@@ -22,7 +22,7 @@ public sealed class GameTimeScaleProvider : IGameTimeScaleProvider
 
     private static async Task Glide(float from, float to, float duration)
     {
-        // Without a duration the first scale still holds for one frame.
+        // With a duration of 0, the starting scale still lasts for one frame.
         for (var progress = 0f; progress <= 1; progress = duration > 0 ? progress + Time.UnscaledDelta / duration : 2)
         {
             Time.Scale = from + progress * (to - from);

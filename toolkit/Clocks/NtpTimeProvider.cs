@@ -19,7 +19,7 @@ public sealed class NtpTimeProvider(
 
     private const int SOCKET_RECEIVE_TIME_OUT = 12_000;
 
-    /// <summary>A server without a clock of its own answers with a time long past.</summary>
+    /// <summary>Times up to this year are refused: a server that has lost its own time answers with one long past.</summary>
     private const int LAST_INVALID_YEAR = 2019;
 
     private static readonly ILog m_log = new Log<NtpTimeProvider>();

@@ -16,7 +16,7 @@ public static class TimeExtensions
     /// <summary>"2:05".</summary>
     public static string FormatTimeShort(this TimeSpan span) => $"{(int)span.TotalHours}:{span.Minutes:00}";
 
-    /// <summary>How long somebody has to wait who looks on: hours and minutes, and the last minute in seconds.</summary>
+    /// <summary>A waiting time for the player: in hours and minutes, and in seconds during the last minute.</summary>
     public static string FormatWait(this TimeSpan span) =>
         (span.TotalMinutes < 1 ? span.FormatTimeShortestLocalized(s_lastMinute) : span.FormatTimeLocalized(s_wait)).ToString();
 
@@ -41,7 +41,7 @@ public static class TimeExtensions
         return text;
     }
 
-    /// <summary>Made once by each widget that shows durations. Two durations at once take two.</summary>
+    /// <summary>Reusable texts for showing one duration. Each widget makes its own; one that shows two durations needs two.</summary>
     public sealed class TimeLocalizationCache
     {
         internal LocalizedString minutes { get; } = new(UI_TABLE, "timeFormat_m");

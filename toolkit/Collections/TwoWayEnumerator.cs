@@ -1,9 +1,9 @@
 namespace AV.Q4.Client;
 
-/// <summary>A place in a sequence that goes round in both directions.</summary>
+/// <summary>Walks through a sequence forwards and backwards; after the last element comes the first.</summary>
 public interface ITwoWayEnumerator<out T>
 {
-    /// <summary>Fails before the first move and in an empty sequence.</summary>
+    /// <summary>Throws before the first move and if the sequence is empty.</summary>
     T current { get; }
 
     void MoveNext();

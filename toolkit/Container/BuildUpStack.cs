@@ -5,7 +5,7 @@ namespace KeelDI;
 /// <summary>The objects that are being injected right now, and those that want to be told when all of it is done.</summary>
 internal sealed class BuildUpStack
 {
-    /// <summary>Far deeper than any real wiring: only objects that need a new one of their own kind get here.</summary>
+    /// <summary>Deeper than any real chain of dependencies. Only a class that needs a new object of its own kind gets here.</summary>
     private const int MostEntries = 200;
 
     private Entry[] m_stack = new Entry[16];
@@ -37,7 +37,7 @@ internal sealed class BuildUpStack
         if (Count == 0 && (m_initializables.Count > 0 || m_lateInitializables.Count > 0)) Initialize();
     }
 
-    /// <summary>Reports every build-up in progress that this very object is in.</summary>
+    /// <summary>Reports a cycle if this object is already being injected.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void Check(object target, bool belowTop = false)
     {
@@ -56,7 +56,7 @@ internal sealed class BuildUpStack
 
     private void Initialize()
     {
-        // Each list is taken when its turn comes: whoever is built up meanwhile gathers a list of its own.
+        // Each list is replaced before it is worked through, since these calls may inject further objects that add themselves to it.
         (var first, m_initializables) = (m_initializables, []);
         foreach (var initializable in first) Run(initializable.Initialize, "Initialize");
         (var late, m_lateInitializables) = (m_lateInitializables, []);

@@ -91,7 +91,7 @@ public class WrongLifetimeException : ContainerException
     public WrongLifetimeException(string message, Exception inner) : base(message, inner) { }
 }
 
-/// <summary>The container's own messages go straight to the engine's log: loggers are wired by the container.</summary>
+/// <summary>Writes the container's own messages to the engine's log, since the game's loggers are made by the container.</summary>
 public static class DILog
 {
     public static void Log(string message) => EngineLog.Info(message);

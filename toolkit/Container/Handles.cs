@@ -1,6 +1,6 @@
 namespace KeelDI;
 
-/// <summary>Resolves later, each time anew.</summary>
+/// <summary>Lets its owner ask the container for an object whenever it needs one.</summary>
 public interface IResolver<out T>
 {
     T Resolve(params object?[] parameters);
@@ -12,7 +12,7 @@ public interface IResolver<out T>
     bool CanResolveByName(string? name);
 }
 
-/// <summary>Looks up later, but never creates anything.</summary>
+/// <summary>Lets its owner ask for an object that may exist already, without creating it.</summary>
 public interface IWeakResolver<out T>
 {
     T? Resolve(params object?[] parameters);

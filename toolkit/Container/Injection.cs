@@ -10,12 +10,12 @@ internal abstract class Injection(PropertyInfo property)
 
     public string Name { get; } = property.Name;
 
-    /// <summary>Null where the property can't be set: then its value is worked out and dropped.</summary>
+    /// <summary>Null for a property without a setter: its value is still resolved, but not stored.</summary>
     public Action<object, object?>? Set { get; } =
         // A private setter of a base class is found only on the class that declares it.
         property.GetSetMethod(nonPublic: true) != null ? PropertyAccess.Setter(property) : null;
 
-    /// <summary>The value, if it exists already and getting it can't go wrong.</summary>
+    /// <summary>The value, if it exists already and needs no work to get; otherwise null.</summary>
     public virtual object? TryGetReady(KeelContainer container) => null;
 
     /// <summary>Failures name the property, innermost first.</summary>

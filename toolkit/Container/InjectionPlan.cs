@@ -4,8 +4,8 @@ using System.Reflection;
 namespace KeelDI;
 
 /// <summary>
-/// What a class wants injected, found out once: the marked properties of its topmost base first, each class's in the
-/// order of declaration.
+/// The properties of a class that the container fills, found once for each class. Those of base classes come first, each
+/// class's in the order of declaration.
 /// </summary>
 internal sealed class InjectionPlan
 {
@@ -30,7 +30,8 @@ internal sealed class InjectionPlan
     {
         foreach (var injection in m_injections)
         {
-            // Nothing else is going on and the object waits ready: no failure and no cycle but with the target itself.
+            // The quick way: nothing else is being injected and the value exists already, so neither an error nor a
+            // cycle is possible. A target that would get itself goes the long way, which reports the cycle.
             if (stack.Count == 1 && injection.TryGetReady(container) is { } ready && ready != target)
             {
                 injection.Set?.Invoke(target, ready);
@@ -52,7 +53,7 @@ internal sealed class InjectionPlan
             // Reflection promises no order; the metadata's is the order of declaration.
             foreach (var property in declaring.GetProperties(Declared).OrderBy(p => p.MetadataToken))
             {
-                // Asked this way, a mark on an overridden property counts as well.
+                // Unlike property.GetCustomAttribute, this also finds the attribute on the property that this one overrides.
                 if (Attribute.GetCustomAttribute(property, typeof(DependencyAttribute), inherit: true) is DependencyAttribute dependency)
                 {
                     yield return new DependencyInjection(property, dependency.Name);

@@ -10,7 +10,7 @@ public abstract class KeelBehaviour : Component
 {
     private static KeelContainer? s_rootContainer;
 
-    /// <summary>True once injection has begun, also if it failed: it isn't tried again.</summary>
+    /// <summary>True once injection has begun. If it fails, it isn't tried again.</summary>
     public bool BuiltUp { get; private set; }
 
     public static void SetRootContainer(KeelContainer container) => RootContainers.Set(ref s_rootContainer, container);

@@ -30,7 +30,7 @@ public class KeelContainer : IDisposable
     /// <summary>Changes with every registration, so that found providers can be remembered.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>A key that is already taken is replaced; what was there is neither disposed nor told.</summary>
+    /// <summary>Replaces an earlier registration of the same key, without disposing its object.</summary>
     public KeelContainer RegisterProvider<T>(IObjectProvider provider, string? name = null)
     {
         m_providers[new ContainerKey(typeof(T), name)] = provider;
@@ -122,7 +122,8 @@ public class KeelContainer : IDisposable
     }
 
     /// <summary>
-    /// The provider itself, when nothing is being resolved around it: then there is no lifetime to compare with.
+    /// The provider, if no other object is being resolved; otherwise null, since the lifetimes of both must then be
+    /// compared.
     /// </summary>
     internal IObjectProvider? FindPlain(ContainerKey key) => m_lifetimeStack.IsEmpty ? m_providers.GetValueOrDefault(key) : null;
 

@@ -10,7 +10,7 @@ public interface ILifeTimeManager
 /// <summary>Disposes what was handed over: with its scene, with the container, or never.</summary>
 internal sealed class LifeTimeManager : ILifeTimeManager
 {
-    // Ordered by the making of the groups, which is the order of disposal.
+    // In the order in which the groups were made; they are disposed in the same order.
     private readonly List<(int SceneHandle, List<IDisposable> Disposables)> m_scenes = [];
     private readonly List<IDisposable> m_global = [];
 
@@ -59,7 +59,7 @@ internal sealed class LifeTimeManager : ILifeTimeManager
             }
             catch (Exception e)
             {
-                // One that fails must not keep the others alive.
+                // The other objects must be disposed even if this one fails.
                 DILog.LogError($"Exception in Dispose: {e}");
             }
         }

@@ -1,6 +1,6 @@
 namespace KeelDI;
 
-/// <summary>Notices when something short-lived is put straight into something long-lived.</summary>
+/// <summary>Notices when an object is injected into one that outlives it, and would keep using it after it was disposed.</summary>
 internal sealed class LifeTimeStack
 {
     private readonly Stack<(ContainerKey Key, LifeTime LifeTime)> m_stack = new();

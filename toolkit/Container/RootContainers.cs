@@ -10,7 +10,7 @@ internal static class RootContainers
 
     public static KeelContainer Ensure(ref KeelContainer? root)
     {
-        // The first component to wake may come before the starter: then it is the one to set everything up.
+        // If a component wakes before the starter does, the container is made now.
         if (root == null) ((IInternalContainerBuilder)EngineStarter.Instance).CreateRootContainer();
         return root!;
     }

@@ -23,7 +23,7 @@ public static partial class DebugDraw
 
         internal void Draw(Renderer view, DrawList list) => list.Add(view, mesh, 0, m_material!, world);
 
-        /// <summary>Every shape is seen in one frame at least.</summary>
+        /// <summary>A shape stays for at least one frame, however short its lifetime.</summary>
         internal bool IsOver() => Time.Frame > m_firstFrame && (m_lifeTime -= Time.Delta) <= 0;
     }
 
@@ -33,7 +33,7 @@ public static partial class DebugDraw
     public sealed class Sphere(Vector3 center, float radius)
         : Gizmo(s_sphere, Matrix4x4.CreateScale(radius) * Matrix4x4.CreateTranslation(center));
 
-    /// <summary>A thin bar: it can be seen from everywhere, and further away than a line of one pixel.</summary>
+    /// <summary>Drawn as a thin bar, which is visible from every side and from farther away than a line one pixel wide.</summary>
     public sealed class Line(Vector3 start, Vector3 end) : Gizmo(s_cube, Between(start, end))
     {
         private const float Thickness = 0.03f;

@@ -28,7 +28,7 @@ public sealed class LifetimeProbeScene1 : Component
     }
 }
 
-/// <summary>Looks at what the first scene's end left, then at the end of everything.</summary>
+/// <summary>Logs which objects were disposed with the first scene, and then which are disposed when the program ends.</summary>
 public sealed class LifetimeProbeScene2 : Component
 {
     private static int s_loads;

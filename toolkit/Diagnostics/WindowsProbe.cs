@@ -10,7 +10,7 @@ public sealed class ProbeNotice : TweenedWindow;
 
 public sealed class ProbeQuestion : TweenedWindow;
 
-/// <summary>One line of the notes. Its clock is injected by whoever clones it.</summary>
+/// <summary>One line of the notes. The code that clones it also injects its clock.</summary>
 public sealed class ProbeNote : Component
 {
     [Authored] private Label m_text = null!;
@@ -20,7 +20,7 @@ public sealed class ProbeNote : Component
     public void Say(string text) => m_text.Text = $"{timeProvider.utcTime:HH:mm:ss} {text}";
 }
 
-/// <summary>Counts on from the last time that somebody looked at this scene.</summary>
+/// <summary>Counts how often this scene was opened, also across starts of the program.</summary>
 public sealed class ProbeRounds : Component
 {
     private const string Key = "probe_rounds";
@@ -85,7 +85,7 @@ public sealed class WindowsProbe : KeelBehaviour
         }
     }
 
-    /// <summary>Whichever window shows how far some work is.</summary>
+    /// <summary>Shows the progress of some work in whichever window can do that.</summary>
     private async Task Work()
     {
         var bar = windowManager.FindWindow<IProgress<float>>()!;

@@ -7,12 +7,12 @@ namespace AV.Q4.Client;
 /// <summary>The frame rates measured in one location.</summary>
 public interface ILocationFpsStorage
 {
-    /// <summary>Drops the oldest value: right after loading it says nothing about the location.</summary>
+    /// <summary>Drops the first value, which was measured while the location was still loading.</summary>
     void Stop();
 
     void AddFpsValue(float value);
 
-    /// <summary>There must be a value already.</summary>
+    /// <summary>Throws if no value was added yet.</summary>
     void GetValues(out float average, out float minimum, out float maximum);
 }
 

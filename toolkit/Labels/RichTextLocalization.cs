@@ -7,7 +7,7 @@ namespace AV.Q4.Scripts.Client.Core.UI;
 /// <summary>Shows a localized text in a label, and the new one when the language or the arguments change.</summary>
 public sealed class RichTextLocalization : Component
 {
-    /// <summary>Keeps the label's height where an empty text would have none.</summary>
+    /// <summary>Shown in place of an empty text, which would make the label lose its height.</summary>
     private const string Blank = " ";
 
     [Authored(Meaning = "The label on the same object unless set")]

@@ -3,8 +3,8 @@ using Quarry.Engine;
 namespace AV.Q4.Logs;
 
 /// <summary>
-/// Brings the engine's own lines into the game's log under the tag "ENGINE", so that they are kept and can be sent.
-/// Both marks hold for one thread: lines of other threads pass meanwhile.
+/// Brings the engine's own lines into the game's log under the tag "ENGINE", so that they are kept and can be sent. Each
+/// thread has its own two flags, so that a line of one thread never hides those of others.
 /// </summary>
 public static class EngineLogInterceptor
 {

@@ -16,7 +16,7 @@ public class Log : ILog
 
     public void Write(MessageType type, string message, Exception? exception, object? context)
     {
-        // Messages come from any thread, and formatters and stores serve one at a time.
+        // Any thread may log, but formatters and stores aren't safe for several threads at once.
         lock (LogMain.Lock)
         {
             m_logWriter ??= LogMain.GetLogWriter(tag);

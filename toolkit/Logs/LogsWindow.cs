@@ -90,13 +90,13 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
 
     private void Append(Message message)
     {
-        // What looks like a mark in a line would change all lines after it.
+        // The label would read "<" in a log line as the start of a mark, and format all later lines by it.
         m_lines.Enqueue(m_colors[message.messageType] + message.text.Replace('<', '‹') + "\n");
         if (m_lines.Count > MAX_MESSAGES_COUNT) m_lines.Dequeue();
         m_isOutdated = true;
     }
 
-    /// <summary>Once a frame, however many lines came. Whoever has scrolled up goes on reading there.</summary>
+    /// <summary>Updates the text at most once a frame. It follows new lines only while the player hasn't scrolled up.</summary>
     private void FollowLog()
     {
         if (m_isAtEnd) m_verticalScrollbar?.NormalizedPosition = Vector2.Zero;

@@ -11,7 +11,7 @@ public sealed class MessageStorage
 {
     private const int DEFAULT_CAPACITY = 8196;
 
-    /// <summary>So that not every new line moves all the others.</summary>
+    /// <summary>Old lines are removed ten at a time, since each removal moves all the others in memory.</summary>
     private const int CAPACITY_THRESHOLD = 10;
 
     private readonly List<Message> m_messages = new(DEFAULT_CAPACITY + CAPACITY_THRESHOLD + 1);

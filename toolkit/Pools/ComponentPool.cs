@@ -16,7 +16,7 @@ public interface IComponentPool<T> where T : Component
     void ClearPool();
 }
 
-/// <summary>Keeps instances that its user made, and hands the oldest out first. It neither makes nor hides any.</summary>
+/// <summary>Keeps instances for reuse and hands out the oldest first. Its user makes, shows and hides them.</summary>
 public sealed class ComponentPool<T> : IComponentPool<T> where T : Component
 {
     private static readonly ILog m_log = new Log<ComponentPool<T>>();

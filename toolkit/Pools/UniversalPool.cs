@@ -48,7 +48,7 @@ public class UniversalPool<T> : KeelBehaviour, IUniversalPool<T> where T : Compo
     {
         if (!instance.IsAlive()) return;
         m_objects.Enqueue(instance);
-        // In an interface it is the place within the parent that counts.
+        // Interface elements keep their place within the parent, all others their place in the world.
         instance.Transform.SetParent(Transform, keepWorld: instance.Transform is not RectTransform);
         instance.Object.SetActive(false);
     }
@@ -56,7 +56,7 @@ public class UniversalPool<T> : KeelBehaviour, IUniversalPool<T> where T : Compo
     protected virtual T? InstantiateNewObject()
     {
         var made = m_template?.Clone(Transform).GetComponent<T>();
-        // Users set an instance up before they show it, and that takes its dependencies.
+        // Callers use a new instance before they activate it, so its dependencies are injected now.
         (made as KeelBehaviour)?.BuildUp();
         return made;
     }

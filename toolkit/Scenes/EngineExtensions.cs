@@ -8,7 +8,7 @@ using Quarry.Engine.Drawing;
 
 namespace AV.Q4.Client;
 
-/// <summary>What many scene components ask of the engine's objects.</summary>
+/// <summary>Helpers that many scene components need for the engine's objects.</summary>
 public static class EngineExtensions
 {
     /// <summary>How far a point is moved on the screen to learn a direction in the world.</summary>
@@ -38,7 +38,7 @@ public static class EngineExtensions
         if (particles.Loop != enabled) particles.Loop = enabled;
     }
 
-    /// <summary>Lets particles live just as long as they need for this way.</summary>
+    /// <summary>Lets particles die after they have flown this distance.</summary>
     public static void SetLifeTimeByMagnitude(this ParticleSystem particles, float magnitude) =>
         particles.StartLifetime = magnitude / particles.StartSpeed;
 
@@ -62,7 +62,10 @@ public static class EngineExtensions
         return true;
     }
 
-    /// <summary>Where the camera sees a level plane through a point of its picture. The ray must not be level itself.</summary>
+    /// <summary>
+    /// The point of a horizontal plane that the camera shows at this point of its picture. The camera must not look at it
+    /// along the horizon.
+    /// </summary>
     public static Vector3 ConvertViewportToWorldPlane(this Camera camera, Vector2 viewportPoint, float planeHeight)
     {
         var (origin, direction) = camera.ViewportRay(viewportPoint);

@@ -3,7 +3,7 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client;
 
-/// <summary>Whether one can walk somewhere. The way that was found stays in the path given.</summary>
+/// <summary>Tells whether a character can walk from one point to another. The path passed in then holds the way.</summary>
 public static class NavMeshUtilities
 {
     private const float MinLength = 0.001f;
@@ -32,7 +32,7 @@ public static class NavMeshUtilities
         return length;
     }
 
-    /// <summary>Unset targets are zero, and lost ones infinitely far away.</summary>
+    /// <summary>False for a target that was never set (zero) and for one that is gone (infinitely far away).</summary>
     private static bool IsPlace(Vector3 point) => !point.IsSame(Vector3.Zero) && float.IsFinite(point.LengthSquared());
 
     private static bool IsUsable(NavPath path, Vector3 to, bool validateLength) =>

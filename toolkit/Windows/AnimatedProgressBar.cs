@@ -23,7 +23,7 @@ public abstract class AnimatedProgressBar : KeelBehaviour, IProgressBar
     private float m_max = 100;
     private float m_value;
 
-    /// <summary>It has reached the value by gliding there.</summary>
+    /// <summary>Raised when the bar has glided to its value; not when it jumped there.</summary>
     public event Action? AnimFinished;
 
     public virtual float min

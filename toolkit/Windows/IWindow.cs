@@ -21,7 +21,7 @@ public interface IWindow
     /// <summary>Covers the whole screen.</summary>
     bool fullscreen { get; }
 
-    /// <summary>Ends when it is open. An opening that is turned round ends with the next one that isn't.</summary>
+    /// <summary>Ends when the window is open. Cancelled if the window is closed before that.</summary>
     Task OpenAsync();
 
     Task CloseAsync();

@@ -35,7 +35,7 @@ public class TweenedWindow : KeelBehaviour, IWindow
             if (field == value) return;
             field = value;
             OnStateChanged();
-            // A listener may have closed it again.
+            // Reads the state once more, since a listener may have changed it.
             if (m_disabledWhenClosed) Object.SetActive(field != WindowState.Closed);
             LetTouchesThrough();
             if (value == WindowState.Closing) Focus.Leave(Object);
@@ -49,7 +49,7 @@ public class TweenedWindow : KeelBehaviour, IWindow
 
     public bool fullscreen => m_fullscreen;
 
-    /// <summary>The one that ends last tells that the whole opening or closing is over.</summary>
+    /// <summary>The animation that ends last: when it is over, the window is open or closed.</summary>
     private TweenAnimation? latest => m_openCloseAnimations.MaxBy(a => a.Delay + a.Duration);
 
     public virtual Task OpenAsync()
@@ -105,10 +105,13 @@ public class TweenedWindow : KeelBehaviour, IWindow
         if (m_disabledWhenClosed && state == WindowState.Closed) Object.SetActive(false);
     }
 
-    /// <summary>Once whenever it opens, at once or with its animations. What is on it has woken, and nothing of it has been drawn yet.</summary>
+    /// <summary>
+    /// Called once at each opening, with or without animations. Everything on the window is awake by then, but not drawn
+    /// yet.
+    /// </summary>
     protected virtual void OnOpening() { }
 
-    /// <summary>Once whenever it is closed, at once or with its animations.</summary>
+    /// <summary>Called once at each closing, with or without animations.</summary>
     protected virtual void OnClosed() { }
 
     protected virtual void OnStateChanged() => (state switch
@@ -119,14 +122,17 @@ public class TweenedWindow : KeelBehaviour, IWindow
         _ => WindowClosed,
     })?.Invoke();
 
-    /// <summary>Cancelled when somebody turns the window back on its way: whoever waits must not wake at a later opening.</summary>
+    /// <summary>
+    /// Ends when the window is open or closed. Throws if it was turned round on the way, or the caller would wait for a
+    /// later opening.
+    /// </summary>
     private async Task Reach(WindowState goal, WindowState way)
     {
         await Wait.Until(() => state != way, this);
         if (state != goal) throw new OperationCanceledException();
     }
 
-    /// <summary>A window that was switched off is opened before it wakes.</summary>
+    /// <summary>Called by the first use of the window, since a window whose object is switched off is opened before it wakes.</summary>
     private void Prepare()
     {
         if (m_isPrepared) return;
@@ -140,7 +146,7 @@ public class TweenedWindow : KeelBehaviour, IWindow
         LetTouchesThrough();
     }
 
-    /// <summary>A closed window that isn't switched off would stand in the way of everything below it, unseen.</summary>
+    /// <summary>A closed window whose object stays active is invisible and must not take touches from what lies below it.</summary>
     private void LetTouchesThrough() => GetComponent<UiGroup>()?.TakesHits = state != WindowState.Closed;
 
     private void Play(Action whenFinished, Action<TweenAnimation> play)
@@ -175,7 +181,7 @@ public class TweenedWindow : KeelBehaviour, IWindow
     }
 }
 
-/// <summary>Shows something behind itself from the start of opening to the end of closing.</summary>
+/// <summary>A window that shows a fader behind itself for as long as it isn't closed.</summary>
 public class TweenedWindowWithFader : TweenedWindow
 {
     [Authored] private SceneObject? m_fader;

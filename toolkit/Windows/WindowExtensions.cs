@@ -6,7 +6,7 @@ public static class WindowExtensions
 {
     public static bool IsOpened(this IWindow window) => window.state is WindowState.Opened or WindowState.Opening;
 
-    /// <summary>One that is still on its way is open at once.</summary>
+    /// <summary>Opens the window without animations, also when it is just opening or closing.</summary>
     public static void OpenIfClosed(this IWindow? window)
     {
         if (window is { state: not WindowState.Opened }) window.OpenNow();
@@ -17,7 +17,7 @@ public static class WindowExtensions
         if (window is { state: not WindowState.Closed }) window.CloseNow();
     }
 
-    /// <summary>The next time, once.</summary>
+    /// <summary>Runs the action the next time the window opens, and only then.</summary>
     public static void WhenOpened(this IWindow window, Action action)
     {
         window.WindowOpened += Once;
@@ -62,7 +62,7 @@ public static class WindowExtensions
         window.CloseAsync().Forget(window);
     }
 
-    /// <summary>Counts game time.</summary>
+    /// <summary>Closes the window after this many seconds of game time.</summary>
     public static void CloseAfter(this IWindow window, int seconds)
     {
         Close().Forget(window);

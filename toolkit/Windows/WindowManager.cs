@@ -106,7 +106,7 @@ public sealed class WindowManager : Component, IWindowManager, IWindowRegistry
 
     private void Sort()
     {
-        // Keeps the order of windows at the same depth.
+        // This sort keeps the order of windows at the same depth, which List.Sort doesn't.
         var sorted = m_windows.OrderBy(e => e.Depth).ToList();
         m_windows.Clear();
         m_windows.AddRange(sorted);

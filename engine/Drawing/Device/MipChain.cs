@@ -46,7 +46,7 @@ internal static class MipChain
         }
     }
 
-    /// <summary>Two channels at a time, with room for the sum between them.</summary>
+    /// <summary>The mean of four pixels. Works on two colour channels at once, leaving 8 free bits above each for the sum.</summary>
     private static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint Even = 0x00FF00FF;

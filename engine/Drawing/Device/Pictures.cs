@@ -8,16 +8,16 @@ namespace Quarry.Engine.Drawing;
 /// <summary>A picture in memory: RGBA, top row first.</summary>
 public sealed record Picture(int Width, int Height, byte[] Pixels)
 {
-    // The library tells of every picture that it reads.
+    // Without this, the library would log every picture that it reads.
     static Picture() => Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
 
     private const int LongestSide = 8192;
 
     /// <summary>Reads PNG or JPEG bytes; null when they are damaged or the picture is larger than any that the game shows.</summary>
-    /// <param name="reused">Nobody needs it any more: if it is as large, its memory is taken.</param>
+    /// <param name="reused">A picture that is no longer needed. If it has the same size, its memory is used for the new one.</param>
     public static unsafe Picture? Decode(ReadOnlySpan<byte> file, Picture? reused = null)
     {
-        // A small file of one colour can fill all memory.
+        // Refuses pictures that are too large when unpacked: a small file of a single colour could fill the memory.
         if (SizeOf(file) is not ({ } width, { } height) || Math.Min(width, height) <= 0 || Math.Max(width, height) > LongestSide) return null;
         var type = file[0] == 0xFF ? ".jpg" : ".png";
         fixed (byte* data = file)
@@ -35,7 +35,7 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
         }
     }
 
-    /// <summary>So many bytes of a PNG file tell how large the picture is.</summary>
+    /// <summary>The first bytes of a PNG file, in which its width and height are written.</summary>
     public const int HeaderSize = 24;
 
     /// <summary>Width and height of a PNG or JPEG file, without unpacking it; nothing for others.</summary>

@@ -24,7 +24,7 @@ internal sealed unsafe class RaylibGpu : Gpu
     private const int MostQuads = 16384;
     private const int MostIndices = 65536;
 
-    // Making a texture binds it; in mid-frame it must not take the place of one that is being drawn with.
+    // A slot that no drawing uses. Creating a texture binds it, which must not replace a texture that is being drawn with.
     private const int SpareSlot = 15;
 
     private readonly Dictionary<uint, Geometry> m_geometries = [];
@@ -155,7 +155,7 @@ internal sealed unsafe class RaylibGpu : Gpu
     public override void DestroyTarget(GpuTarget target)
     {
         if (target.Color != 0) Rlgl.UnloadTexture(target.Color);
-        // Takes its depth along.
+        // This also frees the target's depth buffer.
         Rlgl.UnloadFramebuffer(target.Id);
     }
 
@@ -267,7 +267,7 @@ internal sealed unsafe class RaylibGpu : Gpu
         var add = state.Blend == BlendMode.Additive;
         Rlgl.SetBlendFactorsSeparate(0x0302, add ? 1 : 0x0303, 1, 0x0303, 0x8006, 0x8006);
         Rlgl.SetBlendMode(Raylib_cs.BlendMode.CustomSeparate);
-        // A change of mode makes the library draw its own things first, which takes our shader away.
+        // When the blend mode changes, the library first draws what it has collected, with its own shader. So ours is set again.
         if (m_shader != 0) Rlgl.EnableShader(m_shader);
     }
 
@@ -407,7 +407,7 @@ internal sealed unsafe class RaylibGpu : Gpu
         public int Size;
         public uint Indices;
 
-        /// <summary>Whether there are more corners than 16 bits can count.</summary>
+        /// <summary>True if there are too many corners for 16-bit indices.</summary>
         public bool IsWide;
         public uint Instances;
         public int InstancesSize;

@@ -27,7 +27,7 @@ public static unsafe class Window
     /// </summary>
     public static bool Open(string title, int width, int height, bool smoothEdges)
     {
-        // The drawing library crashes without one instead of saying so.
+        // Without a display, the drawing library would crash instead of reporting it.
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))) return false;
         Raylib.SetTraceLogCallback(&Log);
         // Without "always run", asking a minimised window whether it is to close waits until it is restored.
@@ -55,7 +55,7 @@ public static unsafe class Window
         s_remembersPlace = true;
     }
 
-    /// <summary>For the title bar and the list of open windows. Each takes the size that suits it.</summary>
+    /// <summary>Sets the icon for the title bar and the task bar, in several sizes for the system to choose from.</summary>
     public static void SetIcon(Picture picture)
     {
         var images = s_iconSizes.Select(size =>
@@ -89,8 +89,9 @@ public static unsafe class Window
     {
         if (!IsOpen) return;
         var monitor = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
-        // Two clocks that run nearly alike make uneven frames. So the monitor alone sets the pace where it is the slower one, and ours
-        // only steps in if the driver doesn't wait for it.
+        // Frames become uneven if the monitor and the program both limit them to nearly the same rate. So where the
+        // monitor is the slower one it alone sets the pace, and the limit here only takes effect if the driver doesn't
+        // wait for the monitor.
         if (verticalSync && monitor > 0 && target >= monitor) target = monitor + monitor / 8;
         Raylib.SetTargetFPS(target);
         if (verticalSync) Raylib.SetWindowState(ConfigFlags.VSyncHint);
@@ -120,7 +121,7 @@ public static unsafe class Window
     internal static void ReadDevices(bool withInput)
     {
         Screen.SetWindowSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        // In a script, changes of focus don't count: whoever watches it may work in other windows.
+        // Scripts ignore the window's focus, so that somebody can work in other windows while one runs.
         if (!withInput) return;
         ReadFocus();
         if (s_remembersPlace) WindowPlace.Watch();
@@ -128,7 +129,7 @@ public static unsafe class Window
         ReadInput();
     }
 
-    /// <summary>Instead of a frame while nobody can see one.</summary>
+    /// <summary>Called instead of running a frame while the window is minimised.</summary>
     public static void WaitMinimised()
     {
         Thread.Sleep(50);

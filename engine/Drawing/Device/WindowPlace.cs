@@ -44,7 +44,7 @@ internal static class WindowPlace
         Preferences.Set(PreferenceKey, $"{s_free.X} {s_free.Y} {s_free.Width} {s_free.Height} {state}".TrimEnd());
     }
 
-    /// <summary>Nothing where there is no such place any more: the monitor is gone, or smaller.</summary>
+    /// <summary>The stored place; null if it no longer lies on a monitor, because that was removed or is smaller now.</summary>
     private static Area? Read(string[] words)
     {
         if (words.Length < 4) return null;

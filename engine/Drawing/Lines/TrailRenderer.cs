@@ -70,7 +70,7 @@ public sealed class TrailRenderer : Renderer
         foreach (var place in m_places)
         {
             var left = 1 - (float)(Time.Now - place.Since) / MathF.Max(Seconds, 1e-3f);
-            // A blade's trail keeps its width: it shows where the edge was.
+            // Trails that face the camera grow thinner with age. A blade's trail keeps its width, as it shows where the edge was.
             var width = FacesCamera ? Width * left : Width;
             m_points.Add(new RibbonPoint(place.Position, width, Color.WithAlpha(Color.A * left * left), place.IsStart, place.Side));
         }

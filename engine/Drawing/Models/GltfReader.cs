@@ -57,7 +57,7 @@ public static class GltfReader
         }
         var skinned = nodes[node.LogicalIndex].AddComponent<SkinnedMeshRenderer>();
         (skinned.Mesh, skinned.SharedMaterials) = (mesh, own);
-        // Whatever moves must stand out from the ground it walks on.
+        // Figures get a brighter rim, so that they stand out from the ground.
         foreach (var skin in own) skin.SetFloat("_Rim", 0.45f);
         skinned.Bones = [.. node.Skin.Joints.Select(j => nodes[j.LogicalIndex].Transform)];
         skinned.RootBone = skinned.Bones.FirstOrDefault();

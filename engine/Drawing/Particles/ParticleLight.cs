@@ -15,7 +15,7 @@ public sealed class ParticleLight : Component
     {
         (m_light, m_particles) = (GetComponent<Light>(), GetComponentInParent<ParticleSystem>());
         m_full = m_light?.Intensity ?? 0;
-        // It may be drawn once before the particles have begun, and would light up everything around.
+        // Off at first: the light could be drawn once at full strength before the particles begin.
         if (m_particles != null) m_light?.Enabled = false;
     }
 

@@ -86,7 +86,7 @@ internal sealed class ParticleSwarm
 
     public void Collect(DrawList list, ParticleSystem system, Material material, in Matrix4x4 world)
     {
-        // What others threw in after the last move shows in the next frame.
+        // Particles added since the last move are drawn from the next frame on.
         if (m_shown == 0) return;
         if (m_isStale) Upload();
         list.Add(new DrawItem
@@ -110,7 +110,7 @@ internal sealed class ParticleSwarm
         p.Velocity = p.Velocity * slower - new Vector3(0, system.Gravity * delta, 0);
         if (system.Wobble > 0)
         {
-            // Neighbours drift alike, as in real air.
+            // The drift depends on the place, so that neighbouring particles drift alike, as in real air.
             var at = p.Position * 1.7f + new Vector3(p.Angle);
             p.Velocity += new Vector3(MathF.Sin(at.Y + p.Age * 3), MathF.Sin(at.Z * 1.3f + p.Age), MathF.Sin(at.X + p.Age * 2)) * (system.Wobble * delta);
         }
@@ -149,7 +149,7 @@ internal sealed class ParticleSwarm
             m_geometry = gpu.CreateGeometry(s_corner, 8, MemoryMarshal.AsBytes(corners), dynamic: false);
             m_room = 0;
         }
-        // The whole array once, so that later and smaller ones find room.
+        // The first time the whole array is uploaded, so that the buffer has room for every later number of particles.
         var count = m_drawn.Length > m_room ? m_drawn.Length : m_shown;
         m_room = Math.Max(m_room, count);
         gpu.SetInstances(m_geometry, s_layout, 36, MemoryMarshal.AsBytes(m_drawn.AsSpan(0, count)));

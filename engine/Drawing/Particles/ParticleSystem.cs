@@ -206,7 +206,7 @@ public sealed class ParticleSystem : Renderer
     {
         var random = Random.Shared;
         float Vary(float value) => value * (1 + (random.NextSingle() * 2 - 1) * Variety);
-        // Evenly over the cap of the ball that the spread cuts out.
+        // Chooses a random direction within the cone of the spread, all of them equally likely.
         var along = 1 - random.NextSingle() * (1 - MathF.Cos(Math.Clamp(Spread, 0, 180) * Scalars.ToRadians));
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         var aside = MathF.Sqrt(MathF.Max(0, 1 - along * along));
@@ -225,7 +225,7 @@ public sealed class ParticleSystem : Renderer
         });
     }
 
-    /// <summary>Below the object; where there is nothing, the ground of all places lies at 0.</summary>
+    /// <summary>The height of the ground below the object; 0, the usual height of the ground, if nothing is found.</summary>
     private float FindGround() =>
         Physics.Raycast(Transform.Position, -Vector3.UnitY, out var hit, 12, ~(1 << Layers.Combat), TriggerMode.Ignore) ? hit.Point.Y : 0;
 

@@ -93,7 +93,7 @@ public sealed class CloudDocument
         catch (Exception e)
         {
             EngineLog.Exception(e);
-            // Without this end, the write would count as running for ever, and no later one would be sent.
+            // Ends this write. Otherwise it would count as still running, and no later one would ever be sent.
             lock (m_lock) End(m_revision, new CloudException($"The document can't be sent: {e.Message}"));
         }
     }
@@ -161,7 +161,10 @@ public sealed class CloudDocument
         }
     }
 
-    /// <summary>The service knows a higher number than we do: ours is newer all the same, so it gets the next one.</summary>
+    /// <summary>
+    /// The service has a higher revision than this machine knew of. This content is newer all the same, so it gets the
+    /// next number.
+    /// </summary>
     private void Overtake(long revision)
     {
         lock (m_lock)
@@ -175,7 +178,8 @@ public sealed class CloudDocument
 
     private void Keep()
     {
-        // A full disk is no reason to keep the content from the service too. And the service soon has it: a power cut may take this copy.
+        // Goes on if the disk is full, since the content can still reach the service. It also doesn't wait for the disk:
+        // if a power cut takes this copy, the service most likely has the content.
         AtomicFile.TryWrite(m_file, $"{m_revision}\n{m_unsent}", isLasting: false);
     }
 
@@ -190,7 +194,7 @@ public sealed class CloudDocument
         }
         catch (JsonException e)
         {
-            // A file that the machine's sudden end has damaged; the service has a document that is hardly older.
+            // The file was damaged by a crash of the machine. The service's document is used instead, which is hardly older.
             EngineLog.Exception(e);
         }
     }

@@ -15,5 +15,5 @@ public sealed class CloudUser(string id, string secret)
 
 public class CloudException(string message) : Exception(message);
 
-/// <summary>The service has begun anew and knows nobody: what it held is gone for good.</summary>
+/// <summary>The service has lost its data and knows no users any more. The documents that it held are gone.</summary>
 public sealed class CloudLostException() : CloudException("The service knows nobody any more.");

@@ -11,7 +11,7 @@ public sealed class CloudUsers(string folder)
 
     private readonly string m_file = Path.Combine(folder, "user.json");
 
-    /// <summary>Nobody else knows whose the save is, so one damaged file must not take it away.</summary>
+    /// <summary>A second copy of the user's record. If both were lost, nothing could tell which save belongs to the player.</summary>
     private readonly string m_spareFile = Path.Combine(folder, "user.json.spare");
 
     public static CloudUsers Default { get => field ??= new CloudUsers(Path.Combine(Application.DataPath, "Cloud")); set; }
@@ -28,7 +28,7 @@ public sealed class CloudUsers(string folder)
         return Current = user;
     }
 
-    /// <summary>The user's documents stay.</summary>
+    /// <summary>Deletes the user's account at the service, but not his documents.</summary>
     public async Task DeleteCurrent()
     {
         var user = Current ?? throw new CloudException("No user is signed in");
@@ -37,7 +37,7 @@ public sealed class CloudUsers(string folder)
         Forget();
     }
 
-    /// <summary>The next sign-in makes a new player.</summary>
+    /// <summary>Deletes this machine's record of the user, so that the next sign-in makes a new player.</summary>
     public void Forget()
     {
         File.Delete(m_file);
@@ -45,7 +45,7 @@ public sealed class CloudUsers(string folder)
         Current = null;
     }
 
-    /// <summary>For a service that knows who plays here although this machine has lost its record of him.</summary>
+    /// <summary>Signs in the player whom the service names, after this machine has lost its own record of him.</summary>
     public void Readmit(string id, string secret) => Keep(Current = new CloudUser(id, secret));
 
     private void Keep(CloudUser user)

@@ -3,7 +3,7 @@ namespace Quarry.Engine.Sound;
 /// <summary>One of the things that are heard at a time.</summary>
 internal interface IVoice
 {
-    /// <summary>The mixer may let go of it.</summary>
+    /// <summary>True when the sound has ended and the mixer can drop it.</summary>
     bool IsOver { get; }
 
     /// <summary>Adds its next frames to those of the others.</summary>
@@ -67,7 +67,8 @@ internal sealed class Mixer
         var wanted = peak * m_gain > Loudest ? Loudest / peak : Math.Min(Math.Min(1, m_gain * 1.02f), peak > 0 ? Loudest / peak : 1);
         var first = 0;
         while (first < output.Length && Math.Abs(output[first]) * m_gain <= Loudest) first++;
-        // Down before the first sample that is too loud, at the latest within a millisecond: the crack of a shot is soon over.
+        // The volume must be down before the first sample that is too loud, but takes at most a millisecond: the crack
+        // of a shot is very short.
         var step = (wanted - m_gain) / (wanted < m_gain ? Math.Clamp(first / 2, 1, 48) : output.Length / 2f);
         for (var i = 0; i < output.Length; i += 2)
         {

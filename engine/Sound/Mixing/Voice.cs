@@ -5,7 +5,7 @@ namespace Quarry.Engine.Sound;
 /// </summary>
 internal sealed class Voice(AudioClip clip) : IVoice
 {
-    // Fetched here and not in the mixer's thread, which must never wait.
+    // Loads the samples now, on the main thread: the mixer's thread must never wait for a file.
     private readonly short[] m_samples = clip.Samples;
     private double m_at;
     private float m_left;
@@ -24,7 +24,7 @@ internal sealed class Voice(AudioClip clip) : IVoice
     /// <summary>1 as recorded, 2 an octave higher.</summary>
     public float Pitch { get; set; } = 1;
 
-    /// <summary>What far things lose first are their high tones: 1 keeps them all.</summary>
+    /// <summary>How much of the high tones is kept, 1 for all. Distant sounds lose them first.</summary>
     public float Clarity { get; set; } = 1;
 
     public bool Loops { get; set; }

@@ -57,7 +57,10 @@ public abstract class Control : UiComponent, IPointerHandler
     [Authored(Meaning = "Heard when it is tried while it can't be used")]
     public SoundRef DisabledSound { get; set; }
 
-    /// <summary>Plays in place of every control's own sound, where those can't be heard.</summary>
+    /// <summary>
+    /// If set, plays instead of the controls' own sounds. The hub sets it while it is open, since the game's sound events
+    /// are silent then.
+    /// </summary>
     public static Action? CommonSound { get; set; }
 
     public ControlState State { get; private set; }
@@ -66,7 +69,7 @@ public abstract class Control : UiComponent, IPointerHandler
 
     public bool IsFocused => m_isFocused;
 
-    /// <summary>Also asks the groups above.</summary>
+    /// <summary>False if this control or a group above it is disabled.</summary>
     public bool IsInteractable
     {
         get
@@ -82,7 +85,7 @@ public abstract class Control : UiComponent, IPointerHandler
         }
     }
 
-    /// <summary>Nothing covers it: a finger could touch it.</summary>
+    /// <summary>True if nothing covers the control, so that the player could touch it.</summary>
     public bool IsReachable => Focus.IsReachable(Rect);
 
     public virtual PointerKinds Hears => PointerKinds.Down | PointerKinds.Up | PointerKinds.Enter | PointerKinds.Exit | PointerKinds.Click;
@@ -177,6 +180,6 @@ public abstract class Control : UiComponent, IPointerHandler
 
     protected override void OnEnable() => RefreshState(instant: true);
 
-    // The focus notices by itself, and goes back to what had it before.
+    // The focus needs no call here: it notices disabled controls and goes back to the one before.
     protected override void OnDisable() => IsPressed = m_isOver = false;
 }

@@ -14,7 +14,7 @@ public sealed class DisabledLook : IAuthoredRecord
 
     internal void Show(Control control, bool isDisabled)
     {
-        // It fades anew with every state, also with the one it was in.
+        // The control fades its content with every state. A disabled one shows it in grey instead, so that is undone.
         if (isDisabled && control.Content.IsAlive()) control.Content.Alpha = 1;
         if (isDisabled == m_own.Count > 0) return;
         if (!isDisabled)
@@ -40,7 +40,7 @@ public sealed class DisabledLook : IAuthoredRecord
     private void Paint(Graphic graphic, Color color)
     {
         m_own[graphic] = graphic.Color;
-        // What is only a breath of a colour stays one.
+        // Keeps the opacity, so that a faint graphic stays faint.
         graphic.Color = color.WithAlpha(color.A * graphic.Color.A);
     }
 }

@@ -9,7 +9,7 @@ internal static class KeyRepeat
     private static Key s_key;
     private static double s_next;
 
-    /// <summary>Held on, it counts no more: it was meant for something else.</summary>
+    /// <summary>Stops the repeats of the key that is held now, since the player pressed it for something else.</summary>
     public static void Forget() => s_key = default;
 
     public static bool Fires(Key key, double every = NextWait)

@@ -44,7 +44,7 @@ public sealed class ScrollBar : UiComponent, IPointerHandler
         if (e.Kind == PointerKinds.Down)
         {
             View.Stop();
-            // Beside the handle, its middle jumps under the finger.
+            // A touch beside the handle moves the handle's middle under the finger.
             m_grip = at >= bottom && at <= bottom + Share ? at - bottom : Share / 2;
         }
         Value = (at - m_grip) / (1 - Share);

@@ -103,7 +103,7 @@ public sealed class ScrollView : UiComponent, IPointerHandler, IMovesIntoView
     protected override void OnUpdate()
     {
         var delta = Time.UnscaledDelta;
-        // A finger that rests before it is lifted throws nothing.
+        // The speed fades while the finger rests, so that the content doesn't fly on when the finger is lifted.
         if (m_isDragged) m_velocity *= MathF.Pow(RestingLoss, delta);
         if (m_isDragged || !m_content.IsAlive()) return;
         if (m_wheelLeft != Vector2.Zero)
@@ -149,7 +149,7 @@ public sealed class ScrollView : UiComponent, IPointerHandler, IMovesIntoView
         }
     }
 
-    /// <summary>Beyond the ends the content follows only half-heartedly.</summary>
+    /// <summary>Beyond its ends the content follows the finger only in part.</summary>
     private Vector2 Soften(Vector2 offset)
     {
         var nearest = Vector2.Clamp(offset, Vector2.Zero, Room);

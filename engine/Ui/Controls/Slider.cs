@@ -88,7 +88,7 @@ public sealed class Slider : Control
     {
         base.OnPointer(e);
         if (e.Kind is not (PointerKinds.Down or PointerKinds.Drag) || !IsInteractable || !HitTest.ToLocal(Rect, e.Position, out var local)) return;
-        // The ends are reached by the knob's middle.
+        // The knob stays within the track, so its middle moves over the track's length less the knob's.
         var inset = Knob.IsAlive() ? Knob.Size.X / 2 : 0;
         Share = (local.X - Rect.Rect.X - inset) / MathF.Max(1, Rect.Size.X - inset * 2);
     }

@@ -67,7 +67,7 @@ public sealed class TableView : UiComponent
         m_isLoading = true;
         try
         {
-            // A source may ask for another reload while it is being asked.
+            // The source may call for another reload while its rows are being loaded.
             for (var tries = 0; m_needsReload && tries < 3; tries++) LoadRows();
         }
         finally
@@ -76,7 +76,7 @@ public sealed class TableView : UiComponent
         }
     }
 
-    /// <summary>A cell that nobody sees, or null.</summary>
+    /// <summary>Takes a cell that is no longer in view, to be filled anew; null if there is none.</summary>
     public TableCell? TakeFree(string reuseId)
     {
         for (var i = m_free.Count - 1; i >= 0; i--)
@@ -113,7 +113,8 @@ public sealed class TableView : UiComponent
     {
         if (m_needsReload) Reload();
         if (!Scroll.IsAlive()) return;
-        // Heights may follow from the width, which a window that opens finds out late.
+        // Rows are loaded again if the width has changed, since their heights may depend on it. A window that opens gets
+        // its final width late.
         if (MathF.Abs(Scroll.Rect.Size.X - m_width) > 0.5f) Reload();
         else ShowRows();
     }
@@ -193,7 +194,7 @@ public sealed class TableView : UiComponent
     {
         if (!cell.IsAlive()) return;
         cell.Row = -1;
-        // Its disable callbacks close the old row before anyone fills the cell anew.
+        // Switched off at once, so that its callbacks finish with the old row before the cell is used for another one.
         cell.Object.SetActive(false);
         m_free.Add(cell);
     }

@@ -133,7 +133,7 @@ public sealed class TextField : Control
     protected override void OnWake()
     {
         if (Label == null) return;
-        // Brackets that a player types are no marks, and a single line runs on behind the edge.
+        // Brackets that the player types are shown as they are and not read as marks. A single-line field doesn't wrap its text.
         (Label.HasMarks, Label.Wraps) = (false, Kind == TextFieldKind.Lines);
         m_caret = Label.Rect.Parent!.Object.GetComponentInChildren<CaretGraphic>(includeInactive: true);
         if (m_caret == null)

@@ -56,7 +56,7 @@ public sealed class Toggle : Control
 
     private void ShowMarks()
     {
-        // While a template is being filled, marks may still be missing.
+        // While a template is being read, the marks may not be set yet.
         if (Object is not { ActiveInHierarchy: true }) return;
         if (OnMark.IsAlive()) OnMark.SetActive(m_isOn);
         if (OffMark.IsAlive()) OffMark.SetActive(!m_isOn);

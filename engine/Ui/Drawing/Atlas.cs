@@ -97,7 +97,7 @@ internal static class Atlas
         return t * t * (3 - 2 * t);
     }
 
-    /// <summary>Used again for each small piece; a large picture is rare, and its room isn't worth keeping.</summary>
+    /// <summary>Memory to paint a piece in. Small pieces reuse the same memory; large ones are rare and get their own.</summary>
     private static Span<byte> Room(int pixels)
     {
         if (pixels > LargestKept) return new byte[pixels * 4];
@@ -111,7 +111,7 @@ internal static class Atlas
         // An empty pixel all around keeps neighbours apart.
         if (!FindPlace(width + 2, height + 2, out var x, out var y))
         {
-            // Full twice in short time means that it is too small, not that old things lie around.
+            // If the atlas is full again after a short time, it isn't full of old pieces but too small.
             if (Time.Frame - s_fullFrame < 600 && s_size < LargestSize)
             {
                 s_size = LargestSize;
@@ -149,7 +149,7 @@ internal static class Atlas
         (x, y) = (0, top);
         var tall = height + 3 & ~3;
         if (top + tall > s_size || width > s_size) return false;
-        // What was there before must not shine through around the pieces.
+        // Clears the row, or old pieces would show around the edges of the new ones.
         Texture.Update(0, top, s_size, tall, new byte[s_size * tall * 4]);
         s_shelves.Add(new Shelf(top, tall, width));
         return true;

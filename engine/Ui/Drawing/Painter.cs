@@ -14,7 +14,7 @@ public sealed class Painter
     private const int MostCorners = 80;
     private const float FinestSoftness = 24;
 
-    // Pieces whose place on the pixel matters to the eye get letters painted for quarters of it.
+    // Letters up to this size are painted for each quarter of a pixel, since small text looks uneven if they are moved to whole pixels.
     private const float SmallText = 40;
 
     // Below this, another draw call costs more than looking up its white pixel.
@@ -59,7 +59,7 @@ public sealed class Painter
         radius = MathF.Min(radius * m_scale.X, MathF.Min(size.X, size.Y) / 2);
         line = line > 0 ? MathF.Max(1, MathF.Round(line * m_scale.X)) : 0;
         softness *= m_scale.X;
-        // What is very soft looks the same with few pixels, and would fill the atlas with many.
+        // Very soft shadows are painted small and stretched: that looks the same and takes less room in the atlas.
         var coarse = MathF.Max(1, softness / FinestSoftness);
         var region = Atlas.Box(radius / coarse, line / coarse, softness / coarse);
         if (region.Width == 0) return;
@@ -142,7 +142,7 @@ public sealed class Painter
         if (canvas.InWorld)
         {
             Matrix4x4.Invert(canvas.Transform.WorldMatrix, out m_fromWorld);
-            // Nobody knows from how near it will be seen; this is enough for most of the screen.
+            // An interface in the world can be seen from any distance. This many pixels are sharp enough to fill most of the screen.
             m_pixels = 1024 / MathF.Max(1e-3f, MathF.Max(canvas.Rect.SizeNow.X, canvas.Rect.SizeNow.Y));
             return;
         }
@@ -202,7 +202,10 @@ public sealed class Painter
 
     private Vector2 Snap(Vector2 pixels) => m_isUpright ? new Vector2(MathF.Round(pixels.X), MathF.Round(pixels.Y)) : pixels;
 
-    /// <summary>While something grows or shrinks, a few sizes serve for all; at rest it gets exactly its own.</summary>
+    /// <summary>
+    /// The size in which letters are painted. While a text grows or shrinks only a few sizes are used; at rest it gets
+    /// exactly its own.
+    /// </summary>
     private int Step(float pixels) => m_isResting ? (int)MathF.Round(pixels) : (int)MathF.Ceiling(pixels / 24) * 24;
 
     /// <summary>One stroke through all neighbours that are struck out.</summary>

@@ -39,7 +39,7 @@ public sealed class AspectFitter : LayoutController
     {
         if (m_mode == AspectMode.WidthFromHeight)
         {
-            // Upright sizes come second, so the width follows then.
+            // Heights are laid out after widths, so the width can only follow in the second round.
             if (axis == 1) Rect.SetLength(0, Rect.SizeNow.Y * m_ratio);
             return;
         }
@@ -51,7 +51,7 @@ public sealed class AspectFitter : LayoutController
         if (axis == 0 || Rect.Parent is not RectTransform parent) return;
         var room = parent.SizeNow;
         var widthRules = room.X / m_ratio <= room.Y == (m_mode == AspectMode.FitInParent);
-        // Stretched anchors let this hear of every change of the parent.
+        // With stretched anchors, this rectangle is laid out again whenever its parent's size changes.
         (Rect.AnchorMin, Rect.AnchorMax) = (Vector2.Zero, Vector2.One);
         Rect.SetLength(0, widthRules ? room.X : room.Y * m_ratio);
         Rect.SetLength(1, widthRules ? room.X / m_ratio : room.Y);

@@ -5,7 +5,7 @@ namespace Quarry.Engine.Ui;
 /// </summary>
 public static class Layout
 {
-    // Rectangles that never agree on their sizes must not stop the game.
+    // A limit, in case two rectangles keep changing each other's size.
     private const int MostSteps = 20000;
 
     private static readonly List<RectTransform> s_pending = [];
@@ -38,7 +38,7 @@ public static class Layout
         }
     }
 
-    /// <summary>What is on this rectangle wants another size now, or it came or went.</summary>
+    /// <summary>Call this when the content of a rectangle needs another size, or when something was added to it or removed.</summary>
     internal static void Changed(RectTransform rect)
     {
         if (rect.IsLaidOut) Enqueue(rect);
@@ -81,7 +81,7 @@ public static class Layout
         try
         {
             var root = RootOf(rect);
-            // Heights of texts depend on their widths.
+            // Widths first, since the height of a text depends on its width.
             Arrange(root, 0);
             Arrange(root, 1);
         }

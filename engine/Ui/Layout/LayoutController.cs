@@ -3,7 +3,10 @@ namespace Quarry.Engine.Ui;
 /// <summary>Gives sizes to its own rectangle or places to those below it.</summary>
 public abstract class LayoutController : UiComponent
 {
-    /// <summary>Fitters come before groups: a group shares out what its rectangle got.</summary>
+    /// <summary>
+    /// True for components that set the size of their own rectangle. They run before groups, which divide that size among
+    /// the children.
+    /// </summary>
     private protected virtual bool ComesFirst => false;
 
     internal abstract void Arrange(int axis);

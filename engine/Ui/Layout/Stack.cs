@@ -90,7 +90,7 @@ public abstract class Stack : LayoutController, ILayoutSize
         }
     }
 
-    /// <summary>What may grow, and texts that know what to do without room.</summary>
+    /// <summary>Children that may grow can also shrink, and so can texts that are cut or made smaller when they don't fit.</summary>
     private static bool CanShrink(RectTransform child, int axis) =>
         child.Hint?.Growth(axis) > 0 || axis == 0 && child.Graphic is Label { Overflow: not TextOverflow.Show };
 

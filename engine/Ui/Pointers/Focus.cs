@@ -5,7 +5,7 @@ namespace Quarry.Engine.Ui;
 /// <summary>Shows a part of what lies in it, and can move so that another part is seen.</summary>
 public interface IMovesIntoView
 {
-    /// <summary>Behind this its content moves.</summary>
+    /// <summary>The rectangle in which the content is visible.</summary>
     RectTransform View { get; }
 
     void Reveal(RectTransform inside);
@@ -28,7 +28,7 @@ public static class Focus
 
     private static readonly HashSet<Key> s_taken = [];
 
-    /// <summary>Where the keys go back to once what covers these is closed; the latest is last.</summary>
+    /// <summary>Controls that had the focus before a window covered them. The last one gets it back when that window closes.</summary>
     private static readonly List<Control> s_covered = [];
 
     private static readonly List<SceneObject> s_windows = [];
@@ -37,13 +37,13 @@ public static class Focus
 
     public static Control? Current => s_current is { IsActiveAndEnabled: true } ? s_current : null;
 
-    /// <summary>Keys are letters now, not commands.</summary>
+    /// <summary>True while the player types into a text field, so that keys don't count as commands.</summary>
     public static bool IsTyping => Current is { TakesText: true };
 
     /// <summary>The interface has used this key in this frame; nobody else should.</summary>
     public static bool Took(Key key) => s_taken.Contains(key) || IsTyping;
 
-    /// <param name="byKeys">Shows where the focus is: who uses the mouse knows.</param>
+    /// <param name="byKeys">Marks the control on the screen, which only players who use keys need.</param>
     public static void Set(Control? control, bool byKeys = false)
     {
         var last = s_current;
@@ -76,7 +76,7 @@ public static class Focus
         if (s_current != null && Current == null) GoBack();
         if (Input.WentDown(Key.Tab)) Move(Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift) ? -1 : 1);
         var current = Current;
-        // A window or a film may have covered it since.
+        // The control gets no keys while a window or a film covers it.
         if (current is { IsInteractable: true } && IsReachable(current.Rect)) current.OnKeys();
         if (Input.WentDown(Key.Escape) && current is { TakesText: true } or { IsOpen: true })
         {
@@ -114,12 +114,12 @@ public static class Focus
         var controls = Reachable();
         if (controls.Count == 0)
         {
-            // Who walks into something that opens a window has chosen nothing in it.
+            // A held key may have walked the player into something that opened this window. It must not choose anything in the window.
             KeyRepeat.Forget();
             return;
         }
         s_taken.Add(key);
-        // What has a key of its own, such as the cross that closes a window, is no place to begin.
+        // The first control to get the focus is none that has its own key, such as the cross that closes a window.
         if (Current is not { } current || !controls.Contains(current)) GoTo(controls.Find(c => c.GetComponent<Shortcut>() == null) ?? controls[0], controls);
         else if (controls.Where(c => IsThatWay(current, c, way)).MinBy(c => Distance(current, c, way)) is { } next) GoTo(next, controls);
     }
@@ -138,12 +138,15 @@ public static class Focus
         Set(last, byKeys: true);
     }
 
-    /// <summary>What a list hides can only be reached from within that list.</summary>
+    /// <summary>
+    /// Whether an arrow key can move the focus from one control to another. Controls that are scrolled out of sight can
+    /// only be reached from within their list.
+    /// </summary>
     private static bool IsThatWay(Control from, Control to, Vector2 way) =>
         from != to && IsAhead(from.Rect.WorldRect, to.Rect.WorldRect, way) &&
         (IsReachable(to.Rect) || from.GetComponentInParent<IMovesIntoView>() == to.GetComponentInParent<IMovesIntoView>());
 
-    /// <summary>Beside it, or at least more that way than to the side.</summary>
+    /// <summary>Whether the second rectangle lies in this direction from the first, and not more to the side.</summary>
     private static bool IsAhead(Rect from, Rect to, Vector2 way)
     {
         var between = to.Center - from.Center;
@@ -188,7 +191,7 @@ public static class Focus
         return found;
     }
 
-    /// <summary>Also where only a move of its list would show it.</summary>
+    /// <summary>True also for a control that can only be seen after scrolling its list.</summary>
     private static bool IsWithinReach(Control control)
     {
         for (var at = control.Rect.Parent; at != null; at = at.Parent)

@@ -5,7 +5,7 @@ namespace Quarry.Engine.Ui;
 /// <summary>Turns fingers, mouse and wheel into events for the interface, in the order down, up, click, end of drag.</summary>
 public static class Pointers
 {
-    /// <summary>So far a finger may slip without dragging.</summary>
+    /// <summary>A press becomes a drag when the finger has moved farther than this.</summary>
     public const float DragThreshold = 10;
 
     private static readonly Dictionary<int, Finger> s_fingers = [];
@@ -53,7 +53,7 @@ public static class Pointers
                     break;
             }
         }
-        // What appears under a resting mouse is noticed, too; without any change there is nothing to find out.
+        // Looks for what lies under the mouse only if the mouse has moved or the interface has changed.
         if (!isMouseDown && (mouse.Position != Input.PointerPosition || s_seenChanges != Canvas.Changes)) mouse.Hover(Input.PointerPosition);
         s_seenChanges = Canvas.Changes;
         if (Input.Wheel != 0) mouse.Scroll(Input.Wheel);
@@ -152,7 +152,7 @@ public static class Pointers
                 Deliver(m_drags, Event(PointerKinds.BeginDrag, at));
                 if (m_pressed != m_drags)
                 {
-                    // The drag belongs to something behind the button: that was no press, then.
+                    // The player drags something behind the button, such as a list, so this is no longer a press of the button.
                     Deliver(m_pressed, Event(PointerKinds.Up, at));
                     m_pressed = m_clicks = null;
                 }

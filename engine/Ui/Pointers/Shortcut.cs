@@ -15,7 +15,7 @@ public sealed class Shortcut : UiComponent
 
     internal static void Update()
     {
-        // Latest first: a popup's close button wins over that of the window below it, even where both can be seen.
+        // Starts with the latest, so that Escape closes a popup and not the window below it, even if both close buttons are visible.
         for (var i = s_active.Count - 1; i >= 0; i--)
         {
             if (i >= s_active.Count) continue;
@@ -37,7 +37,7 @@ public sealed class Shortcut : UiComponent
         if (Input.WentUp(key) && m_isDown)
         {
             m_isDown = false;
-            // As a finger that is lifted from something else by now.
+            // If something covers the control by now, the release doesn't count as a click.
             Pointers.Release(Object, isClick: Focus.IsReachable(Rect));
         }
         if (!Input.WentDown(key) || Focus.Took(key) || !Focus.IsReachable(Rect)) return;

@@ -11,7 +11,7 @@ public abstract class SceneProvider<T>(ILifeTimeManager manager, LifeTime lifeTi
 
     public object? Ready => m_cached.OrNull();
 
-    /// <summary>Whether objects that the engine already destroyed are disposed as well.</summary>
+    /// <summary>Whether Dispose is also called on an object that the engine has already destroyed.</summary>
     protected abstract bool DisposesTheDead { get; }
 
     public object? GetObject(object? owner, KeelContainer container, object?[] parameters)

@@ -13,7 +13,7 @@ public sealed class SingletonProvider<T>(ILifeTimeManager manager, LifeTime life
     public object? GetObject(object? owner, KeelContainer container, object?[] parameters)
     {
         if (m_exists) return m_instance;
-        // Known before it is built up: whoever needs it in a circle gets this very object.
+        // Stored before it is injected, so that a dependency that needs this object in turn gets it, and not a second one.
         m_instance = factory();
         m_exists = true;
         container.BuildUp<object>(m_instance!, parameters);

@@ -12,7 +12,7 @@ public sealed class EngineLogWriter(string formatString = EngineLogWriter.Defaul
 
     public void Write(MessageType type, string tag, string message, Exception? exception, object? context)
     {
-        // The engine has shown its own lines already.
+        // This line came from the engine's log, so the console has it already.
         if (EngineLogInterceptor.IsRepeating) return;
         EngineLogInterceptor.skipMessage = true;
         try

@@ -21,7 +21,7 @@ public interface IPlayerIdProvider
     string GetPlayerId();
 }
 
-/// <summary>The other side isn't the log server, or isn't there.</summary>
+/// <summary>The log server can't be reached, or something else answers at its address.</summary>
 public class HandshakeFailedException : Exception
 {
     public HandshakeFailedException() { }

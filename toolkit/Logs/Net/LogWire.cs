@@ -5,7 +5,7 @@ namespace AV.Q4.Logs.Net;
 /// <summary>Texts and blocks as the log server reads and writes them, each after its length.</summary>
 internal sealed class LogWire(Stream stream)
 {
-    /// <summary>No honest reply is longer, and a length is quickly claimed.</summary>
+    /// <summary>The log server's replies are shorter. The limit keeps a false length from making us reserve any amount of memory.</summary>
     private const int LongestReply = 4096;
 
     public async Task Write(string text, CancellationToken token)

@@ -3,7 +3,7 @@ using KeelDI;
 
 namespace AV.Q4.Logs.Net;
 
-/// <summary>The player's id, once there is one: logs are also sent by those who never get that far.</summary>
+/// <summary>Gives the player's id for a sent log. Somebody whose sign-in fails has none yet and can send his log all the same.</summary>
 public sealed class PlayerIdProvider : IPlayerIdProvider
 {
     [Dependency] private IResolver<PlayerIdentity> identityResolver { get; set; } = null!;

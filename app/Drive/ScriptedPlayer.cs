@@ -120,10 +120,11 @@ internal sealed class ScriptedPlayer
     public void Fight(ICombatCharacter enemy)
     {
         AnswerQuestions();
-        // A tap on the bandage every two seconds, while he needs one.
+        // A tap on the bandage as soon as he needs one; who begins thinks of it late.
+        var sinceBandage = m_fightFrames % (IsBeginner ? 180 : 45);
+        if (sinceBandage == 0 && IsHurt) InputFeed.SetKey(Key.F, true);
+        if (sinceBandage == 10) InputFeed.SetKey(Key.F, false);
         var beat = m_fightFrames++ % (IsBeginner ? 180 : 120);
-        if (beat == 0 && IsHurt) InputFeed.SetKey(Key.F, true);
-        if (beat == 10) InputFeed.SetKey(Key.F, false);
         // A grenade whenever there is one, and whatever the weapon can do: most of that needs somebody near, or he would run there.
         if (beat == 40 && !IsWithin(enemy.pos, 3)) InputFeed.SetKey(Key.D2, true);
         if (beat == 50) InputFeed.SetKey(Key.D2, false);

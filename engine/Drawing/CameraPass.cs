@@ -146,7 +146,7 @@ internal sealed class CameraPass
             ref readonly var item = ref list[i];
             var material = item.Material;
             var lights = FindLights(material.Shader, item.Renderer);
-            var shader = material.Variant;
+            var shader = item.UiTexture is { } picture ? Ui.UiDrawing.ShaderOf(material, picture) : material.Variant;
             if (item.Pose != null) shader = shader.Skinned;
             // This material shows a copy of the scene, which isn't made at this quality.
             if (!SceneCopy.IsOn && SceneCopy.IsWantedBy(shader)) continue;

@@ -17,6 +17,7 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
 
     private GameState m_gameState = null!;
     private bool m_isSavingLater;
+    private bool m_isResetting;
 
     public IReadOnlyGameState gameState => m_gameState;
 
@@ -78,6 +79,8 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
             m_log.Error("AvCloudStorage is not initialised");
             return;
         }
+        // What the running game saves meanwhile would bring it back.
+        m_isResetting = true;
         try
         {
             await cloudSave.UploadData(KEY, "").WithTimeLimit(10);
@@ -85,8 +88,13 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
         catch (OperationCanceledException)
         {
         }
-        Dispose();
-        m_gameState = null!;
+        catch
+        {
+            m_isResetting = false;
+            SaveGameState();
+            throw;
+        }
+        // The old game stays for the last frames, which still read it.
         GameLoop.Quit();
     }
 
@@ -197,7 +205,7 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
     /// <summary>The text is taken now; the upload goes on alone, and the cloud client keeps the order.</summary>
     private void SaveGameState()
     {
-        if (m_isSavingLater) return;
+        if (m_isSavingLater || m_isResetting) return;
         if (!cloudSave.isInitialised) m_log.Error("AvCloudStorage is not initialised");
         else if (m_gameState != null) cloudSave.UploadData(KEY, serializer.Serialize(m_gameState)).Forget();
     }

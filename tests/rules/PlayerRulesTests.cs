@@ -199,8 +199,16 @@ public sealed class PlayerRulesTests : IDisposable
     public void A_reset_that_fails_leaves_the_game_as_it_was()
     {
         m_game.Save.IsAway = true;
-        Assert.Throws<TimeoutException>(() => m_game.Run(Api.ResetFullProgress));
+        Assert.Throws<TimeoutException>(() => m_game.Run(() =>
+        {
+            var reset = Api.ResetFullProgress();
+            // The game that is to go still saves.
+            Api.SetLastVisitedLocation(2, Street);
+            Assert.Equal("", m_game.Save.Text);
+            return reset;
+        }));
         Assert.NotNull(Api.gameState);
+        Assert.NotEqual("", m_game.Save.Text);
         m_game.Save.IsAway = false;
         m_game.Run(Api.ResetFullProgress);
         Assert.Equal((true, ""), (GameLoop.IsQuitting, m_game.Save.Text));

@@ -29,7 +29,7 @@ internal static class UiDrawing
             {
                 var run = canvas.Mesh.Runs[r];
                 var material = run.Material ?? Plain;
-                var shader = run.Texture == Texture.White && material.Shader.Plain is { } plain ? plain : material.Shader;
+                var shader = ShaderOf(material, run.Texture);
                 shader.Use();
                 material.Apply(1, shader);
                 gpu.Set(shader.Location("uViewProjection"), projection);
@@ -66,6 +66,10 @@ internal static class UiDrawing
             }
         }
     }
+
+    /// <summary>Canvases hand their texture over by themselves, so the material can't know whether a picture is drawn.</summary>
+    public static Shader ShaderOf(Material material, Texture texture) =>
+        texture == Texture.White && material.Shader.Plain is { } plain ? plain : material.Shader;
 
     public static void SetTexture(Shader shader, Texture texture)
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Ui;
 
 namespace Quarry.Engine.Tests.DrawingTests;
 
@@ -142,5 +143,28 @@ public class PassTests
         line.PointCount = 1;
         m_thing.Enabled = false;
         Assert.Equal(0, CountDraws());
+    }
+
+    [Fact]
+    public void PicturesOfACanvasInTheWorldAreDrawn()
+    {
+        m_thing.Enabled = false;
+        UiSystem.Register();
+        var canvas = new SceneObject("Sign", null, new RectTransform()) { Transform = { Position = new Vector3(0, 0, 5) } }.AddComponent<Canvas>();
+        canvas.InWorld = true;
+        var round = new RectTransform();
+        new SceneObject("Round", canvas.Transform, round).AddComponent<Image>().Radius = 4;
+        round.Pin(new Vector2(0.5f), Vector2.One, Vector2.Zero);
+        try
+        {
+            Shader.Used = [];
+            CountDraws();
+            Assert.Contains("Ui", Shader.Used);
+            Assert.DoesNotContain("Ui+PLAIN", Shader.Used);
+        }
+        finally
+        {
+            Shader.Used = null;
+        }
     }
 }

@@ -24,6 +24,9 @@ public sealed class WaypointController : Component
     private Quaternion m_nextRotation;
     private Vector3 m_prevPosition;
 
+    /// <summary>For events in scene files: the whole way, from its first point to its last.</summary>
+    [AuthoredAction] public void Play() => MoveFromTo(0, m_points.Count - 1);
+
     /// <summary>Before the next movement begins.</summary>
     public void SetDelay(float seconds) => m_delay = seconds;
 

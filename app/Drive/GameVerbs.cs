@@ -328,6 +328,8 @@ internal static class GameVerbs
     private static SceneObject? FindByText(string text)
     {
         var buttons = Scenes.FindAll<Button>().FindAll(b => b.Object.GetComponentInChildren<Label>()?.Text == text);
+        // A closed window may keep its buttons where nobody can touch them.
+        if (buttons.Count > 1) buttons = buttons.FindAll(b => b.IsReachable);
         if (buttons.Count < 2) return buttons.FirstOrDefault()?.Object;
         throw new ScriptFailure($"several buttons say that: {string.Join(", ", buttons.Select(b => b.Object.Path))}");
     }

@@ -31,6 +31,11 @@ start() {
   window=$(xdotool search --onlyvisible --name '^Quarry$')
 }
 stands_at() { [ "$(xwininfo -id "$window" | sed -nE 's/^ +(Absolute upper-left [XY]|Width|Height): +//p' | xargs)" = "$*" ]; }
+# The game has to see each place in a frame of its own, before the next thing happens.
+comes_to() {
+  until_so 30 stands_at "$@"
+  sleep 2
+}
 is_hidden() { ! xdotool search --onlyvisible --name '^Quarry$'; }
 has_ended() { ! kill -0 $game; }
 ends_well() {
@@ -39,32 +44,29 @@ ends_well() {
 }
 
 start
-until_so 30 stands_at 240 135 1440 810
+comes_to 240 135 1440 810
 xdotool windowsize "$window" 1000 600 windowmove "$window" 100 150
-until_so 30 stands_at 100 150 1000 600
-# It has to see that in a frame of its own.
-sleep 2
+comes_to 100 150 1000 600
 xdotool windowminimize "$window"
 until_so 30 is_hidden
 wmctrl -c Quarry
 ends_well
 
 start
-until_so 30 stands_at 100 150 1000 600
-sleep 2
+comes_to 100 150 1000 600
 xdotool key F11
-until_so 30 stands_at 0 0 1920 1080
+comes_to 0 0 1920 1080
 xdotool key alt+Return
-until_so 30 stands_at 100 150 1000 600
+comes_to 100 150 1000 600
 xdotool key F11
-until_so 30 stands_at 0 0 1920 1080
+comes_to 0 0 1920 1080
 kill -TERM $game
 ends_well
 
 start
-until_so 30 stands_at 0 0 1920 1080
+comes_to 0 0 1920 1080
 xdotool key F11
-until_so 30 stands_at 100 150 1000 600
+comes_to 100 150 1000 600
 xdotool windowminimize "$window"
 until_so 30 is_hidden
 kill -TERM $game

@@ -20,7 +20,7 @@ until_so() {
     "${@:2}" >/dev/null 2>&1 && return
     sleep 0.1
   done
-  fail "not within $1 s: ${*:2}"
+  fail "not within $1 s: ${*:2}, but $(xwininfo -id "$window" | sed -nE 's/^ +(Absolute upper-left [XY]|Width|Height): +//p' | xargs)"
 }
 
 start() {
@@ -36,7 +36,18 @@ comes_to() {
   until_so 30 stands_at "$@"
   sleep 2
 }
+# The window manager may still be busy with the window's first place, and then forgets what it was asked for.
+moves_to() {
+  xdotool windowsize "$window" "$3" "$4" windowmove "$window" "$1" "$2"
+  sleep 0.5
+  stands_at "$@"
+}
 is_hidden() { ! xdotool search --onlyvisible --name '^Quarry$'; }
+hides() {
+  xdotool windowminimize "$window"
+  sleep 0.5
+  is_hidden
+}
 has_ended() { ! kill -0 $game; }
 ends_well() {
   until_so 30 has_ended
@@ -45,10 +56,9 @@ ends_well() {
 
 start
 comes_to 240 135 1440 810
-xdotool windowsize "$window" 1000 600 windowmove "$window" 100 150
+until_so 30 moves_to 100 150 1000 600
 comes_to 100 150 1000 600
-xdotool windowminimize "$window"
-until_so 30 is_hidden
+until_so 30 hides
 wmctrl -c Quarry
 ends_well
 
@@ -67,8 +77,7 @@ start
 comes_to 0 0 1920 1080
 xdotool key F11
 comes_to 100 150 1000 600
-xdotool windowminimize "$window"
-until_so 30 is_hidden
+until_so 30 hides
 kill -TERM $game
 ends_well
 

@@ -12,6 +12,7 @@ public static unsafe class Window
     private static readonly List<Key> s_tapped = [];
     private static readonly int[] s_iconSizes = [16, 32, 48, 128];
     private static bool s_everFocused;
+    private static bool s_wasAltDown;
     private static bool s_remembersPlace;
     private static bool s_pressed;
 
@@ -153,7 +154,10 @@ public static unsafe class Window
     {
         foreach (var key in s_tapped) InputFeed.SetKey(key, false);
         s_tapped.Clear();
-        bool isWithAlt = Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
+        bool isAltDown = Raylib.IsKeyDown(KeyboardKey.LeftAlt) || Raylib.IsKeyDown(KeyboardKey.RightAlt);
+        // Enter may have come and Alt have gone since the last frame.
+        var isWithAlt = isAltDown || s_wasAltDown;
+        s_wasAltDown = isAltDown;
         for (var code = Next(); code != KeyboardKey.Null; code = Next())
         {
             isWithAlt |= code is KeyboardKey.LeftAlt or KeyboardKey.RightAlt;

@@ -68,6 +68,18 @@ public sealed class HubEconomyTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_crate_of_clothes_never_holds_what_everybody_wears_from_the_start()
+    {
+        string?[] worn = ["avatarAppearance__body_shirt", "avatarAppearance__legs_trousers", "avatarAppearance__hair_cap"];
+        using var rich = new HubClient("veteran");
+        for (var i = 0; i < 20; i++)
+        {
+            var found = rich.Call("meta/roll-gacha", new { gachaId = "chest_avatar", count = 10 })["data"]!["rewardEntities"]!.AsArray();
+            Assert.DoesNotContain(found, r => worn.Contains((string?)r!["id"]));
+        }
+    }
+
     [Theory]
     [InlineData("chest_regular", 10, "tickets", 50)]
     [InlineData("chest_rare", 10, "rareTickets", 10)]

@@ -6,6 +6,7 @@ using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Locations;
 using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared.Core.Location;
+using AV.Q4.Shared.Hive;
 using AV.Q4.Server.AVMeta;
 using AV.Q4.Shared.Utilities;
 
@@ -19,6 +20,7 @@ internal sealed class HonestPlayer
 {
     private const int Home = LocationUtils.HOME_LOCATION_ID;
     private const int Cellar = 5;
+    private const int Pit = 4;
     private const int HordePlace = LocationUtils.HORDE_LOCATION_ID;
 
     /// <summary>
@@ -50,6 +52,9 @@ internal sealed class HonestPlayer
     /// <summary>Whoever has seen the end of the story sits down for an hour, no longer for two.</summary>
     private const int TripsAfterTheEnd = 10;
 
+    /// <summary>The day's errands take no more, once the quests lead nowhere today.</summary>
+    private const int TripsForErrands = 3;
+
     private const int MinutesOfLessons = 4;
 
     /// <summary>With what one does at home after it.</summary>
@@ -60,6 +65,7 @@ internal sealed class HonestPlayer
     private int m_lost;
     private bool m_knowsGun;
     private bool m_wasBeaten;
+    private int m_errands;
 
     public HonestPlayer(RulesGame game)
     {
@@ -73,7 +79,10 @@ internal sealed class HonestPlayer
 
     public List<string> Diary { get; } = [];
 
-    public IReadOnlyDictionary<string, int> ThrownAway => m_household.ThrownAway;
+    /// <summary>What he found and never needed, most of it first.</summary>
+    public List<(string ItemId, int Count)> Unused => [.. m_household.Unused.OrderByDescending(u => u.Count)];
+
+    public int TimesThrownAway => m_household.TimesThrownAway;
 
     /// <summary>The minute in which he first built a level, held a weapon or won a place.</summary>
     public Dictionary<string, int> Reached { get; } = [];
@@ -123,6 +132,7 @@ internal sealed class HonestPlayer
         Api.UpdateRest();
         Api.ApplyRest();
         // Energy comes back while he works at home, so it's sleep that ends the evening.
+        m_errands = 0;
         for (var trip = 0; trip < (Has("LastShift") ? TripsAfterTheEnd : TripsOfAnEvening) && ChooseTrip() is var (location, difficult) && State.playerProfile.energy >= Cost(location, difficult); trip++)
         {
             TryTrip(location, difficult);
@@ -134,8 +144,11 @@ internal sealed class HonestPlayer
         Diary.Add("sleeps; quests: " + string.Join(", ", State.quests.states.Where(q => !q.isCompleted).Select(q => q.questId)));
     }
 
-    /// <summary>Where the next quest leads; otherwise the hardest place that went well, for its loot.</summary>
-    private (int Location, LocationDifficultType Difficult) ChooseTrip()
+    /// <summary>
+    /// Where the next quest leads; otherwise the hardest place that went well, for its loot. Nowhere once he has all he can make and the
+    /// day's errands are done.
+    /// </summary>
+    private (int Location, LocationDifficultType Difficult)? ChooseTrip()
     {
         Assert.True(IsStoryOver || OpenQuests.Any(), $"nothing is left to do after trip {Trips}");
         // Whoever was beaten gathers new strength where he has won before.
@@ -151,7 +164,7 @@ internal sealed class HonestPlayer
                 break;
             }
         }
-        return ChooseForLoot();
+        return Has("LastShift") && m_household.IsContent && m_errands++ >= TripsForErrands ? null : ChooseForLoot();
     }
 
     private (int Location, LocationDifficultType Difficult) ChooseForLoot()
@@ -170,6 +183,7 @@ internal sealed class HonestPlayer
         KillEnemiesStepConfig { characterIds: [5 or 7, ..], requiredCount: > 30 } => (3, LocationDifficultType.HARD),
         KillEnemiesStepConfig { characterIds: [5 or 7, ..] } => (3, LocationDifficultType.EASY),
         KillEnemiesStepConfig { characterIds: [3 or 4 or 6, ..] } => (2, LocationDifficultType.HARD),
+        KillEnemiesStepConfig { characterIds: [1 or 2, ..], requiredCount: > 30 } => (2, LocationDifficultType.NORMAL),
         FinishInteractionStepConfig { locationId: not (Home or Cellar) } touch => (touch.locationId, LocationDifficultType.EASY),
         _ => null,
     };
@@ -188,7 +202,7 @@ internal sealed class HonestPlayer
         Assert.True(Api.TrySetDifficult(locationId, difficult), $"{locationId} isn't open at {difficult}");
         if (!Api.TrySpendEnergy(locationId)) return false;
         Trips++;
-        m_household.Pack();
+        m_household.Pack(difficult);
         Enter(locationId);
         m_lost = 0;
         var survived = Clear(difficult);
@@ -200,6 +214,7 @@ internal sealed class HonestPlayer
             Assert.True(Api.TrySetMaxPassedLevel());
             Api.ReceivePassRewards(true);
             Api.ReceiveLocationItems();
+            m_household.CountLeftBehind();
         }
         else
         {
@@ -248,6 +263,7 @@ internal sealed class HonestPlayer
             if (!Fight(id)) return false;
             TakeDrop(id);
         }
+        if (!place.EnumerateHives().Where(i => i < 100 || i / 100 * 100 == hundred).All(FightNest)) return false;
         DoWhatQuestsAsk();
         foreach (var id in place.EnumerateLocationItems().ToList())
         {
@@ -257,6 +273,25 @@ internal sealed class HonestPlayer
         {
             m_game.Run(() => Api.OpenContainer(id));
             Api.HoldContainerReward(id);
+        }
+        return true;
+    }
+
+    /// <summary>He burns it down as soon as nobody is near. With the Foreman at his heels he has no time for that.</summary>
+    private bool FightNest(int nestId)
+    {
+        State.GetLocationState()!.TryGetHiveState(nestId, out Hive? nest);
+        var groups = State.currentLocationId == Pit ? nest!.groups.Count : nest!.maxActiveGroupsCount;
+        for (var left = nest.groups.Take(groups).Sum(g => g.characters.Sum(c => c.count)); left > 0;)
+        {
+            if (!Api.TryCreateHiveEnemy(nestId, default, 0, out var enemyId, out _))
+            {
+                m_game.Pass(TimeSpan.FromSeconds(1));
+                continue;
+            }
+            left--;
+            if (!Fight(enemyId)) return false;
+            TakeDrop(enemyId);
         }
         return true;
     }

@@ -177,6 +177,27 @@ public sealed class ProfileViewModelTests : IDisposable
     }
 
     [Fact]
+    public void A_link_into_another_account_costs_no_guest_his_own_unasked()
+    {
+        var (guest, own) = (m_profile.playerId.CurrentValue, m_hub.Model.mainToken.Value);
+        m_hub.Await(() => m_profile.logOut.Execute(), Signal(m_profile.onSwitchAccountSuccess));
+        var (other, link) = (m_profile.playerId.CurrentValue, m_hub.Model.mainToken.Value);
+
+        // The guest starts the game by a link that somebody else has sent him.
+        m_hub.Model.mainToken.Value = link;
+        var login = new LoginHelper(m_hub.Model, m_hub.Queue, m_hub.Factory);
+        login.KeepForLater(own);
+        m_hub.WaitFor(login.Login());
+        m_hub.WaitFor(login.GetPlayerInfo());
+        Assert.Equal(guest, m_profile.playerId.CurrentValue);
+
+        m_hub.Await(() => m_profile.getLinkedLoginData.Execute(), Signal(m_profile.onLinkedAccountFound));
+        Assert.Equal(guest, m_profile.playerId.CurrentValue);
+        m_hub.Await(() => m_profile.loginByLastLoginData.Execute(), Signal(m_profile.onSwitchAccountSuccess));
+        Assert.Equal(other, m_profile.playerId.CurrentValue);
+    }
+
+    [Fact]
     public void A_forgotten_password_is_replaced_with_a_mailed_code()
     {
         Observable<object?>[] sent = [Signal(m_profile.onSendRefreshPasswordCodeByEmailSuccess), m_profile.onSendRefreshPasswordCodeByEmailError.Select(e => (object?)e)];

@@ -15,7 +15,7 @@ public sealed class AccountQuestions : Component
     private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
     private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
 
-    protected override void OnWake() => Hold(m_profile.onLinkedAccountFound.Subscribe(_ => m_popups.showLoginWarningPopupCommand.Execute()));
+    protected override void OnWake() => Hold(m_profile.onLinkedAccountFound.Subscribe(_ => m_popups.showLinkWarningPopupCommand.Execute()));
 
     protected override void OnEnable()
     {

@@ -9,7 +9,9 @@ namespace Quarry.Services.Hub;
 /// </summary>
 public sealed class HubServer : IServer
 {
-    /// <summary>Calls that mend a client's old state or know themselves when they come twice.</summary>
+    /// <summary>
+    /// Calls that a client may make with an outdated player: one brings him up to date, the other notices repetitions by itself.
+    /// </summary>
     private static readonly HashSet<string> s_free = ["meta/get-player", "meta/register-clicks"];
 
     private readonly HubConfigs m_configs;
@@ -97,8 +99,9 @@ public sealed class HubServer : IServer
         if (!m_methods.TryGetValue(method, out var run)) throw new Refusal("UNKNOWN_METHOD");
         var player = FindPlayer(body);
         if (KnowsOldConfigs(body)) throw new Refusal("MANIFEST_EXPIRED", RefusalStatus.ManifestExpired);
-        var request = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{player.Account.Id} {method} {body["modelVersion"]?.ToJsonString()} {body["data"]?.ToJsonString()}")));
-        // The answer to it got lost: what was done once must not be done twice.
+        var asked = $"{player.Account.Id} {method} {body["modelVersion"]?.ToJsonString()} {body["data"]?.ToJsonString()}";
+        var request = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(asked)));
+        // The client repeats its request because the answer got lost. It gets that answer again, and nothing is done twice.
         if (player.LastRequest == request && Version(body) < player.Model.ModelVersion) return JsonNode.Parse(player.LastReply!)!.AsObject();
         if (!s_free.Contains(method) && Version(body) is > 0 and var version && version != player.Model.ModelVersion)
         {
@@ -113,7 +116,7 @@ public sealed class HubServer : IServer
         var after = HubJson.ToNode(player)!;
         var changes = Changes.Between(before["model"]!.AsObject(), after["model"]!.AsObject());
         if (changes != null) changes["modelVersion"] = ++player.Model.ModelVersion;
-        // Asked for as a whole, the player is shown as it is now.
+        // Written after the new version was set, so that the client gets the player with that version.
         if (method == "meta/get-player") data = HubJson.ToNode(new { playerModel = player.Model });
         var reply = Succeed(data, changes);
         if (JsonNode.DeepEquals(before, after)) return reply;
@@ -136,7 +139,8 @@ public sealed class HubServer : IServer
     private object CreatePlayer(SignIn call)
     {
         var friend = (string?)(call.Body["data"] as JsonObject)?["refCode"];
-        var player = NewPlayers.Create(m_configs, m_start, friend != null && m_store.Find(friend) != null ? friend : null, call.Body, Now, m_luck);
+        if (friend != null && m_store.Find(friend) == null) friend = null;
+        var player = NewPlayers.Create(m_configs, m_start, friend, call.Body, Now, m_luck);
         m_store.Save(player);
         return m_accounts.Open(player, m_store.CreateToken(player));
     }

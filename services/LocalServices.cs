@@ -31,6 +31,9 @@ public sealed record LocalServicesOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>Decides what players win; drawn from by one thread at a time.</summary>
+    public Random Luck { get; init; } = Random.Shared;
+
     /// <summary>Whether the system's signals end the servers; inside the game they are the game's.</summary>
     public bool EndsBySignal { get; init; }
 

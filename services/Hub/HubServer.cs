@@ -18,6 +18,7 @@ public sealed class HubServer : IServer
     private readonly HubStore m_store;
     private readonly TimeProvider m_clock;
     private readonly string m_start;
+    private readonly Random m_luck;
     private readonly Accounts m_accounts;
     private readonly Outbox m_outbox;
     private readonly Sessions m_sessions = new();
@@ -26,7 +27,7 @@ public sealed class HubServer : IServer
 
     public HubServer(LocalServicesOptions options, HubStore store, HubConfigs configs, TimeProvider clock)
     {
-        (m_configs, m_store, m_clock, m_start) = (configs, store, clock, options.HubStart);
+        (m_configs, m_store, m_clock, m_start, m_luck) = (configs, store, clock, options.HubStart, options.Luck);
         m_outbox = new Outbox(Path.Combine(options.DataPath, "outbox"), options.OnMail);
         m_accounts = new Accounts(m_store, m_sessions, m_outbox, configs);
         m_methods = HubMethods.Create(m_accounts);
@@ -108,7 +109,7 @@ public sealed class HubServer : IServer
         }
 
         var before = HubJson.ToNode(player)!;
-        var call = new HubCall(player, m_configs, body, Now, Random.Shared) { PasswordHash = passwordHash };
+        var call = new HubCall(player, m_configs, body, Now, m_luck) { PasswordHash = passwordHash };
         NewPlayers.CatchUp(call);
         var data = HubJson.ToNode(run(call));
         Inbox.CatchUp(call);
@@ -139,7 +140,7 @@ public sealed class HubServer : IServer
     {
         var friend = (string?)(call.Body["data"] as JsonObject)?["refCode"];
         if (friend != null && m_store.Find(friend) == null) friend = null;
-        var player = NewPlayers.Create(m_configs, m_start, friend, call.Body, Now, Random.Shared);
+        var player = NewPlayers.Create(m_configs, m_start, friend, call.Body, Now, m_luck);
         m_store.Save(player);
         return m_accounts.Open(player, m_store.CreateToken(player));
     }

@@ -5,7 +5,7 @@ namespace Quarry.Builder.Hub;
 /// <summary>Pictures that the hub fetches by their address on the media hosts: banners and icons of events and games.</summary>
 internal static class ServedPictures
 {
-    /// <param name="drawn">Keeps them for as long as the builder stays the same.</param>
+    /// <param name="drawn">The folder that keeps the drawn pictures for as long as the builder stays the same.</param>
     public static void Write(string drawn, string target)
     {
         Directory.CreateDirectory(drawn);

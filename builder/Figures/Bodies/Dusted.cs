@@ -4,9 +4,9 @@ using Quarry.Engine.Drawing;
 
 namespace Quarry.Builder.Figures.Bodies;
 
-/// <summary>What tells one of the sick from the next.</summary>
+/// <summary>How one kind of common enemy looks.</summary>
 /// <param name="Bulk">Girth of the trunk; 1 is gaunt.</param>
-/// <param name="Extra">Whatever else grows or hangs on the body; gets the number of a glowing material.</param>
+/// <param name="Extra">Adds what else grows or hangs on the body. Its argument is the number of a glowing material.</param>
 internal sealed record DustedLook(string Name, Color Skin, Color? Shirt, Color Trousers, Color Glow, float Bulk = 1, Action<Shape, int>? Extra = null);
 
 /// <summary>

@@ -4,7 +4,7 @@ using Quarry.Engine.Drawing;
 
 namespace Quarry.Builder.Figures.Bodies;
 
-/// <summary>The enemies that share a body. What each can do is what one sees first.</summary>
+/// <summary>The common enemies, which share one body. What each of them wears or grows shows what it can do.</summary>
 internal static class DustedLooks
 {
     private static readonly Color s_dark = Color.Parse("#3A3533");

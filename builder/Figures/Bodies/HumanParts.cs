@@ -89,7 +89,7 @@ internal static class HumanParts
         s.Skin = Flesh.Chain(0.05f, (Bone.Chest, 0), (Bone.Neck, 1.475f), (Bone.Head, 1.56f));
         s.Tube(Skin.Times(0.9f), new(0, 1.43f, -0.015f, 0.062f, 0.06f), new(0, 1.5f, -0.01f, 0.056f, 0.058f), new(0, 1.6f, 0.0f, 0.053f, 0.058f));
         s.Skin = Flesh.On(Bone.Head);
-        // A little larger than life: it is the smallest thing that still has to be read from above.
+        // The head is a little larger than life, so that it can be recognised from above.
         s.At(new Vector3(0, -0.185f, 0), () =>
         {
             Face(s);

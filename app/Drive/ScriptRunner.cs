@@ -94,6 +94,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
 
     private void AddVerbs()
     {
+        Add("seed", _ => []);
         Add("scene", _ => []);
         Add("hubstart", _ => []);
         Add("link", _ => []);

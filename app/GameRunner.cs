@@ -195,6 +195,7 @@ internal sealed class GameRunner(Options options)
         var runner = new ScriptRunner(lines, host, options.IsLive);
         GameVerbs.Add(runner);
         PlayerVerbs.Add(runner);
+        ErrandVerbs.Add(runner);
         HubVerbs.Add(runner);
         WindowVerbs.Add(runner, host);
         SoundVerbs.Add(runner, options.PicturePath);

@@ -13,6 +13,7 @@ using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Locations;
+using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared.Combat;
 using AV.Q4.Shared.Core.Combat;
 using AV.Q4.Shared.Core.Location;
@@ -349,6 +350,8 @@ internal sealed class GameAccess : KeelBehaviour
     [Dependency] public IConfigStorage<LocationConfig> Locations { get; private set; } = null!;
 
     [Dependency] public IConfigStorage<ItemConfig> Items { get; private set; } = null!;
+
+    [Dependency] public IConfigStorage<QuestConfig> Quests { get; private set; } = null!;
 
     [Dependency] public ISpeechBubblePresenter Bubbles { get; private set; } = null!;
 

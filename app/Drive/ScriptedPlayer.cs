@@ -287,7 +287,7 @@ internal sealed class ScriptedPlayer
     {
         if (!IsBeginner) return true;
         var mark = m_marks.GetValueOrDefault(threat);
-        if (m_fightFrames - mark.Last > 20) mark = (m_fightFrames, 0, Random.Shared.NextDouble() < StepsOutOf);
+        if (m_fightFrames - mark.Last > 20) mark = (m_fightFrames, 0, Luck.Fate.NextDouble() < StepsOutOf);
         m_marks[threat] = mark with { Last = m_fightFrames };
         return mark.Reacts && (m_fightFrames - mark.Since) * ScriptRunner.FrameTime > LateSeconds;
     }

@@ -10,10 +10,10 @@ using Quarry.Engine.Drawing;
 
 namespace Quarry.Content.Tests;
 
-/// <summary>Walks every place in thought: whoever arrives must be able to get to all that his layout offers.</summary>
+/// <summary>Checks for every place that the player can walk from the start to everything that stands there.</summary>
 public sealed class ReachTests : IDisposable
 {
-    /// <summary>From how far things are used or fought.</summary>
+    /// <summary>The distance from which things are used and enemies fought.</summary>
     private const float Reach = 1.5f;
 
     private static readonly string[] s_floors = ["Ground", "Road", "Jetty", "LoadingDock", "Footbridge", "Container"];
@@ -34,10 +34,10 @@ public sealed class ReachTests : IDisposable
     public void EverythingInAPlaceCanBeReached(string place)
     {
         var roots = Open(place);
-        // Whoever crosses an obstacle goes on from its far side.
+        // The player also goes on from the far side of obstacles, and from the upper end of ladders.
         var starts = Find<StartPlayerPos>().Concat(Find<InteractiveObstaclePoint>()).Select(o => o.Transform.Position)
             .Concat(Find<Ladder>().Select(o => o.GetComponent<Ladder>()!.teleportPos)).ToList();
-        // Houses and fences are built from the place that belongs to them, and chances are taken from afar.
+        // Houses and fences are built from a place of their own beside them, and quick reactions work from afar.
         var goals = Find<SynchronizableObjectId>().Concat(Find<BaseInteractiveObject>()).Distinct()
             .Where(o => o.GetComponent<UpgradableEnvironmentView>() == null && o.GetComponent<TimeQte>() == null);
 
@@ -80,7 +80,9 @@ public sealed class ReachTests : IDisposable
         Assert.True(!stuck.Any(), string.Join("\n", stuck));
     }
 
-    /// <summary>The ways of a place and the ground one sees are made apart, and must lie at the same height.</summary>
+    /// <summary>
+    /// The ground that characters walk on and the ground that is drawn have different sources. Both must have the same height.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Places))]
     public void NobodyFloatsOrSinksIn(string place)
@@ -97,7 +99,7 @@ public sealed class ReachTests : IDisposable
                     var at = ground.Transform.TransformPoint(new Vector3(x * ground.Size.X, 0, z * ground.Size.Y));
                     if (!Navigation.Sample(at, 0.05f, out _)) continue;
                     var above = at + new Vector3(0, 0.6f, 0);
-                    // As wide as a foot, since boards have gaps.
+                    // A ball as wide as a foot instead of a ray, which would fall through gaps between boards.
                     if (!Physics.SphereCast(above, 0.06f, -Vector3.UnitY, out var hit, 3, 1 << Layers.Ground)) wrong.Add($"{at:0.#}: nothing");
                     else if (MathF.Abs(hit.Point.Y - at.Y) > 0.16f) wrong.Add($"{at:0.#}: {hit.Point.Y - at.Y:0.##}");
                 }
@@ -114,7 +116,7 @@ public sealed class ReachTests : IDisposable
         return Navigation.Sample(to, Reach, out var beside) && Navigation.FindPath(from, beside, path) && path.Status == NavPathStatus.Complete;
     }
 
-    /// <summary>Only what makes and takes ground wakes: the rest needs a running game.</summary>
+    /// <summary>Opens a scene, but wakes only what gives or blocks ground. Other components need a running game.</summary>
     private static List<SceneObject> Open(string place)
     {
         var file = Path.Combine(Application.ContentPath, $"../../content/Locations/{place}/{place}.xml");
@@ -136,7 +138,7 @@ public sealed class ReachTests : IDisposable
         foreach (var child in from.Children) CopyGround(child.Object);
     }
 
-    /// <summary>Whatever one walks on, as it is drawn.</summary>
+    /// <summary>Makes the drawn surface of an object solid, so that its height can be measured.</summary>
     private static void CopySurface(SceneObject from)
     {
         if (!from.ActiveSelf) return;

@@ -157,7 +157,7 @@ public class NavigationTests
         Assert.True(agent.Warp(new Vector3(51, 0.2f, 50)));
         Assert.Equal(new Vector3(51, 0, 50), agent.Transform.Position);
 
-        // Taken away again, its ground leaves it no path either.
+        // When the ground is taken away, the agent loses its path.
         Assert.True(agent.SetDestination(new Vector3(46, 0, 50)) && agent.HasPath);
         Scenes.Find<NavGround>()!.Object.Destroy();
         Run(0.1f);

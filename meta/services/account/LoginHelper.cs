@@ -43,10 +43,14 @@ public sealed class LoginHelper(IModel model, IMainCommandHandler commandHandler
         if (await Load(commandFactory.CreateGetAccountInfoCommand()) is GetAccountInfoCommand { response.model: { } info }) model.ApplyAccountInfo(info);
     }
 
-    /// <summary>A link would put a guest into another account, and nobody could give him back his own: he goes on, and is asked when he opens the hub.</summary>
+    /// <summary>
+    /// A link would put a guest into another account, and nobody could give him back his own: he goes on, and is asked when he opens
+    /// the hub.
+    /// </summary>
     private void KeepGuest()
     {
-        if (string.IsNullOrEmpty(m_mainTokenBeforeLink) || !string.IsNullOrEmpty(model.email.Value) || m_mainTokenBeforeLink == model.mainToken.Value) return;
+        var isGuest = !string.IsNullOrEmpty(m_mainTokenBeforeLink) && string.IsNullOrEmpty(model.email.Value);
+        if (!isGuest || m_mainTokenBeforeLink == model.mainToken.Value) return;
         (model.linkedMainToken, model.mainToken.Value, m_mainTokenBeforeLink) = (model.mainToken.Value, m_mainTokenBeforeLink, null);
     }
 

@@ -67,7 +67,8 @@ public static partial class LodestarAPI
         ui.Open(Controllers.MAIN_CONTROLLER, Windows.HELP_HOLDER);
         Get<ApplicationViewModel>().setMetaVisibility.Execute(true);
         // The player chose it in the host while the server couldn't be reached.
-        if (ChosenLanguage.Value == null && Get<LanguageViewModel>().refusedLanguage == m_data.m_startLanguage) SetLanguage(m_data.m_startLanguage);
+        var isLanguageRefused = Get<LanguageViewModel>().refusedLanguage == m_data.m_startLanguage;
+        if (isLanguageRefused && ChosenLanguage.Value == null) SetLanguage(m_data.m_startLanguage);
         Get<ISceneObjectViewService>().PrepareSceneForMetaSwitch(true);
 
         var blockingScreen = Get<IBlockingScreenService>();

@@ -41,7 +41,9 @@ public sealed class SimpleUIService : IUIService
 
     public void Open(Controllers controllerKey, Windows windowKey) => Open(controllerKey, windowKey, isHolderNew: false);
 
-    /// <param name="isHolderNew">The holder has just been opened for it: some then open a window by themselves, or still have the one of the last time.</param>
+    /// <param name="isHolderNew">
+    /// The holder has just been opened for it: some then open a window by themselves, or still have the one of the last time.
+    /// </param>
     private void Open(Controllers controllerKey, Windows windowKey, bool isHolderNew)
     {
         if (GetController(controllerKey) is not { } controller)
@@ -58,7 +60,10 @@ public sealed class SimpleUIService : IUIService
             return;
         }
         Remember(controller);
-        if (!isHolderNew || !IsOpen(controller, windowKey)) controller.OpenWindow(windowKey, controller.GetWindow(windowKey)?.needClosePreviousWindow == true);
+        if (!isHolderNew || !IsOpen(controller, windowKey))
+        {
+            controller.OpenWindow(windowKey, controller.GetWindow(windowKey)?.needClosePreviousWindow == true);
+        }
         ChangeCurrent(controllerKey, windowKey);
     }
 
@@ -116,7 +121,8 @@ public sealed class SimpleUIService : IUIService
 
     public List<Controllers> GetStack() => [.. m_controllersStack.Reverse().Select(c => c.key)];
 
-    private static bool IsOpen(IUIController controller, Windows window) => controller.GetCurrentWindow() is { state: not WindowState.CLOSE } current && current.key == window;
+    private static bool IsOpen(IUIController controller, Windows window) =>
+        controller.GetCurrentWindow() is { state: not WindowState.CLOSE } current && current.key == window;
 
     private void Remember(IUIController controller)
     {

@@ -39,7 +39,8 @@ public sealed class ClickerScreenView : Component
     protected override void OnEnable()
     {
         // Whoever opens the hub as soon as it can be opened sees the banner a moment later.
-        m_banner = m_eventViewModel.areBannersReady.Where(isReady => isReady).Take(1).Subscribe(_ => m_eventViewModel.openNextMetaEventBannerPopup.Execute());
+        m_banner = m_eventViewModel.areBannersReady.Where(isReady => isReady).Take(1)
+            .Subscribe(_ => m_eventViewModel.openNextMetaEventBannerPopup.Execute());
         m_clickerViewModel.startTimerCommand.Execute();
         m_sceneObjectViewService.DisableAllChests();
         if (m_sceneObjectViewService.EnableScreen<AvatarSceneObject>() is not { } avatar) return;

@@ -90,11 +90,11 @@ public sealed class ProfileViewModelTests : IDisposable
         m_hub.IsOpened.Value = false;
         Assert.Equal(0, m_hub.Await(() => m_profile.sendConfirmCodeCommand.Execute(m_hub.LastMailedCode.ToString()), confirmed).Signal);
         Assert.Equal((true, RegistrationStatus.REWARD_AVAILABLE), (m_profile.emailConfirmed.CurrentValue, m_profile.registrationStatus.CurrentValue));
-        // Whoever leaves before the gift has come gets it the next time.
+        // A player who closes the hub before the gift arrives gets it when he opens the hub again.
         m_hub.Await(() => m_hub.IsOpened.Value = true, m_profile.onRegistrationRewardClaimed.Select(_ => (object?)null));
         Assert.Equal(RegistrationStatus.REGISTERED, m_profile.registrationStatus.CurrentValue);
 
-        // Whoever leaves keeps the language.
+        // The language stays after signing out.
         m_hub.WaitFor(done => m_hub.Queue.HandleCommand(m_hub.Factory.CreateSetLocaleCommand("Spanish"), answer =>
         {
             m_hub.Model.ApplyAccountInfo(((Ambervale.Lodestar.DataModel.Commands.SetLocaleCommand)answer).response.model);
@@ -143,7 +143,7 @@ public sealed class ProfileViewModelTests : IDisposable
             var setup = new ModelSetupDataHelper(m_hub.Model, m_hub.Model).GetModelSetupData();
             var core = setup.m_coreModuleSetupData;
             var tokens = $"{core.m_accessToken} {core.m_mainToken} {core.m_sessionId}";
-            // They look different each time they are written.
+            // Left out of the text below, where they are encrypted anew each time.
             core.m_accessToken = core.m_mainToken = core.m_sessionId = null;
             return tokens + JsonStaticProxy.SerializeObject(setup);
         }
@@ -172,7 +172,7 @@ public sealed class ProfileViewModelTests : IDisposable
 
         Assert.Contains("login-by-credentials", log.Text);
         Assert.InRange(secrets.Count, 12, 100);
-        // Codes are short: in times and sizes the same digits may stand by chance.
+        // Only whole words count: a short code may stand within a time or a size by chance.
         Assert.DoesNotContain(secrets, secret => !string.IsNullOrEmpty(secret) && System.Text.RegularExpressions.Regex.IsMatch(log.Text, $@"(?<![\w.]){secret}(?![\w.])"));
     }
 

@@ -73,7 +73,9 @@ public sealed class QuestsViewModelTests : IDisposable
         Assert.DoesNotContain("single_album", m_quests.singleQuests.Keys);
     }
 
-    /// <summary>One blow fells several, and while the first is reported the next fall.</summary>
+    /// <summary>
+    /// More enemies fall while the first one is still being reported to the server. They must be reported afterwards.
+    /// </summary>
     [Theory]
     [InlineData("convoy_guard")]
     [InlineData("single_errands5")]

@@ -29,7 +29,7 @@ internal sealed class Household(RulesGame game)
 
     private readonly HashSet<string> m_made = [];
 
-    /// <summary>For which there was no room.</summary>
+    /// <summary>How much he threw away of each item, since he had no room for it.</summary>
     public Dictionary<string, int> ThrownAway { get; } = [];
 
     public IEnumerable<string> Levels => new (string Name, int Id)[] { ("House", House), ("Fence", Fence), ("Workbench", Workbench), ("Stove", Stove) }
@@ -66,7 +66,7 @@ internal sealed class Household(RulesGame game)
         Tidy();
     }
 
-    /// <summary>A club for the way, bandages at hand.</summary>
+    /// <summary>Takes a club and bandages along for the trip.</summary>
     public void Pack()
     {
         if (State.equipment.secondary == null && State.inventory.items.FirstOrDefault(i => i?.type == ItemType.WEAPON_CLUB) is { } club)
@@ -109,14 +109,14 @@ internal sealed class Household(RulesGame game)
             var machine = (CraftMachine)Find(id);
             if (machine.availableRecipes.FirstOrDefault(r => r.resultItemId == itemId) is not { } recipe) continue;
             if (!recipe.ingredients!.TrueForAll(i => TryObtain(i.id, i.count))) return false;
-            // Making one ingredient may have used up another.
+            // Crafting one ingredient may have used up another.
             if (!recipe.ingredients.TrueForAll(i => State.inventory.GetItemCount(i.id) >= i.count)) return false;
             Api.StartCraft(machine, recipe, 1);
             game.Pass(TimeSpan.FromSeconds(recipe.craftTimeSec));
             if (Api.TryToTakeCraftResult(machine)) return true;
             Tidy();
             if (Api.TryToTakeCraftResult(machine)) return true;
-            // One of everything fills the bag, too: the smallest heap makes way.
+            // The bag is full even with one stack of each kind, so the smallest stack is thrown away.
             ThrowAway(State.inventory.items.OfType<IItem>().Where(i => i.type == ItemType.RESOURCE).MinBy(i => i.count)!);
             return Api.TryToTakeCraftResult(machine);
         }

@@ -26,7 +26,11 @@ public sealed class FilmText : Component
 
     private static AdViewModel m_ads => ServiceLocator.Get<AdViewModel>();
 
-    protected override void OnWake() => Hold(m_ads.isRewardedAdLoaded.CombineLatest(m_ads.isNoneToBeHad, (_, _) => Unit.Default).Subscribe(_ => Show()));
+    protected override void OnWake()
+    {
+        Hold(m_ads.isRewardedAdLoaded.Subscribe(_ => Show()));
+        Hold(m_ads.isNoneToBeHad.Subscribe(_ => Show()));
+    }
 
     private void Show() => GetComponent<AVLocalisedRichText>()!.SetStandIn(
         !isFilmOffered || m_ads.isRewardedAdLoaded.CurrentValue ? null : m_ads.isNoneToBeHad.CurrentValue ? NONE : LOADING);

@@ -99,7 +99,9 @@ internal static class GameVerbs
     /// <summary>cutscene NAME</summary>
     private static IEnumerable<bool> PlayCutscene(ScriptLine line)
     {
-        (SceneQuery.Find(line.Value(0))?.GetComponentInChildren<CutsceneBehaviour>(includeInactive: true) ?? throw new ScriptFailure("there is no such cutscene")).PlayDebug();
+        var cutscene = SceneQuery.Find(line.Value(0))?.GetComponentInChildren<CutsceneBehaviour>(includeInactive: true);
+        if (cutscene == null) throw new ScriptFailure("there is no such cutscene");
+        cutscene.PlayDebug();
         return [];
     }
 

@@ -154,11 +154,13 @@ public sealed class GachaViewModel : ViewModel
 
     private void OnNewCollectionReceived(string id)
     {
-        if (LodestarAPI.isInitializedSuccess && model.modelVersion.Value != m_modelVersionToIgnore && !model.newReceivedCollections.Contains(id)) model.newReceivedCollections.Add(id);
+        if (!LodestarAPI.isInitializedSuccess || model.modelVersion.Value == m_modelVersionToIgnore) return;
+        if (!model.newReceivedCollections.Contains(id)) model.newReceivedCollections.Add(id);
     }
 
     private void OnNewItemReceived(ItemModel item)
     {
-        if (LodestarAPI.isInitialized && isGachaOpening.CurrentValue && item.type != CollectionConstants.CARD_ITEM_TYPE && !string.IsNullOrEmpty(item.code)) m_newReceivedSpecialItem.Value = item.cId;
+        if (!LodestarAPI.isInitialized || !isGachaOpening.CurrentValue) return;
+        if (item.type != CollectionConstants.CARD_ITEM_TYPE && !string.IsNullOrEmpty(item.code)) m_newReceivedSpecialItem.Value = item.cId;
     }
 }

@@ -70,17 +70,22 @@ public sealed partial class MergeViewModel
         else if (!model.items.TryGetValue(key, out var item)) Refuse("Cannot select card, which doesnt belong to player");
         else if (item.level is not { } level) Refuse("Cannot select card, which has no level on model layer " + key);
         else if (level >= CollectionConstants.MAX_COLLECTION_LEVEL) Refuse("Cannot select card, which has max level " + key);
-        else if (FindSettings() is { } settings && FindCard(key, item, "Cannot find card with cid in card item config ") is { } card && FindSlots(settings, card, level + 1) is { } slots)
+        else ChooseCardToUpdate(key, item, level);
+    }
+
+    private void ChooseCardToUpdate(string key, ItemModel item, int level)
+    {
+        if (FindSettings() is not { } settings) return;
+        if (FindCard(key, item, "Cannot find card with cid in card item config ") is not { } card) return;
+        if (FindSlots(settings, card, level + 1) is not { } slots) return;
+        ClearSlots();
+        for (var i = 0; i < slots.Count; i++)
         {
-            ClearSlots();
-            for (var i = 0; i < slots.Count; i++)
-            {
-                m_cardsToUse[i] = null;
-                m_currentSlots.Add(slots[i]);
-            }
-            m_cardToUpdate.Value = card;
-            UpdateCardStatuses().Forget();
+            m_cardsToUse[i] = null;
+            m_currentSlots.Add(slots[i]);
         }
+        m_cardToUpdate.Value = card;
+        UpdateCardStatuses().Forget();
     }
 
     private static List<CardMergeCondition>? FindSlots(CollectionSettingsConfig settings, FullCardItemData card, int level)

@@ -15,8 +15,14 @@ public sealed class GachaChoice(
     /// <param name="isBrowsing">Off: the player comes back from a reveal and finds the chest that he opened.</param>
     public void Choose(bool isBrowsing)
     {
-        if (isBrowsing && FindEventKey() is { } key) gachas.changeGacha.Execute(key);
-        else if (isBrowsing || gachas.currentGacha.CurrentValue?.m_id == freeGachaId) gachas.changeGacha.Execute(tutorials.IsFinished(tutorialId) ? PreferFree(s_regular) : s_regular);
+        if (isBrowsing && FindEventKey() is { } key)
+        {
+            gachas.changeGacha.Execute(key);
+        }
+        else if (isBrowsing || gachas.currentGacha.CurrentValue?.m_id == freeGachaId)
+        {
+            gachas.changeGacha.Execute(tutorials.IsFinished(tutorialId) ? PreferFree(s_regular) : s_regular);
+        }
     }
 
     public string PreferFree(string key) => PreferFree(key, configs, currencies);
@@ -29,7 +35,8 @@ public sealed class GachaChoice(
 
     private string? FindEventKey()
     {
-        if (!tutorials.IsFinished(tutorialId) || events.currentEvents.FirstOrDefault(events.readyEvents.Contains) is not { id: not "", gachaId: not "" } config) return null;
+        if (!tutorials.IsFinished(tutorialId)) return null;
+        if (events.currentEvents.FirstOrDefault(events.readyEvents.Contains) is not { id: not "", gachaId: not "" } config) return null;
         return events.eventsData.GetValueOrDefault(config.id)?.eventState is null or EventState.NON_ACTIVE ? null : GachaType.EVENT.GetGachaKey() + config.id;
     }
 }

@@ -52,7 +52,12 @@ public sealed class ClickerBuffAdsPopup : BasePopupView
     {
         var step = Step;
         for (var i = 0; i < m_multipliers.Count; i++)
-            m_multipliers[i].SetState(i == step - 1 ? ClickerMultiplierStatus.ACTIVE : i < step ? ClickerMultiplierStatus.USED : ClickerMultiplierStatus.INACTIVE);
+        {
+            m_multipliers[i].SetState(
+                i == step - 1 ? ClickerMultiplierStatus.ACTIVE
+                : i < step ? ClickerMultiplierStatus.USED
+                : ClickerMultiplierStatus.INACTIVE);
+        }
         m_watchAdText.SetKey(m_watchLocales.ElementAtOrDefault(step));
         OnCurrentTimeChanged(m_applicationViewModel.currentTime.CurrentValue);
         UpdateButton();

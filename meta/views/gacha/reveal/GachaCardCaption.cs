@@ -20,7 +20,9 @@ public sealed class GachaCardCaption : Component
         var configs = ServiceLocator.Get<IConfigService>();
         var voucher = Find<PromoCodeItemsUIConfig>(ConfigsNames.PROMO_CODE_ITEMS_UI, v => v.id == card.cId);
         m_name.SetKey(Find<CardUIConfig>(ConfigsNames.CARDS_UI, c => c.id == card.cId)?.nameLocaleId ?? voucher?.nameLocaleId ?? card.cId + "_name");
-        var rarity = Find<RarityConfig>(ConfigsNames.RARITY, r => r.id == (Find<ExpPotUIConfig>(ConfigsNames.EXP_POT_UI, p => p.id == card.cId)?.rarity ?? voucher?.rarity ?? card.rarity));
+        var potion = Find<ExpPotUIConfig>(ConfigsNames.EXP_POT_UI, p => p.id == card.cId);
+        var rarityId = potion?.rarity ?? voucher?.rarity ?? card.rarity;
+        var rarity = Find<RarityConfig>(ConfigsNames.RARITY, r => r.id == rarityId);
         m_rarity.SetKey(rarity?.localeId);
         m_rarityLabel.Color = rarity?.frameUiColor?.GetColor() ?? Color.White;
         m_new.SetActive(ServiceLocator.Get<ItemsViewModel>().items.Values.Count(i => i.cId == card.cId) == 1);

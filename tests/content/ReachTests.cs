@@ -46,6 +46,40 @@ public sealed class ReachTests : IDisposable
         IEnumerable<SceneObject> Find<T>() where T : Component => roots.SelectMany(r => r.GetComponentsInChildren<T>(includeInactive: true)).Select(c => c.Object);
     }
 
+    /// <summary>From wherever one stands, whoever sets out arrives: no corner, ramp or narrow gap holds him up.</summary>
+    [Theory]
+    [MemberData(nameof(Places))]
+    public void WhoeverSetsOutArrives(string place)
+    {
+        const int Walkers = 3000;
+        var roots = Open(place);
+        var goals = roots.SelectMany(r => r.GetComponentsInChildren<BaseInteractiveObject>(includeInactive: true)).Select(o => o.Transform.Position)
+            .Where(g => Navigation.Sample(g, Reach, out _)).ToList();
+        var random = new Random(7);
+        var grounds = Scenes.FindAll<NavGround>();
+        var walks = new List<(NavAgent Agent, Vector3 From, double Latest)>();
+        while (walks.Count < Walkers)
+        {
+            var ground = grounds[random.Next(grounds.Count)];
+            var (x, z) = (random.NextSingle() - 0.5f, random.NextSingle() - 0.5f);
+            if (!Navigation.Sample(ground.Transform.TransformPoint(new Vector3(x * ground.Size.X, 0, z * ground.Size.Y)), 0.1f, out var from)) continue;
+            Navigation.Sample(goals[random.Next(goals.Count)], Reach, out var to);
+            var path = new NavPath();
+            if (!Navigation.FindPath(from, to, path) || path.Status != NavPathStatus.Complete) continue;
+            var agent = new SceneObject("Walker").AddComponent<NavAgent>();
+            (agent.Speed, agent.Avoidance) = (5, AvoidanceQuality.None);
+            // Some look for their way now and then, others keep to the one they were given.
+            Assert.True(agent.Warp(from) && (walks.Count % 2 == 0 ? agent.SetPath(path) : agent.SetDestination(to)));
+            walks.Add((agent, from, agent.RemainingDistance / agent.Speed * 1.2 + 1));
+        }
+
+        for (var frame = 0; frame < 60 * walks.Max(w => w.Latest); frame++) GameLoop.RunFrame(1 / 60f);
+
+        var stuck = walks.Where(w => w.Agent.RemainingDistance > 0.2f)
+            .Select(w => $"from {w.From:0.##} to {w.Agent.Destination:0.##}: stays at {w.Agent.Transform.Position:0.###}");
+        Assert.True(!stuck.Any(), string.Join("\n", stuck));
+    }
+
     /// <summary>
     /// The ground that characters walk on and the ground that is drawn have different sources. Both must have the same height.
     /// </summary>

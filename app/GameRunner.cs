@@ -43,6 +43,11 @@ internal sealed class GameRunner(Options options)
         claim.SetLength(1);
         if (options.Script == null) LogFile.Begin(Application.DataPath);
         EngineParts.Start();
+        if (options.Seed is { } seed)
+        {
+            Console.WriteLine($"seed {seed}");
+            Luck.Repeat(seed);
+        }
         var servers = Task.Run(LocalServers.Start);
         // The content is found on another thread while this one opens the window, which takes about as long.
         var content = Task.Run(FindContent);
@@ -190,6 +195,7 @@ internal sealed class GameRunner(Options options)
         var runner = new ScriptRunner(lines, host, options.IsLive);
         GameVerbs.Add(runner);
         PlayerVerbs.Add(runner);
+        ErrandVerbs.Add(runner);
         HubVerbs.Add(runner);
         WindowVerbs.Add(runner, host);
         SoundVerbs.Add(runner, options.PicturePath);

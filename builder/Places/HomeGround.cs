@@ -68,7 +68,9 @@ internal sealed class HomeGround() : Ground(new Vector2(-24, -12), new Vector2(1
                 foreach (var (place, ahead) in way.Steps(0.95f).Where(step => step.Place.X is > -9 and < 9))
                 {
                     var seed = (int)(place.X * 10);
-                    Spot(s, place + new Vector2(ahead.Y, -ahead.X) * (Noise.Of(seed, 1, 50) - 0.5f) * 0.3f, new Vector2(0.34f + Noise.Of(seed, 2, 50) * 0.1f, 0.3f), Color.Parse("#757268"), 0.06f, seed);
+                    Spot(
+                        s, place + new Vector2(ahead.Y, -ahead.X) * (Noise.Of(seed, 1, 50) - 0.5f) * 0.3f,
+                        new Vector2(0.34f + Noise.Of(seed, 2, 50) * 0.1f, 0.3f), Color.Parse("#757268"), 0.06f, seed);
                 }
             }
             Spot(s, new Vector2(-5.7f, 3.1f), new Vector2(1.15f), Color.Parse("#4E4741"), 0.05f, 1);

@@ -96,7 +96,7 @@ public sealed class ItemRulesTests : IDisposable
         Assert.Equal((RulesGame.Item("Revolver").serverId, 6), (m_game.State.weaponState.weaponId, m_game.State.weaponState.currentAmmoCount));
     }
 
-    /// <summary>Every way in which a weapon comes into the hand. It is "glock17" at first.</summary>
+    /// <summary>All operations that change the weapon in the player's hand, which is "glock17" at first.</summary>
     public static TheoryData<string, string> WaysIntoTheHand => new()
     {
         { "the club broke", "glock17" },

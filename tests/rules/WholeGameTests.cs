@@ -5,12 +5,12 @@ namespace Quarry.Rules.Tests;
 
 public class WholeGameTests(ITestOutputHelper output)
 {
-    /// <summary>Luck makes one evening slower than another; half of the players should be as far as this.</summary>
+    /// <summary>Luck makes some players slower than others, so this is about what half of them have reached.</summary>
     [Fact]
     public void Honest_players_beat_the_boss_in_a_sensible_number_of_trips()
     {
         var players = Enumerable.Range(1, 31).Select(Play).ToList();
-        // When somebody who likes the first ten minutes wants something new.
+        // The minutes after which players should find something new.
         foreach (var (reached, minute) in new[] { ("House 2", 15), ("TruckDepot, EASY", 30), ("QuarryGate, EASY", 60), ("QuarryPit, EASY", 120) })
         {
             var minutes = players.Select(p => p.Reached.GetValueOrDefault(reached, int.MaxValue)).Order().ToList();
@@ -46,7 +46,7 @@ public class WholeGameTests(ITestOutputHelper output)
         var evenings = players.Select(p => p.Ended).Order().ToList();
         Assert.InRange(evenings[evenings.Count / 2], 9, 14);
         Assert.InRange(players.Average(p => p.Player.Deaths), 5, 20);
-        // A big bag hides what nobody needs; so what lies in it at the end counts, too.
+        // What still lies in his bag at the end counts as well: a big bag would only hide that nobody needs it.
         var (itemId, count) = players.Select(p => p.Unused[0]).MaxBy(u => u.Count);
         Assert.True(count < 1000, $"nobody needed {count} {itemId} in two weeks");
         Assert.InRange(players.Average(p => p.Player.TimesThrownAway / (double)p.Player.Trips), 0, 3);

@@ -204,7 +204,7 @@ public sealed class ParticleSystem : Renderer
 
     private void Spawn(Vector3 place)
     {
-        var random = Random.Shared;
+        var random = Luck.Looks;
         float Vary(float value) => value * (1 + (random.NextSingle() * 2 - 1) * Variety);
         // Chooses a random direction within the cone of the spread, all of them equally likely.
         var along = 1 - random.NextSingle() * (1 - MathF.Cos(Math.Clamp(Spread, 0, 180) * Scalars.ToRadians));

@@ -16,7 +16,7 @@ public sealed class AVBlinkTimer : StateBehaviour
     public override void OnStateEnter(Animator animator, StateInfo info, int layer)
     {
         m_triggered = false;
-        m_timer = Time.Now + float.Lerp(m_minMaxTime.X, m_minMaxTime.Y, Random.Shared.NextSingle());
+        m_timer = Time.Now + float.Lerp(m_minMaxTime.X, m_minMaxTime.Y, Luck.Looks.NextSingle());
     }
 
     public override void OnStateUpdate(Animator animator, StateInfo info, int layer)

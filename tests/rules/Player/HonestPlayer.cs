@@ -39,25 +39,27 @@ internal sealed class HonestPlayer
         ["Foreman"] = 14,
     };
 
-    /// <summary>On easy, normal and hard: whoever gets that far steps out of more.</summary>
+    /// <summary>The share of those blows that still hit him on easy, normal and hard: with practice he steps out of more.</summary>
     private static readonly float[] s_practice = [1, 0.65f, 0.5f];
 
-    /// <summary>Whoever never cools the barrel loses the gate, and has learnt it then. Some find out before.</summary>
+    /// <summary>
+    /// The chance to lose the first fight at the mounted gun: most players learn only there that the barrel must cool.
+    /// </summary>
     private const float LosesFirstHorde = 0.7f;
 
     private const float PistolDamageOfSecond = 24;
 
     private const int TripsOfAnEvening = 22;
 
-    /// <summary>Whoever has seen the end of the story sits down for an hour, no longer for two.</summary>
+    /// <summary>After the end of the story, a player plays for one hour an evening instead of two.</summary>
     private const int TripsAfterTheEnd = 10;
 
-    /// <summary>The day's errands take no more, once the quests lead nowhere today.</summary>
+    /// <summary>How many trips he still makes for the day's errands when no quest can go on today.</summary>
     private const int TripsForErrands = 3;
 
     private const int MinutesOfLessons = 4;
 
-    /// <summary>With what one does at home after it.</summary>
+    /// <summary>How long a trip takes, with what he does at home afterwards.</summary>
     private const int MinutesOfTrip = 5;
 
     private readonly RulesGame m_game;
@@ -133,8 +135,9 @@ internal sealed class HonestPlayer
         Api.ApplyRest();
         // Energy comes back while he works at home, so it's sleep that ends the evening.
         m_errands = 0;
-        for (var trip = 0; trip < (Has("LastShift") ? TripsAfterTheEnd : TripsOfAnEvening) && ChooseTrip() is var (location, difficult) && State.playerProfile.energy >= Cost(location, difficult); trip++)
+        for (var trip = 0; trip < (Has("LastShift") ? TripsAfterTheEnd : TripsOfAnEvening); trip++)
         {
+            if (ChooseTrip() is not var (location, difficult) || State.playerProfile.energy < Cost(location, difficult)) break;
             TryTrip(location, difficult);
             m_household.Improve();
             NoteWhatIsNew();
@@ -145,13 +148,13 @@ internal sealed class HonestPlayer
     }
 
     /// <summary>
-    /// Where the next quest leads; otherwise the hardest place that went well, for its loot. Nowhere once he has all he can make and the
-    /// day's errands are done.
+    /// Where the next quest leads; otherwise the hardest place that went well, for its loot. Null when he has made everything he wanted and
+    /// has done the day's errands.
     /// </summary>
     private (int Location, LocationDifficultType Difficult)? ChooseTrip()
     {
         Assert.True(IsStoryOver || OpenQuests.Any(), $"nothing is left to do after trip {Trips}");
-        // Whoever was beaten gathers new strength where he has won before.
+        // After a defeat he gathers new strength in an easy place.
         if (m_wasBeaten) return (2, LocationDifficultType.EASY);
         // Until the story ends one quest leads to the next. Then he does what can be done today: the pit is open twice a day.
         foreach (var quest in OpenQuests.Take(Has("LastShift") ? int.MaxValue : 1))
@@ -179,7 +182,7 @@ internal sealed class HonestPlayer
         LocationPassStepConfig pass => (pass.locationId, pass.difficult),
         KillLocationEnemiesStepConfig kill => (kill.locationId, (LocationDifficultType)(kill.serverIds![0] / 100 - 1)),
         KillEnemiesStepConfig { characterIds: [52, ..] } => (4, LocationDifficultType.EASY),
-        // Where most of them are, once he is strong.
+        // Large numbers of them are found fastest on hard, which he can win by then.
         KillEnemiesStepConfig { characterIds: [5 or 7, ..], requiredCount: > 30 } => (3, LocationDifficultType.HARD),
         KillEnemiesStepConfig { characterIds: [5 or 7, ..] } => (3, LocationDifficultType.EASY),
         KillEnemiesStepConfig { characterIds: [3 or 4 or 6, ..] } => (2, LocationDifficultType.HARD),
@@ -277,7 +280,10 @@ internal sealed class HonestPlayer
         return true;
     }
 
-    /// <summary>He burns it down as soon as nobody is near. With the Foreman at his heels he has no time for that.</summary>
+    /// <summary>
+    /// He burns a nest down as soon as nobody is near, so only its first groups come out. While he fights the Foreman he has no time for
+    /// that, and all of them come.
+    /// </summary>
     private bool FightNest(int nestId)
     {
         State.GetLocationState()!.TryGetHiveState(nestId, out Hive? nest);
@@ -303,7 +309,7 @@ internal sealed class HonestPlayer
         if (!s_blowsTaken.TryGetValue(config.id, out var blows)) return true;
         var level = RulesGame.Configs<DifficultLevelConfig>().GetConfig(Math.Max(1, state.difficultConfigId))!;
         var enemy = new Fighter(enemyId, () => state.health) { damage = (int)(config.damage * level.damageMultiplier), isMelee = true };
-        // Each stands for as long as the weapon needs, and strikes in that time.
+        // An enemy strikes for as long as the weapon needs to kill it.
         var pistol = config.maxHealth / PistolDamageOfSecond;
         blows *= (0.4f + 1.2f * m_game.Luck.NextSingle()) * s_practice[Math.Max(1, state.difficultConfigId) - 1];
         for (float mine = 0, taken = 0; state.health > 0;)
@@ -315,11 +321,11 @@ internal sealed class HonestPlayer
                 Api.TryPerformAttack(enemy, Me());
                 m_lost += before - State.playerState.health;
                 if (State.playerState.health == 0) return false;
-                // In the middle of a fight there isn't time for more.
+                // He has time for a bandage only now and then during a fight.
                 if (taken % 4 == 3) Heal();
             }
         }
-        // The next one is often there already.
+        // Heals before the next fight, which often begins at once.
         Heal();
         return true;
     }

@@ -28,7 +28,7 @@ internal sealed class Household(RulesGame game)
         "Boots_04",
     ];
 
-    /// <summary>Fewer free cells, and what a trip brings would stay behind.</summary>
+    /// <summary>How many free cells he wants before a trip, so that he can carry home what he finds.</summary>
     private const int RoomForTrip = 10;
 
     private readonly HashSet<string> m_made = [];
@@ -40,7 +40,7 @@ internal sealed class Household(RulesGame game)
         .GroupBy(u => u.Item1, u => u.Item2)
         .Select(g => (g.Key, g.Sum()));
 
-    /// <summary>Each time the game asks whether he is sure.</summary>
+    /// <summary>How often the game asked him to confirm that he throws something away.</summary>
     public int TimesThrownAway { get; private set; }
 
     public IEnumerable<string> Levels => new (string Name, int Id)[] { ("House", House), ("Fence", Fence), ("Workbench", Workbench), ("Stove", Stove) }
@@ -81,7 +81,7 @@ internal sealed class Household(RulesGame game)
         Tidy();
     }
 
-    /// <summary>A club for the way, and at hand what the map advises: bandages, and first-aid kits where it is hard.</summary>
+    /// <summary>Takes along what the map advises: a club, and bandages, or first-aid kits where it is hard.</summary>
     public void Pack(LocationDifficultType difficult)
     {
         if (State.equipment.secondary == null && State.inventory.items.FirstOrDefault(i => i?.type == ItemType.WEAPON_CLUB) is { } club)
@@ -95,7 +95,7 @@ internal sealed class Household(RulesGame game)
         else Api.TrySwapItems(Cell(medicine), Slot(EquipmentCellType.QUICK1));
     }
 
-    /// <summary>To be asked after a trip: what didn't fit into the bag stayed there.</summary>
+    /// <summary>Counts what stayed behind after a trip, since the bag was full.</summary>
     public void CountLeftBehind()
     {
         foreach (var (id, count) in State.rewards.leftBehind) CountUnused(RulesGame.Configs<ItemConfig>().GetConfig(id)!.id, count);
@@ -131,14 +131,14 @@ internal sealed class Household(RulesGame game)
             var machine = (CraftMachine)Find(id);
             if (machine.availableRecipes.FirstOrDefault(r => r.resultItemId == itemId) is not { } recipe) continue;
             if (!recipe.ingredients!.TrueForAll(i => TryObtain(i.id, i.count))) return false;
-            // Making one ingredient may have used up another.
+            // Crafting one ingredient may have used up another.
             if (!recipe.ingredients.TrueForAll(i => State.inventory.GetItemCount(i.id) >= i.count)) return false;
             Api.StartCraft(machine, recipe, 1);
             game.Pass(TimeSpan.FromSeconds(recipe.craftTimeSec));
             if (Api.TryToTakeCraftResult(machine)) return true;
             Tidy();
             if (Api.TryToTakeCraftResult(machine)) return true;
-            // One of everything fills the bag, too: the smallest heap makes way.
+            // The bag is full even with one stack of each kind, so the smallest stack is thrown away.
             ThrowAway(State.inventory.items.OfType<IItem>().Where(i => i.type == ItemType.RESOURCE).MinBy(i => i.count)!);
             return Api.TryToTakeCraftResult(machine);
         }

@@ -53,7 +53,7 @@ public sealed class DeathRotator : Component
             await Wait.Frame(this);
         }
         // Only after an ordinary death: the clip of a finishing move fits only as both figures stand.
-        if (animator.IsStateTag(DEATH_LAYER, AnimatorParameters.DeathTagHash)) TurnAside((Random.Shared.NextSingle() * 2 - 1) * FARTHEST_TURN);
+        if (animator.IsStateTag(DEATH_LAYER, AnimatorParameters.DeathTagHash)) TurnAside((Luck.Fate.NextSingle() * 2 - 1) * FARTHEST_TURN);
         if (m_hipBone == null || !TryFindSlope(FindDeathPosition(animator, m_hipBone), out var up)) return;
         var rotated = Transform.Parent!;
         var start = rotated.Rotation;

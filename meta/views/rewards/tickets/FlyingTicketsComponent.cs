@@ -88,7 +88,7 @@ public sealed class FlyingTicketsComponent : Component
         ticket.GetComponentInChildren<Image>()!.Sprite = look.picture;
         var mover = ticket.GetComponent<MoveUIObject>()!;
         mover.ChangeTarget(look.target);
-        ((RectTransform)mover.pointB).AnchoredPosition = new Vector2(Random.Shared.NextSingle() - 0.5f, Random.Shared.NextSingle() - 0.5f) * m_startPointsHolder.Size;
+        ((RectTransform)mover.pointB).AnchoredPosition = new Vector2(Luck.Looks.NextSingle() - 0.5f, Luck.Looks.NextSingle() - 0.5f) * m_startPointsHolder.Size;
         await Wait.Seconds(m_flightTime, this);
         ticket.Destroy();
     }

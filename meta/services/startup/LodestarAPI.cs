@@ -116,7 +116,8 @@ public static partial class LodestarAPI
     /// <summary>The player chose a language in the host. One that he chose in the hub before counts no longer.</summary>
     public static void SetLanguage(SystemLanguage _language)
     {
-        if (isInitializedSuccess && ChosenLanguage.Value == null && _language == m_data.m_startLanguage) return;
+        var isKnown = isInitializedSuccess && ChosenLanguage.Value == null && _language == m_data.m_startLanguage;
+        if (isKnown && Get<LanguageViewModel>().refusedLanguage != _language) return;
         ChosenLanguage.Value = null;
         m_data.m_startLanguage = _language;
         if (isInitializedSuccess) Get<LanguageViewModel>().switchLanguage.Execute(_language);

@@ -30,6 +30,7 @@ public sealed class CraftIndicator : KeelBehaviour
     private string? m_iconAddress;
 
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
+    [Dependency] private IPlayerView playerView { get; set; } = null!;
     [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
 
     public void SetCraftMachine(CraftMachineView view)
@@ -51,7 +52,7 @@ public sealed class CraftIndicator : KeelBehaviour
 
     protected override void OnLateUpdate()
     {
-        var isVisible = m_view.IsAlive() && m_craftMachine!.isStarted && Transform.TryPlaceOnScreen(mainCamera, m_view.Transform.Position + m_offset);
+        var isVisible = m_view.IsAlive() && m_craftMachine!.isStarted && Transform.TryPlaceOnScreen(mainCamera, m_view.Transform.Position + m_offset, playerView);
         m_root.SetActive(isVisible);
         if (isVisible) Show(m_craftMachine!);
     }

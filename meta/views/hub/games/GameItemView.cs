@@ -78,7 +78,7 @@ public sealed class GameItemView : Component
     private void ReadConfigs()
     {
         var configs = ServiceLocator.Get<IConfigService>();
-        m_gameUIConfig = configs.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == m_gameId);
+        m_gameUIConfig = configs.FindGame(m_gameId);
         m_gameConfig = configs.GetConfig<List<GameConfig>>(ConfigsNames.GAMES)?.Find(g => g.appId == m_gameId);
         m_nameText.SetKey(m_gameUIConfig?.gameNameLocale);
         if (m_gameUIConfig == null) LogService.LogError("Cant find gamesUI config with id " + m_gameId, LOG_SENDER);

@@ -94,7 +94,9 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
 
     private void Finish()
     {
-        uiService.Open(Controllers.ACCOUNT_CONTROLLER, Windows.LOGIN_SCREEN);
+        // Whoever asked for the code there still has it behind this question.
+        if (uiService.GetController(Controllers.ACCOUNT_CONTROLLER)?.GetWindow(Windows.LOGIN_SCREEN) is not { state: WindowState.OPEN })
+            uiService.Open(Controllers.ACCOUNT_CONTROLLER, Windows.LOGIN_SCREEN);
         ClosePopupWindow();
         ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_PASSWORD_CHANGED);
     }

@@ -75,7 +75,9 @@ public sealed class HostNoticeScreen : Component
     /// <summary>Invites the player into the hub, but not in the middle of the hub's first lesson.</summary>
     private void InviteIntoHub()
     {
-        if (m_tutorialViewModel.currentTutor.CurrentValue != m_tutorialId || m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.START_STATE_ID)) Show(m_tutorialNoticeView);
+        var isInLesson = m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId
+            && !m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.START_STATE_ID);
+        if (!isInLesson) Show(m_tutorialNoticeView);
     }
 
     private void OnQuestsUpdated(List<KeyValuePair<string, QuestModel>> batch)

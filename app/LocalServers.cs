@@ -69,6 +69,7 @@ internal static class LocalServers
                 HubPath = Path.Combine(Application.ContentPath, "Hub"),
                 OnMail = MailNotice.Receive,
                 Clock = new GameClock(),
+                Luck = Luck.Apart(),
             });
             foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
             if (CloudUsers.Default.Current == null && services.ReadmitPlayer() is var (id, secret)) CloudUsers.Default.Readmit(id, secret);

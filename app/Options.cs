@@ -22,6 +22,9 @@ internal sealed class Options
 
     public IEnumerable<ScriptLine>? Script { get; private set; }
 
+    /// <summary>Which luck a script has; null for another one each time.</summary>
+    public int? Seed { get; private set; }
+
     /// <summary>Lines come one by one while the game runs; a mistake doesn't end it.</summary>
     public bool IsLive { get; private set; }
 
@@ -59,6 +62,9 @@ internal sealed class Options
                 case "--drive":
                     file = value;
                     break;
+                case "--seed":
+                    options.Seed = int.Parse(value);
+                    break;
                 case "--from":
                     from = int.Parse(value);
                     break;
@@ -82,15 +88,21 @@ internal sealed class Options
             return;
         }
         var lines = Drive.Script.ReadFile(file).ToList();
+        var seed = SeedOf(Path.GetFileNameWithoutExtension(file));
         // These lines say how the game starts, so they are also obeyed when the script goes on after a restart.
-        foreach (var line in lines.TakeWhile(l => l.Verb is "scene" or "size" or "hubstart" or "link" or "program"))
+        foreach (var line in lines.TakeWhile(l => l.Verb is "seed" or "scene" or "size" or "hubstart" or "link" or "program"))
         {
-            if (line.Verb == "scene") Scene = "Scenes/Probe/" + line.Value(0);
+            if (line.Verb == "seed") seed = (int)line.Amount(0);
+            else if (line.Verb == "scene") Scene = "Scenes/Probe/" + line.Value(0);
             else if (line.Verb == "program") Program = CheckProgram(line.Value(0));
             else if (line.Verb == "link") Link = line.Value(0);
             else if (line.Verb == "hubstart") Environment.SetEnvironmentVariable("QUARRY_HUB_START", line.Value(0));
             else (Width, Height) = ((int)line.Amount(0), (int)line.Amount(1));
         }
+        Seed ??= seed;
         Script = lines.Where(l => l.Number >= from).ToList();
     }
+
+    /// <summary>Each script has luck of its own, so that together they see more of the game.</summary>
+    private static int SeedOf(string name) => name.Aggregate(0, static (sum, letter) => (sum * 31 + letter) % 9973);
 }

@@ -17,7 +17,7 @@ public sealed record ConfigFile(string Name, string Text)
     public static ConfigFile Create(string path, string text) =>
         new(path[..^Path.GetExtension(path).Length].Replace('/', '_').Replace('\\', '_'), text);
 
-    /// <summary>One tag for a whole set, whatever its order; null for none.</summary>
+    /// <summary>One tag for a set of files, whatever their order; null for an empty set.</summary>
     public static string? GetTag(IReadOnlyCollection<ConfigFile> files) =>
         files.Count == 0 ? null : CreateTag(string.Concat(files.OrderBy(f => f.Name, StringComparer.Ordinal).Select(f => f.Name + f.Etag)));
 

@@ -32,8 +32,8 @@ public sealed class Database(string path) : IDisposable
     }
 
     /// <summary>
-    /// Ends when all changes are on the disk, while others go on. A killed process loses nothing without it, but a power cut
-    /// may take the last seconds.
+    /// Returns when all changes are on the disk; other calls go on meanwhile. Without it a killed process loses nothing, but a
+    /// power cut may take the changes of the last seconds.
     /// </summary>
     public void Flush() => Query("PRAGMA wal_checkpoint(PASSIVE)");
 

@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Quarry.Services;
 
 /// <summary>
-/// The file behind <see cref="Database"/>: nothing else holds what the player has, so a copy of it lies beside it and takes
+/// The file behind <see cref="Database"/>. Nothing else holds what the player owns, so a copy lies beside the file and takes
 /// over when the file is damaged, gone or can't be written.
 /// </summary>
 internal static class DatabaseFile
@@ -11,7 +11,7 @@ internal static class DatabaseFile
     private const string Copy = ".copy";
     private const string Aside = ".damaged";
 
-    /// <summary>The second holds the latest changes after a sudden end.</summary>
+    /// <summary>After a sudden end of the program, "-wal" holds the latest changes.</summary>
     private static readonly string[] s_parts = ["", "-wal", "-shm"];
 
     public static Database Open(string path)
@@ -54,7 +54,7 @@ internal static class DatabaseFile
         try
         {
             var isWhole = database.Query("PRAGMA quick_check") is [["ok"]] && database.Query("SELECT 1 FROM sqlite_master LIMIT 1").Count > 0;
-            // Whether the file may be written to shows only when it is written to.
+            // Only a write shows whether the file may be written to.
             database.Execute("PRAGMA user_version = 1");
             if (isWhole) return database;
         }

@@ -46,7 +46,7 @@ internal static class FaultyReplies
         if (fault.Cut)
         {
             await context.Response.Body.FlushAsync();
-            // An aborted connection throws away what the client hasn't read yet.
+            // Gives the client time to read the first half: aborting the connection throws away what wasn't read yet.
             await Task.Delay(100);
             context.Abort();
         }

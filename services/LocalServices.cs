@@ -31,6 +31,9 @@ public sealed record LocalServicesOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>Decides what players win; drawn from by one thread at a time.</summary>
+    public Random Luck { get; init; } = Random.Shared;
+
     /// <summary>Whether the system's signals end the servers; inside the game they are the game's.</summary>
     public bool EndsBySignal { get; init; }
 
@@ -79,7 +82,7 @@ public sealed class LocalServices : IAsyncDisposable
 
     public IEnumerable<string> Hosts => Servers.SelectMany(s => s.Hosts);
 
-    /// <summary>Starts and ends on other threads, so that the game's main thread may block on either.</summary>
+    /// <summary>Starts the servers. Start and end run on other threads, so that the game's main thread may block on them.</summary>
     public static Task<LocalServices> Start(LocalServicesOptions options) => Task.Run(() => StartServers(options));
 
     /// <summary>Switches faults for a server or one of its hosts; <see cref="Fault.None"/> mends it.</summary>
@@ -95,7 +98,7 @@ public sealed class LocalServices : IAsyncDisposable
     /// </summary>
     public (string Id, string Secret)? ReadmitPlayer() => Servers.OfType<CloudServer>().Single().Readmit();
 
-    /// <summary>The same for the hub: a code that signs its last player in, once and soon.</summary>
+    /// <summary>The same for the hub: a code that signs its last player in. It works once, within five minutes.</summary>
     public string? ReadmitHubPlayer()
     {
         var store = m_app.Services.GetRequiredService<HubStore>();
@@ -145,7 +148,8 @@ public sealed class LocalServices : IAsyncDisposable
         app.UseRouting();
         foreach (var server in services.Servers) server.Map(app.MapGroup("").RequireHost([.. server.Hosts]));
         await app.StartAsync();
-        services.Port = new Uri(app.Services.GetRequiredService<Microsoft.AspNetCore.Hosting.Server.IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port;
+        var web = app.Services.GetRequiredService<Microsoft.AspNetCore.Hosting.Server.IServer>();
+        services.Port = new Uri(web.Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port;
         // On another thread, since the player is waiting for the start.
         services.m_firstCopy = Task.Run(() => DatabaseFile.KeepCopy(database, file));
         return services;
@@ -179,7 +183,7 @@ public sealed class LocalServices : IAsyncDisposable
         return fault;
     }
 
-    /// <summary>Ends with its host, by no signal of its own.</summary>
+    /// <summary>Keeps the servers from listening to the system's signals: they end with the game that runs them.</summary>
     private sealed class GuestLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

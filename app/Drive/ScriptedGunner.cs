@@ -26,7 +26,7 @@ internal static class ScriptedGunner
             if (frame % 40 == 0 || (target is not { isDead: false } && !ScriptedPlayer.IsBeginner))
             {
                 target = FindNearest(barrel.Position);
-                if (ScriptedPlayer.IsBeginner) slip = new Vector3(Random.Shared.NextSingle() - 0.5f, 0.2f * Random.Shared.NextSingle(), 0) * 5;
+                if (ScriptedPlayer.IsBeginner) slip = new Vector3(Luck.Fate.NextSingle() - 0.5f, 0.2f * Luck.Fate.NextSingle(), 0) * 5;
             }
             InputFeed.Touch(0, s_middle);
             InputFeed.MovePointer(s_middle);

@@ -78,7 +78,8 @@ public static class Loudness
         for (var channel = 0; channel < channels; channel++)
         {
             // The two filters of ITU-R BS.1770: the head's shadow, and the loss below 100 Hz.
-            Filter[] filters = [Filter.Shelf(1682, 4, 0.707f, rate), Filter.High(38, 0.5f, rate), .. smallSpeakers ? [Filter.High(250, 0.707f, rate), Filter.High(250, 0.707f, rate)] : Array.Empty<Filter>()];
+            List<Filter> filters = [Filter.Shelf(1682, 4, 0.707f, rate), Filter.High(38, 0.5f, rate)];
+            if (smallSpeakers) filters.AddRange([Filter.High(250, 0.707f, rate), Filter.High(250, 0.707f, rate)]);
             for (var i = 0; i < power.Length; i++)
             {
                 double value = samples[i * channels + channel];

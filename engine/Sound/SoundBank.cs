@@ -61,7 +61,7 @@ public sealed class SoundEvent : IAuthoredRecord
         if (clips.Count == 0) return null;
         // The clip played last may come from a longer list, such as that of another ground.
         if (last >= clips.Count) last = -1;
-        var next = clips.Count == 1 ? 0 : Random.Shared.Next(clips.Count - (last < 0 ? 0 : 1));
+        var next = clips.Count == 1 ? 0 : Luck.Looks.Next(clips.Count - (last < 0 ? 0 : 1));
         if (clips.Count > 1 && last >= 0 && next >= last) next++;
         return clips[last = next];
     }

@@ -86,7 +86,7 @@ public static class SoundEvents
         if (pause < soundEvent.Gap) return SoundInstance.None;
         soundEvent.LastPlayed = Time.RealNow;
         MakeRoom(soundEvent);
-        var made = new SoundInstance(soundEvent, position, delay: pause < soundEvent.Delay ? Random.Shared.NextSingle() * soundEvent.Delay : 0);
+        var made = new SoundInstance(soundEvent, position, delay: pause < soundEvent.Delay ? Luck.Looks.NextSingle() * soundEvent.Delay : 0);
         s_playing.Add(made);
         if (!IsMuted && made.IsInRange) SoundOutput.Tell(sound.Path);
         return made;

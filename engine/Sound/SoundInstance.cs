@@ -33,13 +33,13 @@ public sealed class SoundInstance
         Position = position;
         m_pitch = Around(soundEvent.Spread);
         // Varies the volume a little at each playing, so that repeated sounds such as steps don't sound mechanical.
-        if (soundEvent is { Loops: false, Range: > 0 }) m_volume -= Random.Shared.NextSingle() * Math.Min(0.4f, soundEvent.Spread * 4);
+        if (soundEvent is { Loops: false, Range: > 0 }) m_volume -= Luck.Looks.NextSingle() * Math.Min(0.4f, soundEvent.Spread * 4);
         m_parameters = soundEvent.Parameters.Count == 0 ? [] : [.. soundEvent.Parameters.Select(p => p.Value)];
         m_passing = soundEvent.Passing.Count == 0 ? [] : [.. soundEvent.Passing.Select(p => new PassingVoice(p))];
         m_fade = soundEvent.Fade > 0 ? 0 : 1;
         State = SoundState.Starting;
         if (soundEvent.Choose(position) is { } clip) m_voice = new Voice(clip) { Loops = soundEvent.Loops, Delay = delay };
-        if (soundEvent.Loops && soundEvent.Fade >= SlowFade) m_voice?.Skip(Random.Shared.NextSingle() * m_voice.Clip.Length);
+        if (soundEvent.Loops && soundEvent.Fade >= SlowFade) m_voice?.Skip(Luck.Looks.NextSingle() * m_voice.Clip.Length);
         Apply();
         if (m_voice != null) SoundOutput.Mixer.Play(m_voice);
     }
@@ -88,7 +88,7 @@ public sealed class SoundInstance
         if (m_voice is { IsOver: true } || m_voice == null && m_passing.Length == 0) Stop();
     }
 
-    private static float Around(float spread) => 1 + (Random.Shared.NextSingle() * 2 - 1) * spread;
+    private static float Around(float spread) => 1 + (Luck.Looks.NextSingle() * 2 - 1) * spread;
 
     private void Fade()
     {
@@ -149,7 +149,7 @@ public sealed class SoundInstance
             m_wait -= Time.UnscaledDelta;
             if (m_wait > 0 || SoundEvent.Choose(sound.Clips, ref m_last) is not { } clip) return;
             m_wait = NextPause(sound);
-            m_side = (Random.Shared.NextSingle() * 2 - 1) * Spreading;
+            m_side = (Luck.Looks.NextSingle() * 2 - 1) * Spreading;
             Voice = new Voice(clip) { Pitch = Around(sound.Spread) };
             SoundOutput.Mixer.Play(Voice);
         }
@@ -163,6 +163,6 @@ public sealed class SoundInstance
 
         public void Stop() => Voice?.IsStopped = true;
 
-        private static float NextPause(PassingSound sound) => sound.Pause.X + Random.Shared.NextSingle() * (sound.Pause.Y - sound.Pause.X);
+        private static float NextPause(PassingSound sound) => sound.Pause.X + Luck.Looks.NextSingle() * (sound.Pause.Y - sound.Pause.X);
     }
 }

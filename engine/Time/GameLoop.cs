@@ -111,6 +111,7 @@ public static class GameLoop
         Wait.Reset();
         MainThread.Reset();
         Time.Reset();
+        Luck.Reset();
         PhysicsWorld.Reset();
         Navigation.Reset();
         TriggerEvents.Reset();

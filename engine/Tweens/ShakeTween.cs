@@ -10,7 +10,7 @@ internal sealed class ShakeTween : Tween
     private readonly Transform m_target;
     private readonly float m_strength;
     private readonly float m_vibrato;
-    private readonly int m_seed = Random.Shared.Next(1000);
+    private readonly int m_seed = Luck.Looks.Next(1000);
     private Vector3 m_offset;
 
     public ShakeTween(Transform target, float seconds, float strength, float vibrato)

@@ -10,12 +10,14 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     private const int FriendsPaidFor = 10;
     private const string TooManyTries = "TOO_MANY_TRIES";
 
-    /// <summary>For each address, when the last mail went to it. Kept for a minute, in which no other mail goes there.</summary>
+    /// <summary>
+    /// When the last mail went to each address. Entries are kept for a minute, in which the address gets no other mail.
+    /// </summary>
     private readonly Dictionary<string, long> m_mailed = [];
 
     /// <summary>
-    /// What an account keeps of the password in a call; null where none belongs. Hashing is slow on purpose, so it happens
-    /// before the call's turn, and nobody else waits for it.
+    /// The hash of the password in a call; null for calls without a password. Hashing is slow on purpose. It happens before
+    /// the call takes its turn, so that no other call waits for it.
     /// </summary>
     internal string? HashPassword(string method, JsonObject body)
     {
@@ -80,7 +82,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         return new { rewardEntities = Rewards.Grant(call, call.Configs.Get<GameSettings>("gameSettings").GameRewards["registration"]) };
     }
 
-    /// <summary>Opens another game with the same account, once and soon.</summary>
+    /// <summary>A code that signs the player in to another of our games. It works once, and only for some minutes.</summary>
     public object? CreateCode(HubCall call) => new { code = store.CreateToken(call.Player, call.Now + AuthorizationMinutes * 60) };
 
     internal object? Login(SignIn call)
@@ -97,7 +99,8 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     internal object? LoginByPassword(SignIn call)
     {
         var player = store.FindByEmail(ReadEmail(call.Read<Form>())) ?? throw new Refusal("WRONG_CREDENTIALS");
-        Check(player, Passwords.AreSame(player.Account.Password, call.PasswordHash), player.Account.WrongPasswords, 10, seconds: 60, call.Now, "WRONG_CREDENTIALS");
+        var isRight = Passwords.AreSame(player.Account.Password, call.PasswordHash);
+        Check(player, isRight, player.Account.WrongPasswords, most: 10, seconds: 60, call.Now, "WRONG_CREDENTIALS");
         return Open(player, store.CreateToken(player));
     }
 
@@ -175,12 +178,13 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     private void Check(HubPlayer player, MailedCode? expected, int code, long now)
     {
         if (expected == null) throw new Refusal("WRONG_CODE");
-        Check(player, expected.ExpiresAt > now && expected.Code == code, player.Account.WrongCodes, 5, seconds: 24 * 3600, now, "WRONG_CODE");
+        var isRight = expected.ExpiresAt > now && expected.Code == code;
+        Check(player, isRight, player.Account.WrongCodes, most: 5, seconds: 24 * 3600, now, "WRONG_CODE");
         // The player has read this mail, so the next one to his address needn't wait for the minute to end.
         m_mailed.Remove(expected.Address);
     }
 
-    /// <param name="failures">When the wrong ones came. After so many, even the right one has to wait.</param>
+    /// <param name="failures">When wrong codes or passwords came. After too many of them, even the right one is refused for a while.</param>
     private void Check(HubPlayer player, bool isRight, List<long> failures, int most, int seconds, long now, string error)
     {
         failures.RemoveAll(f => f <= now - seconds);

@@ -10,7 +10,7 @@ internal static class Ads
         var (id, type) = call.Read<Watched>();
         type ??= "";
         if (string.IsNullOrEmpty(id)) throw new Refusal("WRONG_AD");
-        // Asked again after a lost answer.
+        // The client repeats a claim when the answer got lost. An advertisement is paid for once.
         var watched = call.Player.WatchedAds;
         if (watched.Contains(id)) return Resolve([]);
         watched.Add(id);

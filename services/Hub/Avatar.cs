@@ -28,7 +28,8 @@ internal static class Avatar
     {
         var (id, donors) = call.Read<Donation>();
         var (item, settings) = (Find(call, id), GetSettings(call));
-        if (!s_slots.Contains(item.Type) || item.Level >= settings.MaxLevel || donors is not { Count: > 0 } || donors.Distinct().Count() != donors.Count) throw new Refusal("WRONG_UPGRADE");
+        if (!s_slots.Contains(item.Type) || item.Level >= settings.MaxLevel) throw new Refusal("WRONG_UPGRADE");
+        if (donors is not { Count: > 0 } || donors.Distinct().Count() != donors.Count) throw new Refusal("WRONG_UPGRADE");
         foreach (var donorId in donors)
         {
             var donor = Find(call, donorId);
@@ -48,7 +49,7 @@ internal static class Avatar
         return null;
     }
 
-    /// <summary>The item is only marked: no chain lies behind this server.</summary>
+    /// <summary>Marks the item as minted. There is no blockchain behind this server.</summary>
     public static object? Mint(HubCall call)
     {
         var (id, image, materials) = call.Read<Minting>();
@@ -64,7 +65,7 @@ internal static class Avatar
         return null;
     }
 
-    /// <summary>The token that a mint promised arrives with the next call.</summary>
+    /// <summary>Gives minted items their token, which clients expect a while after the mint: with the next call.</summary>
     public static void CatchUp(HubCall call)
     {
         foreach (var (id, item) in call.Model.Items.Entries)

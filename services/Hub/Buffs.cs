@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Quarry.Services.Hub;
 
-/// <summary>What multiplies the worth of a tap for a while.</summary>
+/// <summary>Multipliers of what a tap is worth. They last for a while.</summary>
 internal static class Buffs
 {
-    /// <summary>In the order in which they follow each other.</summary>
+    /// <summary>From the weakest to the strongest.</summary>
     private static readonly (string Item, int Factor)[] s_clicker = [("buff__clickerX2", 2), ("buff__clickerX4", 4), ("buff__clickerX8", 8)];
 
-    /// <summary>The next stronger one, in place of the one that runs.</summary>
+    /// <summary>Replaces the running multiplier by the next stronger one.</summary>
     public static RewardEntity Strengthen(HubCall call)
     {
         var running = Array.FindLastIndex(s_clicker, b => Find(call, b.Item).Value != null);

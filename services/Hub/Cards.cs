@@ -25,18 +25,20 @@ internal static class Cards
         var settings = call.Configs.Get<Settings>("collectionSettings");
         var cards = call.Model.Items.Entries.Where(i => i.Value.Type == Items.Card && i.Value.Level < MaxLevel).ToList();
         var copies = cards.GroupBy(c => c.Value.CId).ToDictionary(g => g.Key, g => g.Count());
-        // Spare copies go first, then what is worth least.
+        // Cards that the player has twice are given away first, then the least rare ones.
         var donors = cards.OrderBy(c => copies[c.Value.CId] == 1).ThenBy(c => Weight(c.Value)).ThenBy(c => c.Value.Level).ToList();
         var used = new HashSet<string>();
         var plan = new Dictionary<string, List<string>>();
-        // What lifts an album goes before a second copy of something good.
-        foreach (var (id, card) in cards.OrderByDescending(c => Collections.IsBest(call, c.Value)).ThenBy(c => c.Value.Level).ThenByDescending(c => Weight(c.Value)))
+        // The best card of each kind rises first, since only that one brings its album forward.
+        var receivers = cards.OrderByDescending(c => Collections.IsBest(call, c.Value)).ThenBy(c => c.Value.Level).ThenByDescending(c => Weight(c.Value));
+        foreach (var (id, card) in receivers)
         {
             if (used.Contains(id) || settings.AutoMerge.ExcludeRarities.Contains(card.Rarity) || settings.AutoMerge.ExcludeLevels.Contains(card.Level)) continue;
             var chosen = new List<string>();
             foreach (var slot in settings.FindSlots(card))
             {
-                if (donors.Find(d => d.Key != id && !used.Contains(d.Key) && !chosen.Contains(d.Key) && Fits(call, card, d.Value, slot)) is { Key: { } donor }) chosen.Add(donor);
+                var donor = donors.Find(d => d.Key != id && !used.Contains(d.Key) && !chosen.Contains(d.Key) && Fits(call, card, d.Value, slot));
+                if (donor.Key != null) chosen.Add(donor.Key);
             }
             if (chosen.Count == 0 || chosen.Count < settings.FindSlots(card).Count) continue;
             used.UnionWith([id, .. chosen]);
@@ -100,7 +102,7 @@ internal static class Cards
 
     private sealed record AutoMerge(List<string> ExcludeRarities, List<int> ExcludeLevels);
 
-    /// <summary>What one of the given cards must be like.</summary>
+    /// <summary>What a card must be like to be given away in this place of a merge.</summary>
     private sealed record Slot(string Type, string? Level, string? Rarity);
 
     private sealed record Kind(string Id, KindParams Params);

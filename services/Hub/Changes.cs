@@ -19,7 +19,7 @@ internal static class Changes
         foreach (var (name, value) in after)
         {
             if (JsonNode.DeepEquals(before[name], value)) continue;
-            // An entry of a map is told whole: views take their data straight from the reply.
+            // Entries of maps are sent whole, since the client's views take their data straight from the reply.
             var isInside = !isMap && !s_whole.Contains(name) && before[name] is JsonObject && value is JsonObject;
             changes[name] = isInside ? Compare(before[name]!.AsObject(), value!.AsObject(), name == "map") : value?.DeepClone();
         }

@@ -20,7 +20,7 @@ internal static class Clicker
         if (clicks <= 0) throw new Refusal("WRONG_CLICKS");
         if (sign != Sign(total, clicks))
         {
-            // The last answer got lost: the batch comes again from its old total, with what was tapped since.
+            // The client never got the last answer, so it sends that batch again, together with the taps made since.
             if (sign != Sign(last.Total, clicks) || clicks < last.Clicks) throw new Refusal("WRONG_SIGN");
             total = last.Total;
         }
@@ -47,7 +47,7 @@ internal static class Clicker
     public static object? ClaimLevel(HubCall call)
     {
         var clicker = call.Model.Clicker;
-        // The marks go first, or the next level would take them away.
+        // The rewards of the marks must be claimed first: they end with their level.
         if (clicker.LevelState == 0 || clicker.UnclaimedPointsRewards.Count > 0) throw new Refusal("NO_REWARD");
         var paid = Rewards.Grant(call, FindLevel(call).RewardId);
         (clicker.Level, clicker.Exp, clicker.LevelState) = (clicker.Level + 1, 0, 0);
@@ -68,7 +68,10 @@ internal static class Clicker
         bool IsReached(Point point, long exp) => exp * 100 >= (long)point.Percent * level.Exp;
     }
 
-    /// <summary>The bar of a level is described by the next one; the last entry serves for all above.</summary>
+    /// <summary>
+    /// The entry that describes the bar of the player's level is that of the next level. The last entry serves for all higher
+    /// ones.
+    /// </summary>
     private static Level FindLevel(HubCall call)
     {
         var levels = call.Configs.Get<List<Level>>("clickerLevels");

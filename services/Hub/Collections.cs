@@ -1,11 +1,13 @@
 namespace Quarry.Services.Hub;
 
-/// <summary>Albums of cards. One reaches a level when all its cards have had that level.</summary>
+/// <summary>Albums of cards. An album reaches a level when the player has had each of its cards at that level.</summary>
 internal static class Collections
 {
     private const int MaxLevel = 5;
 
-    /// <summary>Notes the best that the player ever had of a card; merging the card away takes nothing back.</summary>
+    /// <summary>
+    /// Notes the highest level that the player ever had of a card. It counts even after the card was given away in a merge.
+    /// </summary>
     public static void Include(HubCall call, ItemModel card)
     {
         if (Find(call, card.CId) is not { } config) return;
@@ -21,7 +23,7 @@ internal static class Collections
         for (; collection.Level < level; collection.Level++) collection.UnclaimedLevelRewards.Add(collection.Level + 1);
     }
 
-    /// <summary>Whether the player never had a better one of its kind.</summary>
+    /// <summary>Whether the player never had a card of this kind with a higher level.</summary>
     public static bool IsBest(HubCall call, ItemModel card) =>
         Find(call, card.CId) is { } config && call.Model.Collections.Entries[config.Id].ExistingItems[card.CId].Level <= card.Level;
 

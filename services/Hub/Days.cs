@@ -7,7 +7,7 @@ internal static class Days
 
     public static long Next(long now) => now - now % Length + Length;
 
-    /// <summary>Small gifts of every day, which don't add up, and a letter.</summary>
+    /// <summary>Gives the daily currencies, which aren't saved up from day to day, and the letter of the day.</summary>
     public static void CatchUp(HubCall call)
     {
         var daily = call.Model.DailyRewards;

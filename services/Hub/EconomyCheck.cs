@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Quarry.Services.Hub;
 
-/// <summary>Reads what only the server knows into its records, which must have every field.</summary>
+/// <summary>Checks the files in "Economy": each must fit the record that the server reads it into.</summary>
 public static class EconomyCheck
 {
     private static readonly JsonSerializerOptions s_strict = new(HubJson.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };

@@ -1,6 +1,8 @@
 namespace Quarry.Services.Hub;
 
-/// <summary>Events that come again and again: the files say how long a run lasts, the server when the current one is.</summary>
+/// <summary>
+/// Events that come again and again. The config files say how long a run lasts, the server works out when the current run is.
+/// </summary>
 internal static class Events
 {
     public const string Config = "gameEvents2";
@@ -29,8 +31,8 @@ internal static class Events
     public static bool IsRunning(HubCall call, GameEvent e) => e.Start <= call.Now && call.Now < e.End;
 
     /// <summary>
-    /// A new run begins with an empty purse and fresh quests; events that go on meanwhile keep theirs. An old one goes on where it
-    /// ended: the clock only ran ahead for a while.
+    /// Gives the player an empty purse and fresh quests for each event whose run has changed. A run that he had left goes on where
+    /// he left it: that happens when the machine's clock ran ahead for a while and was set right.
     /// </summary>
     public static void CatchUp(HubCall call)
     {
@@ -71,7 +73,7 @@ internal static class Events
 
     private static string GetRun(GameEvent e) => $"{e.Id}@{e.Start}";
 
-    /// <summary>One of the codes that are left, or null.</summary>
+    /// <summary>A random promo code of those that are left, or null.</summary>
     public static string? DrawCode(HubCall call, GameEvent e)
     {
         var left = CodesLeft(call, e).SelectMany(p => p.Value).Where(c => c.Value > 0).Select(c => c.Key).ToList();
@@ -81,7 +83,7 @@ internal static class Events
         return code;
     }
 
-    /// <summary>Clients count an event without codes as over.</summary>
+    /// <summary>The running events with the codes that are left. Clients count an event without codes as over.</summary>
     public static object GetState(HubCall call) => new
     {
         events = All(call).Where(e => IsRunning(call, e)).Select(e => new { e.Id, e.End, promoCodes = CodesLeft(call, e) }),

@@ -1,6 +1,6 @@
 namespace Quarry.Services.Hub;
 
-/// <summary>Chests: a price, and as many things inside as were opened.</summary>
+/// <summary>Opens chests, one or ten at a time. Each holds one item.</summary>
 internal static class Gacha
 {
     private const string PromoCodes = "cert";
@@ -14,7 +14,7 @@ internal static class Gacha
         if (e != null && !Events.IsRunning(call, e)) throw new Refusal("EVENT_IS_OVER");
         Purse.Pay(call, Purse.Currency, chest.Opening.CurrencyId, chest.Opening.Amount * count);
 
-        // What players are told about their chances is what they get, or a little more.
+        // The chances are those that players are shown. Clothes with luck raise them for rare things.
         var chances = call.Configs.Get<List<ChestLook>>("gachiesUi").Single(c => c.Id == id).RarityParams.ToList();
         var luck = 1 + Avatar.Sum(call, "luck") / 100.0;
         var content = call.Configs.GetEconomy<Dictionary<string, List<Share>>>("chests").GetValueOrDefault(chest.Id) ?? [new Share(Items.Card, 1)];
@@ -23,10 +23,12 @@ internal static class Gacha
             var (list, _, without) = Rewards.Draw(call.Chance, content, s => s.Weight);
             var code = list == PromoCodes && e != null ? Events.DrawCode(call, e) : null;
             if (list == PromoCodes) list = Items.Card;
-            return RewardEntity.Of(Items.Add(call, code ?? Items.Draw(call, list, Rewards.Draw(call.Chance, chances, c => c.Key is "common" or "uncommon" ? c.Value.DropChance : c.Value.DropChance * luck).Key, without)));
+            return RewardEntity.Of(Items.Add(call, code ?? Items.Draw(call, list, DrawRarity(), without)));
         }).ToList();
         Quests.Count(call, "openChests", count);
         return new { rewardEntities = Rewards.Merge(found) };
+
+        string DrawRarity() => Rewards.Draw(call.Chance, chances, c => c.Value.DropChance * (c.Key is "common" or "uncommon" ? 1 : luck)).Key;
     }
 
     private sealed record Opening(string? GachaId, int Count);
@@ -40,6 +42,6 @@ internal static class Gacha
     private sealed record RarityShare(double DropChance);
 
     /// <param name="List">"card", "avatarAppearance", "expPot" or "cert".</param>
-    /// <param name="Without">Of that list: what everybody has from the start.</param>
+    /// <param name="Without">Items of that list that aren't drawn, since everybody has them from the start.</param>
     internal sealed record Share(string List, double Weight, List<string>? Without = null);
 }

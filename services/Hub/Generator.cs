@@ -1,6 +1,6 @@
 namespace Quarry.Services.Hub;
 
-/// <summary>Income while the player is away, and shares of it that can be had at once.</summary>
+/// <summary>Income that grows while the player is away. Some of it can be bought at once.</summary>
 internal static class Generator
 {
     private const string Timer = "fastRewardsTimer";
@@ -49,7 +49,7 @@ internal static class Generator
     private static long Elapsed(HubCall call) =>
         Math.Max(0, Math.Min(call.Now, call.Model.RewardsGenerator.FinishTime) - call.Model.RewardsGenerator.StartTime);
 
-    /// <param name="left">Parts that were too small to be paid the last time. What is too small now takes their place.</param>
+    /// <param name="left">Fractions that were too small to be paid the last time. They are added, and replaced by what is too small now.</param>
     private static List<RewardEntity> Pay(HubCall call, long seconds, Dictionary<string, decimal> left)
     {
         var income = GetIncome(call, seconds, left);
@@ -57,7 +57,7 @@ internal static class Generator
         return Rewards.Merge(GetPayable(income).SelectMany(p => Rewards.Grant(call, p)));
     }
 
-    /// <summary>What the player's level brings in this time, and how much of it.</summary>
+    /// <summary>What a player of this level earns in so many seconds.</summary>
     private static List<(RewardPosition Rate, decimal Amount)> GetIncome(HubCall call, long seconds, Dictionary<string, decimal> left)
     {
         var levels = call.Configs.Get<Incomes>("rewardsGeneratorUI").V1.OrderBy(l => l.Level).ToList();
@@ -69,13 +69,13 @@ internal static class Generator
     private static IEnumerable<RewardPosition> GetPayable(IEnumerable<(RewardPosition Rate, decimal Amount)> income) =>
         income.Select(i => i.Rate with { Params = i.Rate.Params! with { Amount = GetPayable(i.Rate, i.Amount) } }).Where(p => p.Params!.Amount > 0);
 
-    /// <summary>Only tokens come in parts.</summary>
+    /// <summary>Tokens are paid in fractions, everything else in whole pieces.</summary>
     private static decimal GetPayable(RewardPosition rate, decimal amount) => rate.Type == Purse.Token
         ? Math.Round(amount, 4, MidpointRounding.ToZero) : Math.Floor(amount);
 
     private static string GetKey(RewardPosition rate) => $"{rate.Type} {rate.Params?.Id} {rate.Params?.Rarity}";
 
-    /// <summary>Which cards there will be shows only when they are taken.</summary>
+    /// <summary>What the player will get. Cards are drawn only when he claims them, so here they have no id.</summary>
     private static RewardEntity Describe(RewardPosition position) =>
         new(position.Type, position.Params!.Id ?? "", position.Params.Amount!.Value, new RewardEntityParams(position.Params.Id ?? "", position.Params.Amount.Value, position.Params.Rarity));
 

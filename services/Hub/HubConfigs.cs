@@ -15,7 +15,7 @@ public sealed class HubConfigs(string? folder, TimeProvider clock, bool isShared
     /// <summary>Clients invite friends only where they have the settings for it.</summary>
     public IEnumerable<ConfigFile> Offered => Current.Offered.Values.Where(f => isShared || f.Name != Invitations);
 
-    /// <summary>One tag for all that is offered.</summary>
+    /// <summary>One tag for all config files that are offered to clients.</summary>
     public string? Etag => Current.Etag;
 
     private Snapshot Current => m_current is { } current && current.ReadAt <= Now && Now < current.EndsAt ? current : Refresh();
@@ -25,10 +25,10 @@ public sealed class HubConfigs(string? folder, TimeProvider clock, bool isShared
     /// <summary>Reads the files anew.</summary>
     public void Reload() => Refresh();
 
-    /// <summary>What clients know too.</summary>
+    /// <summary>Reads one of the configs that clients have, too.</summary>
     public T Get<T>(string name) => Parse<T>(Current, name, Current.Offered.GetValueOrDefault(name));
 
-    /// <summary>What only the server knows.</summary>
+    /// <summary>Reads one of the configs that only the server has.</summary>
     public T GetEconomy<T>(string name) => Parse<T>(Current, name, Current.Economy.GetValueOrDefault(name));
 
     private static T Parse<T>(Snapshot snapshot, string name, ConfigFile? file) =>
@@ -38,7 +38,10 @@ public sealed class HubConfigs(string? folder, TimeProvider clock, bool isShared
     {
         var offered = Read("Configs").ToDictionary(f => f.Name);
         var endsAt = long.MaxValue;
-        if (offered.TryGetValue(Events.Config, out var events)) offered[Events.Config] = new ConfigFile(events.Name, Events.Schedule(events.Text, Now, out endsAt));
+        if (offered.TryGetValue(Events.Config, out var events))
+        {
+            offered[Events.Config] = new ConfigFile(events.Name, Events.Schedule(events.Text, Now, out endsAt));
+        }
         return m_current = new Snapshot(offered, Read("Economy").ToDictionary(f => f.Name), ConfigFile.GetTag(offered.Values), Now, endsAt);
     }
 
@@ -50,7 +53,7 @@ public sealed class HubConfigs(string? folder, TimeProvider clock, bool isShared
             : [];
     }
 
-    /// <param name="ReadAt">A clock that goes back behind it may have another event running.</param>
+    /// <param name="ReadAt">When the files were read. If the clock is set back before this moment, other events may be running.</param>
     /// <param name="EndsAt">When the next event begins, which clients must hear of.</param>
     private sealed record Snapshot(Dictionary<string, ConfigFile> Offered, Dictionary<string, ConfigFile> Economy, string? Etag, long ReadAt, long EndsAt)
     {

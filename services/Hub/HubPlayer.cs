@@ -23,7 +23,7 @@ public sealed class HubPlayer
     /// <summary>Unix seconds, to the minute.</summary>
     public long LastSeen { get; set; }
 
-    /// <summary>In the current runs of their events.</summary>
+    /// <summary>How many of each promo code the player has won in the current runs.</summary>
     public Dictionary<string, int> CodesWon { get; set; } = [];
 
     /// <summary>What the generator has made but not paid yet, since it pays in whole pieces.</summary>
@@ -41,10 +41,12 @@ public sealed class HubPlayer
     /// <summary>Games that the player has installed from their pages.</summary>
     public List<string> Installs { get; set; } = [];
 
-    /// <summary>How many players have registered whom this one brought.</summary>
+    /// <summary>How many of the player's invited friends have registered.</summary>
     public int FriendsBrought { get; set; }
 
-    /// <summary>Tells a request that is sent again from a new one: its hash, since a password may be in it.</summary>
+    /// <summary>
+    /// The hash of the last request, by which a repeated one is recognised. Its text may hold a password, so that isn't kept.
+    /// </summary>
     public string? LastRequest { get; set; }
 
     public string? LastReply { get; set; }
@@ -52,7 +54,7 @@ public sealed class HubPlayer
 
 public sealed record LeftRun(string Run, int Tokens, Dictionary<string, int> CodesWon, Dictionary<string, QuestModel> Quests);
 
-/// <param name="Total">Before the batch.</param>
+/// <param name="Total">The player's taps before this batch.</param>
 /// <param name="DoneAt">The earliest moment, in Unix seconds, at which fingers could have made all taps so far.</param>
 public sealed record ClickBatch(int Total, int Clicks, double DoneAt = 0);
 

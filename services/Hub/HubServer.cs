@@ -9,13 +9,16 @@ namespace Quarry.Services.Hub;
 /// </summary>
 public sealed class HubServer : IServer
 {
-    /// <summary>Calls that mend a client's old state or know themselves when they come twice.</summary>
+    /// <summary>
+    /// Calls that a client may make with an outdated player: one brings him up to date, the other notices repetitions by itself.
+    /// </summary>
     private static readonly HashSet<string> s_free = ["meta/get-player", "meta/register-clicks"];
 
     private readonly HubConfigs m_configs;
     private readonly HubStore m_store;
     private readonly TimeProvider m_clock;
     private readonly string m_start;
+    private readonly Random m_luck;
     private readonly Accounts m_accounts;
     private readonly Outbox m_outbox;
     private readonly Sessions m_sessions = new();
@@ -24,7 +27,7 @@ public sealed class HubServer : IServer
 
     public HubServer(LocalServicesOptions options, HubStore store, HubConfigs configs, TimeProvider clock)
     {
-        (m_configs, m_store, m_clock, m_start) = (configs, store, clock, options.HubStart);
+        (m_configs, m_store, m_clock, m_start, m_luck) = (configs, store, clock, options.HubStart, options.Luck);
         m_outbox = new Outbox(Path.Combine(options.DataPath, "outbox"), options.OnMail);
         m_accounts = new Accounts(m_store, m_sessions, m_outbox, configs);
         m_methods = HubMethods.Create(m_accounts);
@@ -96,8 +99,9 @@ public sealed class HubServer : IServer
         if (!m_methods.TryGetValue(method, out var run)) throw new Refusal("UNKNOWN_METHOD");
         var player = FindPlayer(body);
         if (KnowsOldConfigs(body)) throw new Refusal("MANIFEST_EXPIRED", RefusalStatus.ManifestExpired);
-        var request = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{player.Account.Id} {method} {body["modelVersion"]?.ToJsonString()} {body["data"]?.ToJsonString()}")));
-        // The answer to it got lost: what was done once must not be done twice.
+        var asked = $"{player.Account.Id} {method} {body["modelVersion"]?.ToJsonString()} {body["data"]?.ToJsonString()}";
+        var request = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(asked)));
+        // The client repeats its request because the answer got lost. It gets that answer again, and nothing is done twice.
         if (player.LastRequest == request && Version(body) < player.Model.ModelVersion) return JsonNode.Parse(player.LastReply!)!.AsObject();
         if (!s_free.Contains(method) && Version(body) is > 0 and var version && version != player.Model.ModelVersion)
         {
@@ -105,14 +109,14 @@ public sealed class HubServer : IServer
         }
 
         var before = HubJson.ToNode(player)!;
-        var call = new HubCall(player, m_configs, body, Now, Random.Shared) { PasswordHash = passwordHash };
+        var call = new HubCall(player, m_configs, body, Now, m_luck) { PasswordHash = passwordHash };
         NewPlayers.CatchUp(call);
         var data = HubJson.ToNode(run(call));
         Inbox.CatchUp(call);
         var after = HubJson.ToNode(player)!;
         var changes = Changes.Between(before["model"]!.AsObject(), after["model"]!.AsObject());
         if (changes != null) changes["modelVersion"] = ++player.Model.ModelVersion;
-        // Asked for as a whole, the player is shown as it is now.
+        // Written after the new version was set, so that the client gets the player with that version.
         if (method == "meta/get-player") data = HubJson.ToNode(new { playerModel = player.Model });
         var reply = Succeed(data, changes);
         if (JsonNode.DeepEquals(before, after)) return reply;
@@ -135,7 +139,8 @@ public sealed class HubServer : IServer
     private object CreatePlayer(SignIn call)
     {
         var friend = (string?)(call.Body["data"] as JsonObject)?["refCode"];
-        var player = NewPlayers.Create(m_configs, m_start, friend != null && m_store.Find(friend) != null ? friend : null, call.Body, Now, Random.Shared);
+        if (friend != null && m_store.Find(friend) == null) friend = null;
+        var player = NewPlayers.Create(m_configs, m_start, friend, call.Body, Now, m_luck);
         m_store.Save(player);
         return m_accounts.Open(player, m_store.CreateToken(player));
     }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quarry.Services.Hub;
 
-/// <summary>Players and the tokens that open them. Tokens are known by their hash only.</summary>
+/// <summary>Players, and the tokens by which they sign in. Only the hashes of tokens are stored.</summary>
 public sealed class HubStore
 {
     private readonly Database m_database;
@@ -27,7 +27,10 @@ public sealed class HubStore
     public HubPlayer? FindByEmail(string email) => Read(m_database.Query("SELECT record FROM hub_players WHERE email = $1", email));
 
     public void Save(HubPlayer player) =>
-        m_database.Execute("INSERT INTO hub_players VALUES ($1, $2, $3) ON CONFLICT (id) DO UPDATE SET email = excluded.email, record = excluded.record", player.Model.PlayerId, player.Account.Email, HubJson.Write(player));
+        m_database.Execute("""
+            INSERT INTO hub_players VALUES ($1, $2, $3)
+            ON CONFLICT (id) DO UPDATE SET email = excluded.email, record = excluded.record
+            """, player.Model.PlayerId, player.Account.Email, HubJson.Write(player));
 
     public void Delete(HubPlayer player)
     {
@@ -54,8 +57,11 @@ public sealed class HubStore
 
     public void ForgetTokens(HubPlayer player) => m_database.Execute("DELETE FROM hub_tokens WHERE player = $1", player.Model.PlayerId);
 
-    private HubPlayer? FindByToken(string token, long earliestEnd, long latestEnd) =>
-        m_database.Query("SELECT player FROM hub_tokens WHERE hash = $1 AND expires BETWEEN $2 AND $3", Hash(token), earliestEnd, latestEnd) is [[string id]] ? Find(id) : null;
+    private HubPlayer? FindByToken(string token, long earliestEnd, long latestEnd)
+    {
+        var rows = m_database.Query("SELECT player FROM hub_tokens WHERE hash = $1 AND expires BETWEEN $2 AND $3", Hash(token), earliestEnd, latestEnd);
+        return rows is [[string id]] ? Find(id) : null;
+    }
 
     private static HubPlayer? Read(List<object[]> rows) => rows is [[string record]] ? HubJson.Read<HubPlayer>(record) : null;
 

@@ -5,9 +5,13 @@ internal static class Inbox
 {
     private const int PageSize = 20;
 
-    /// <summary>An empty page says that there are no more.</summary>
-    public static object? Get(HubCall call) =>
-        new { messages = call.Player.Messages.OrderBy(m => m.IsViewed).ThenBy(m => m.CreatedAt).Skip(Math.Max(0, call.Read<Selection>().Page) * PageSize).Take(PageSize).Select(m => Write(call, m)) };
+    /// <summary>One page of messages. An empty page tells the client that there are no more.</summary>
+    public static object? Get(HubCall call)
+    {
+        var page = Math.Max(0, call.Read<Selection>().Page);
+        var sorted = call.Player.Messages.OrderBy(m => m.IsViewed).ThenBy(m => m.CreatedAt);
+        return new { messages = sorted.Skip(page * PageSize).Take(PageSize).Select(m => Write(call, m)) };
+    }
 
     public static object? View(HubCall call)
     {
@@ -50,7 +54,7 @@ internal static class Inbox
         return texts.GetValueOrDefault(language) ?? texts["English"];
     }
 
-    /// <summary>In the player's language of today.</summary>
+    /// <summary>A message as clients see it, in the language that the player has chosen now.</summary>
     private static object Write(HubCall call, Message message) => new
     {
         message.Id,

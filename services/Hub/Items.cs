@@ -14,7 +14,7 @@ internal static class Items
         s_lists.Where(l => id.StartsWith(l[..(l.IndexOf("__", StringComparison.Ordinal) + 2)], StringComparison.Ordinal))
             .SelectMany(l => call.Configs.Get<List<ItemKind>>(l)).FirstOrDefault(k => k.Id == id);
 
-    /// <summary>A random kind of a list, as likely as any other of its rarity.</summary>
+    /// <summary>The id of a random item of a list. All items of a rarity are equally likely.</summary>
     public static string Draw(HubCall call, string list, string? rarity, List<string>? without = null)
     {
         // Some lists, such as the potions, know no rarity.
@@ -24,7 +24,7 @@ internal static class Items
         return kinds.Count == 0 ? throw new Refusal($"There is no {rarity} {list}") : kinds[call.Chance.Next(kinds.Count)].Id;
     }
 
-    /// <summary>Each copy is an item of its own.</summary>
+    /// <summary>Gives the player one more item of this kind. Each copy has an entry of its own.</summary>
     public static ItemModel Add(HubCall call, string id)
     {
         var kind = FindKind(call, id) ?? throw new Refusal($"There is no item {id}");
@@ -47,7 +47,7 @@ internal static class Items
         return null;
     }
 
-    /// <summary>Letters and digits that nobody mixes up.</summary>
+    /// <summary>A code of letters and digits that can't be mistaken for each other.</summary>
     private static string CreateCode(HubCall call) => string.Concat(Enumerable.Range(0, 11).Select(i => i is 3 or 7 ? '-' : "ACDEFHKLMNPRTXY34679"[call.Chance.Next(20)]));
 
     private sealed record ItemIds(List<string>? ItemsIds);

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Quarry.Services.Hub;
 
-/// <summary>What everybody begins with.</summary>
+/// <summary>Creates players with what everybody has at the start.</summary>
 internal static class NewPlayers
 {
     /// <param name="kind">A file of the economy: "newPlayer", or "veteran" for developers.</param>
@@ -38,7 +38,7 @@ internal static class NewPlayers
         foreach (var message in start.Messages) Inbox.Send(player, message, now);
         foreach (var game in start.Games ?? []) player.Model.Hosts.Entries[game] = new HostModel();
         if (start.KnowsAll) Tutorials.FinishAll(call);
-        // The first look at him must change nothing: by his first version games know that a player is new.
+        // Games recognise a new player by version 1, so the first call must find nothing left to change.
         CatchUp(call);
         return player;
     }

@@ -1,18 +1,18 @@
 namespace Quarry.Services.Hub;
 
-/// <summary>Goals in the hub, which are counted here, and goals in games, which tell how far the player got.</summary>
+/// <summary>Quests. Goals within the hub are counted here; for goals in a game, the game reports how far the player got.</summary>
 internal static class Quests
 {
     private const string Hub = "self";
 
-    /// <summary>What <see cref="Count"/> is told of.</summary>
+    /// <summary>The goals within the hub, by the names under which <see cref="Count"/> is told of them.</summary>
     public static readonly HashSet<string> Goals = ["watchAds", "collectCards", "upgradeAvatar", "openChests", "mergeCards", "claimGenerator", "clickerLevels", "clicks"];
 
     public static object? ClaimDaily(HubCall call) => Claim(call, call.Model.DailyQuests.Entries, "quests__daily");
 
     public static object? ClaimSingle(HubCall call) => Claim(call, call.Model.Quests.Entries, "quests__single");
 
-    /// <summary>All marks that are reached on the line that daily quests fill.</summary>
+    /// <summary>Pays the reward of every mark that the player has reached on the progress line of the daily quests.</summary>
     public static object? ClaimExperience(HubCall call)
     {
         var daily = call.Model.DailyQuests;
@@ -26,7 +26,7 @@ internal static class Quests
 
     public static object? UpdateSingle(HubCall call) => Update(call, call.Model.Quests.Entries, "quests__single");
 
-    /// <summary>Something happened in the hub that quests may ask for.</summary>
+    /// <summary>Brings all quests forward that ask for something the player just did in the hub.</summary>
     public static void Count(HubCall call, string mechanics, int amount)
     {
         if (!Goals.Contains(mechanics)) throw new ArgumentException($"\"{mechanics}\" is missing in the list of goals, by which quests are checked.");
@@ -42,7 +42,7 @@ internal static class Quests
         }
     }
 
-    /// <summary>Gives what the player doesn't have yet, and every day the daily ones anew.</summary>
+    /// <summary>Gives the player the quests that he doesn't have yet, and every day new daily ones.</summary>
     public static void CatchUp(HubCall call)
     {
         foreach (var config in call.Configs.Get<List<QuestConfig>>("quests__single").Where(q => q.EventId == null))

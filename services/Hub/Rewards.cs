@@ -3,7 +3,7 @@ namespace Quarry.Services.Hub;
 /// <summary>Pays what the reward tables promise.</summary>
 internal static class Rewards
 {
-    /// <summary>Of each group of positions one is drawn by its weight.</summary>
+    /// <summary>Pays a reward of the tables: one position of each of its groups, drawn by weight.</summary>
     public static List<RewardEntity> Grant(HubCall call, string id, int times = 1)
     {
         var table = call.Configs.Get<List<RewardTable>>(id.Split('_')[0] + "__rewards").Find(r => r.Id == id) ?? throw new Refusal($"There is no reward {id}");
@@ -30,15 +30,21 @@ internal static class Rewards
                 call.Model.DailyQuests.Exp += (int)amount;
                 return [RewardEntity.Of(position.Type, position.Type, amount)];
             case "item" or Items.Potion:
-                return Enumerable.Range(0, (int)amount).Select(_ => RewardEntity.Of(Items.Add(call, id ?? Items.Draw(call, position.Params?.List ?? Items.Card, position.Params?.Rarity)))).ToList();
+                return Enumerable.Range(0, (int)amount).Select(_ => RewardEntity.Of(Items.Add(call, id ?? DrawItem()))).ToList();
             default:
                 return [];
         }
+
+        string DrawItem() => Items.Draw(call, position.Params?.List ?? Items.Card, position.Params?.Rarity);
     }
 
     /// <summary>One entry for each kind of thing, in the order in which the kinds came.</summary>
     public static List<RewardEntity> Merge(IEnumerable<RewardEntity> paid) =>
-        [.. paid.GroupBy(r => (r.Type, r.Id)).Select(g => g.First() with { Amount = g.Sum(r => r.Amount), Params = g.First().Params with { Amount = g.Sum(r => r.Amount) } })];
+        [.. paid.GroupBy(r => (r.Type, r.Id)).Select(same =>
+        {
+            var (first, amount) = (same.First(), same.Sum(r => r.Amount));
+            return first with { Amount = amount, Params = first.Params with { Amount = amount } };
+        })];
 
     public static T Draw<T>(Random chance, IReadOnlyList<T> choices, Func<T, double> weight)
     {

@@ -11,7 +11,8 @@ internal static class Tutorials
         var config = GetAll(call).Find(t => t.Id == id) ?? throw new Refusal("UNKNOWN_TUTORIAL");
         var state = call.Model.Tutorials.Entries[config.Id];
         // Clients let everybody with an account skip the lesson. A player who has registered but never played needs it all the same.
-        if (action == "oldUserShortcut" && call is { Player.Account.Email: not null, Model: { Clicker.TotalClicks: 0, Collections.Entries.Count: 0 } }) action = "defaultClient";
+        var hasNeverPlayed = call.Model is { Clicker.TotalClicks: 0, Collections.Entries.Count: 0 };
+        if (action == "oldUserShortcut" && call.Player.Account.Email != null && hasNeverPlayed) action = "defaultClient";
         var next = action == "skipTutor" ? Finish : config.Steps.Find(s => s.Id == state.Step)?.Actions?.GetValueOrDefault(action ?? "")?.NextStep;
         if (state.Finished || next == null) throw new Refusal("WRONG_TUTORIAL_ACTION");
         call.Model.Tutorials.Entries[config.Id] = new TutorialModel { Step = next, Finished = next == Finish };
@@ -19,7 +20,7 @@ internal static class Tutorials
         return null;
     }
 
-    /// <summary>Tutorials that came after the player.</summary>
+    /// <summary>Gives the player the tutorials that were added since his last call.</summary>
     public static void CatchUp(HubCall call)
     {
         foreach (var tutorial in GetAll(call))

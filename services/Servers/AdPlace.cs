@@ -2,8 +2,8 @@ using System.Text.Json.Nodes;
 
 namespace Quarry.Services.Servers;
 
-/// <summary>What somebody wants to fill with an advertisement.</summary>
-/// <param name="App">Who asks.</param>
+/// <summary>A place on a screen that wants an advertisement.</summary>
+/// <param name="App">The key of the channel that asks: the game's or the hub's.</param>
 internal sealed record AdPlace(string App, PageKind Kind, bool IsUpright, bool TakesFilms, bool TakesPages)
 {
     private const string HUB_KEY = "quarry-hub";

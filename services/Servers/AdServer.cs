@@ -32,7 +32,7 @@ public sealed class AdServer(LocalServicesOptions options) : IServer
         routes.MapGet("/shop/{ad}", SendShop).RequireHost(HouseAd.Host, "127.0.0.1", "localhost");
     }
 
-    /// <summary>Our own advertisements first, then whoever else is there.</summary>
+    /// <summary>The order in which the game asks the networks: ours first, then the others.</summary>
     private static Task SendOrder(HttpContext context) =>
         context.Response.WriteAsync(new JsonObject { ["sdk"] = new JsonArray("StravaneSDK", "mediation") }.ToJsonString());
 

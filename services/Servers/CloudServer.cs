@@ -10,7 +10,7 @@ public sealed class CloudServer : IServer
 {
     private const int MaxDocumentBytes = 16 << 20;
 
-    /// <summary>The only one that the game uses: each user's save.</summary>
+    /// <summary>The only collection that the game uses. It holds each user's save.</summary>
     private const string Collection = "users";
 
     private readonly Database m_database;
@@ -45,7 +45,7 @@ public sealed class CloudServer : IServer
         return context.Response.WriteAsync($$"""{"id":"{{id}}","secret":"{{secret}}"}""");
     }
 
-    /// <summary>The last user who has a document, with a new secret: only a mark of the old one is known.</summary>
+    /// <summary>The last user who has a document. He gets a new secret, since only the hash of the old one is stored.</summary>
     public (string Id, string Secret)? Readmit()
     {
         var rows = m_database.Query("SELECT id FROM cloud_users WHERE id IN (SELECT id FROM cloud_documents) ORDER BY rowid DESC LIMIT 1");
@@ -67,7 +67,7 @@ public sealed class CloudServer : IServer
     {
         if (!IsOwner(context, out var id))
         {
-            // Where nobody is known at all, everything is lost, and the player may begin anew. A refusal must never lead him to that.
+            // "Gone" lets the player begin anew, so it is said only when the database knows nobody at all: then his save is lost.
             var isEmpty = m_database.Query("SELECT 1 FROM cloud_users LIMIT 1").Count == 0;
             return Refuse(context, isEmpty ? StatusCodes.Status410Gone : StatusCodes.Status401Unauthorized);
         }
@@ -90,7 +90,7 @@ public sealed class CloudServer : IServer
             await Refuse(context, StatusCodes.Status400BadRequest);
             return;
         }
-        // A late old write must not land on a newer one.
+        // An older document that arrives late must not replace a newer one.
         var revision = long.Parse((string)context.Request.RouteValues["revision"]!);
         var changed = m_database.Execute("""
             INSERT INTO cloud_documents VALUES ($1, $2, $3, $4)
@@ -98,7 +98,7 @@ public sealed class CloudServer : IServer
             """, Collection, id, revision, fields);
         if (changed > 0)
         {
-            // With this answer, the game forgets its own copy.
+            // The game deletes its own copy when it gets this answer, so the document must be on the disk by then.
             m_database.Flush();
             return;
         }

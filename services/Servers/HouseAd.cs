@@ -48,7 +48,7 @@ internal abstract record HouseAd(string Name, string Language, string Title, str
     /// <param name="mediaPath">The folder of the media hosts.</param>
     public abstract bool Fits(AdPlace place, string mediaPath);
 
-    /// <param name="id">Of the request that this answers.</param>
+    /// <param name="id">The id of the request that this bid answers.</param>
     public JsonObject CreateBid(string id) => new()
     {
         ["id"] = id,

@@ -18,7 +18,7 @@ public sealed class LogServer : IDisposable
     private const int PatienceMs = 60_000;
 
     /// <summary>
-    /// The server takes logs from so many clients at once. Others wait, so that silent connections can't use up memory and threads.
+    /// How many clients are served at once. Others wait, so that silent connections can't use up memory and threads.
     /// </summary>
     private const int MostAtOnce = 10;
 
@@ -66,7 +66,7 @@ public sealed class LogServer : IDisposable
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException or InvalidOperationException)
         {
-            // The end of the listener.
+            // Dispose has closed the listener.
         }
     }
 
@@ -86,7 +86,7 @@ public sealed class LogServer : IDisposable
                 if (length is < 0 or > LargestArchive) return;
                 writer.Write(Keep(player, await ReadBytes(stream, length, patience.Token)));
             }
-            catch (Exception e) when (e is IOException or OperationCanceledException)
+            catch (Exception e)
             {
                 Console.WriteLine($"A log didn't arrive: {e.Message}");
             }
@@ -125,7 +125,7 @@ public sealed class LogServer : IDisposable
         var path = Path.Combine(Folder, $"{DateTime.UtcNow:yyyy-MM-dd-HH-mm-ss}-{Guid.NewGuid():N}.zip");
         File.WriteAllBytes(path, archive);
         Console.WriteLine($"Log of the player {player}, kept as {path}:");
-        // The archive holds the rest. Inside the game, all this lands in the player's own log file.
+        // Only the beginning and the last lines: this output lands in the player's log file when the servers run inside the game.
         foreach (var line in lines.Take(DeviceLines).Concat(lines.Skip(DeviceLines).TakeLast(100))) Console.WriteLine($"  {line[..Math.Min(line.Length, 500)]}");
         return "OK";
     }
@@ -134,7 +134,7 @@ public sealed class LogServer : IDisposable
     {
         using var zip = new ZipArchive(new MemoryStream(archive));
         using var packed = (zip.GetEntry("Messages") ?? throw new InvalidDataException()).Open();
-        // A small archive may unfold without end. What lies beyond the buffer is missing then, so the archive counts as damaged.
+        // A small archive may unpack to any size, so only this much is unpacked. A larger one then counts as damaged.
         var unpacked = new byte[LargestArchive];
         using var reader = new BinaryReader(new MemoryStream(unpacked, 0, packed.ReadAtLeast(unpacked, unpacked.Length, throwOnEndOfStream: false)));
         if (reader.ReadInt32() != 1) throw new InvalidDataException();

@@ -40,7 +40,7 @@ internal sealed class HubClient : IDisposable
 
     private string HubPath { get; }
 
-    /// <summary>Everything but the accounts' sessions outlives it.</summary>
+    /// <summary>Restarts the servers with the same data. Only the sessions end.</summary>
     public void Restart()
     {
         m_services.DisposeAsync().AsTask().Wait();
@@ -97,7 +97,7 @@ internal sealed class HubClient : IDisposable
         Directory.Delete(m_folder, recursive: true);
     }
 
-    /// <summary>Null removes; what differs inside a section or an entry stands beside what stays.</summary>
+    /// <summary>Merges changes as clients do: null removes a value, and sections are merged recursively.</summary>
     private static void Merge(JsonObject model, JsonObject updates)
     {
         foreach (var (name, value) in updates)

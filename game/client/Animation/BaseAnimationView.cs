@@ -48,7 +48,7 @@ public abstract class BaseAnimationView : KeelBehaviour
         if (animator == null) return;
         animator.MakeOverride();
         animator.AppliesMotion = false;
-        animator.SetFloat(AnimatorParameters.Random, System.Random.Shared.NextSingle());
+        animator.SetFloat(AnimatorParameters.Random, Luck.Fate.NextSingle());
     }
 
     protected override void OnUpdate()

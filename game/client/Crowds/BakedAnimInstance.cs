@@ -85,6 +85,6 @@ public sealed class BakedAnimInstance : KeelBehaviour
         if (info.m_extraBone != null) BonesUtility.FindBones(Object, bones, info.m_extraBone);
         instanceSystem.InitializeInstancedMesh(info.m_animationTextureHash, this, bones);
         animator = new InstancedAnimator(info.m_animationData);
-        animator.PlayAnimation(m_startAnimation, m_isRandomOffset ? Random.Shared.NextSingle() : 0);
+        animator.PlayAnimation(m_startAnimation, m_isRandomOffset ? Luck.Fate.NextSingle() : 0);
     }
 }

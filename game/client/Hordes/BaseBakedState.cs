@@ -28,10 +28,10 @@ public abstract class BaseBakedState : DataAsset
     protected void SetRandomAnimation(BakedAnimStateMachine machine)
     {
         if (m_animationIndexes.Count == 0) return;
-        var offset = m_isRandomizedOffset ? Random.Shared.NextSingle() * MAX_OFFSET : 0;
+        var offset = m_isRandomizedOffset ? Luck.Fate.NextSingle() * MAX_OFFSET : 0;
         var duration = Between(m_minTransitionDuration, m_maxTransitionDuration);
-        machine.SetAnimation(m_animationIndexes[Random.Shared.Next(m_animationIndexes.Count)], duration, offset);
+        machine.SetAnimation(m_animationIndexes[Luck.Fate.Next(m_animationIndexes.Count)], duration, offset);
     }
 
-    protected static float Between(float min, float max) => Scalars.Lerp(min, max, Random.Shared.NextSingle());
+    protected static float Between(float min, float max) => Scalars.Lerp(min, max, Luck.Fate.NextSingle());
 }

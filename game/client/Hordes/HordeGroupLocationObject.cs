@@ -103,7 +103,7 @@ public sealed class HordeGroupLocationObject : KeelBehaviour, IRuntimeLocationOb
         {
             m_instanceTextureTilesCount[config.serverId] = tiles = MaterialUtility.GetTilesCount(made);
         }
-        unit.animInstance.textureTileIndex = Random.Shared.Next(tiles);
+        unit.animInstance.textureTileIndex = Luck.Looks.Next(tiles);
         instanceSystem.AddInstance(unit.animInstance, animations);
         m_preparedInstances.Add(unit);
     }
@@ -119,5 +119,5 @@ public sealed class HordeGroupLocationObject : KeelBehaviour, IRuntimeLocationOb
         HordeEnabled?.Invoke();
     }
 
-    private static float Between(float min, float max) => Scalars.Lerp(min, max, Random.Shared.NextSingle());
+    private static float Between(float min, float max) => Scalars.Lerp(min, max, Luck.Fate.NextSingle());
 }

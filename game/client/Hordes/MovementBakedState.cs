@@ -11,7 +11,7 @@ public sealed class MovementBakedState : BaseBakedState
 
     public override void OnEnter(BakedAnimStateMachine machine)
     {
-        var preset = m_runPresets[Random.Shared.Next(m_runPresets.Count)];
+        var preset = m_runPresets[Luck.Fate.Next(m_runPresets.Count)];
         machine.SetAnimation(preset.m_animationIndex, minTransitionDuration, 0);
         machine.agentMovement.SetMovementSpeed(preset.m_movementSpeed);
         machine.agentMovement.RestorePriority();

@@ -71,7 +71,7 @@ public sealed class CharacterSoundView : KeelBehaviour
     private void OnCharacterDead()
     {
         if (m_characterTrapView?.stateMachineType == EnemyStateMachineType.PASSIVE_EXPLOSION_TRAP) return;
-        if (Random.Shared.NextSingle() <= m_playDeathSoundChance) PlaySound("Death");
+        if (Luck.Looks.NextSingle() <= m_playDeathSoundChance) PlaySound("Death");
     }
 
     private void OnResurrectionStarted() => PlaySound(

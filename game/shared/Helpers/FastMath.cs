@@ -38,8 +38,8 @@ public static class FastMath
     public static int GetNextRandomValue(int current, int from, int to)
     {
         if (to <= from) return from;
-        var next = Random.Shared.Next(from, to);
-        for (var i = 0; i < MAX_REDRAWS && next == current && to - from > 1; i++) next = Random.Shared.Next(from, to);
+        var next = Luck.Fate.Next(from, to);
+        for (var i = 0; i < MAX_REDRAWS && next == current && to - from > 1; i++) next = Luck.Fate.Next(from, to);
         return next;
     }
 

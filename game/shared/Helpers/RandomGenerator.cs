@@ -1,3 +1,5 @@
+using Quarry.Engine;
+
 namespace AV.Q4.Server;
 
 /// <summary>The random source of the rules.</summary>
@@ -14,7 +16,7 @@ public interface IRandomGenerator
 public sealed class RandomGenerator : IRandomGenerator
 {
     // Never 1, which the rounding of a double could give: an index would fall out of its list.
-    public float GetRandom01() => Random.Shared.NextSingle();
+    public float GetRandom01() => Luck.Fate.NextSingle();
 
     public float GetRandom(float min, float max) => (max - min) * GetRandom01() + min;
 

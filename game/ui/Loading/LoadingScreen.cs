@@ -13,7 +13,7 @@ public sealed class LoadingScreen : Component
 
     protected override void OnEnable()
     {
-        if (m_backgroundSprites.Count > 0) m_loadingBackground?.Sprite = m_backgroundSprites[Random.Shared.Next(m_backgroundSprites.Count)];
-        if (m_loadingTexts.Count > 0) m_loadingText?.StringReference = m_loadingTexts[Random.Shared.Next(m_loadingTexts.Count)];
+        if (m_backgroundSprites.Count > 0) m_loadingBackground?.Sprite = m_backgroundSprites[Luck.Looks.Next(m_backgroundSprites.Count)];
+        if (m_loadingTexts.Count > 0) m_loadingText?.StringReference = m_loadingTexts[Luck.Looks.Next(m_loadingTexts.Count)];
     }
 }

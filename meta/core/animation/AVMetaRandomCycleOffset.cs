@@ -8,5 +8,5 @@ public sealed class AVMetaRandomCycleOffset : StateBehaviour
 {
     [Authored(Meaning = "The number by which the animator's states choose where to begin")] private string m_offsetID = "cycleoffset";
 
-    public override void OnStateEnter(Animator animator, StateInfo info, int layer) => animator.SetFloat(m_offsetID, Random.Shared.NextSingle());
+    public override void OnStateEnter(Animator animator, StateInfo info, int layer) => animator.SetFloat(m_offsetID, Luck.Looks.NextSingle());
 }

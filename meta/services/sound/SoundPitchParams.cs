@@ -44,7 +44,7 @@ public sealed class SoundPitchRandomRange : IAuthoredRecord
         var recorded = (int)MathF.Round((1 - minPitch) / minPitchStep);
         for (var i = 0; i < MaxDraws; i++)
         {
-            var step = Random.Shared.Next(steps + 1);
+            var step = Luck.Looks.Next(steps + 1);
             if (step != recorded) return Math.Clamp(minPitch + minPitchStep * step, minPitch, maxPitch);
         }
         return (minPitch + maxPitch) / 2;

@@ -1,5 +1,6 @@
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
+using Quarry.Engine;
 using Quarry.Engine.Reactive;
 using R3;
 
@@ -86,7 +87,7 @@ public sealed class AvatarAnimationHandler
     private void SwitchAnimation()
     {
         if (m_currentState is not { availableTriggers: { Count: > 0 } triggers } state) return;
-        m_currentIndex = state.switchBehaviour == AvatarAnimationSwitchBehaviour.RANDOM ? Random.Shared.Next(triggers.Count) : (m_currentIndex + 1) % triggers.Count;
+        m_currentIndex = state.switchBehaviour == AvatarAnimationSwitchBehaviour.RANDOM ? Luck.Looks.Next(triggers.Count) : (m_currentIndex + 1) % triggers.Count;
         var next = triggers[m_currentIndex];
         Send(next.triggerName);
         if (!next.isNeedExit) return;

@@ -12,7 +12,8 @@ internal sealed record MarketGood(string Letter, string Icon, decimal Price)
     {
         foreach (var order in call.Player.Orders)
         {
-            if (call.Configs.GetEconomy<List<MarketGood>>("market").Find(g => g.Letter == order) is not { } good || Purse.Get(call, Purse.Token, Token) < good.Price) continue;
+            var good = call.Configs.GetEconomy<List<MarketGood>>("market").Find(g => g.Letter == order);
+            if (good == null || Purse.Get(call, Purse.Token, Token) < good.Price) continue;
             Purse.Pay(call, Purse.Token, Token, good.Price);
             Inbox.Send(call.Player, good.Letter, call.Now);
         }

@@ -50,7 +50,7 @@ public sealed class SiteServer(LocalServicesOptions options, HubStore store, Hub
         if (good != null && GetTokens(player) >= good.Price) player.Orders.Add(good.Letter);
     }
 
-    /// <summary>Without what is ordered already.</summary>
+    /// <summary>The player's tokens, less the price of what he has ordered and not paid for yet.</summary>
     private decimal GetTokens(HubPlayer player)
     {
         var goods = configs.GetEconomy<List<MarketGood>>("market");
@@ -78,7 +78,7 @@ public sealed class SiteServer(LocalServicesOptions options, HubStore store, Hub
 
     private Task Show(HttpContext context, string title, Action<HubPlayer?, SitePage> fill)
     {
-        // Games are signed in by their own parameter.
+        // Links to the pages of games carry the player's code under another name.
         var code = (string?)context.Request.Query[Code] ?? context.Request.Query["deep_link_sub2"];
         var player = Find(code);
         var page = SitePage.Create(configs, options.MediaPath, player?.Account.Locale ?? GuessLanguage(context), code, title);
@@ -89,7 +89,7 @@ public sealed class SiteServer(LocalServicesOptions options, HubStore store, Hub
         }
         fill(player, page);
         context.Response.ContentType = "text/html; charset=utf-8";
-        // The address holds the code: it stays between the browser and us.
+        // The page's address holds the player's code, so the browser must not tell it to other sites.
         context.Response.Headers["Referrer-Policy"] = "no-referrer";
         return context.Response.WriteAsync(page.Write());
     }

@@ -244,7 +244,7 @@ public class SoundTests
         Assert.NotEqual(0, Loudest(0.02f));
         SoundEvents.StopAll();
         for (var i = 0; i < 3; i++) SoundEvents.Play(Beep, default);
-        // Each lasts half a second. Together they would be over by then.
+        // Each sound lasts half a second. Had they begun together, all would be over now.
         Run(0.5f);
         Assert.True(SoundEvents.PlayingCount > 0);
         Run(1.1f);
@@ -263,7 +263,7 @@ public class SoundTests
         Assert.Throws<InvalidDataException>(() => AudioClip.Read(new AssetSource("Sounds/Bad", ".wav", "RIFFnonsense"u8.ToArray())));
     }
 
-    /// <summary>Loudness on both sides of what an action lets be heard.</summary>
+    /// <summary>How loud the sounds that an action starts are on the left and on the right.</summary>
     private static (float Left, float Right) Listen(Action play)
     {
         play();

@@ -5,7 +5,9 @@ using Ambervale.Lodestar.Constants;
 
 namespace Quarry.Meta.Tests.Screens;
 
-/// <summary>Goes through the hub's tutorials as a new player, by what its screens and their code offer.</summary>
+/// <summary>
+/// Checks that a new player can finish every step of the hub's tutorials: some screen, or its code, must offer the step.
+/// </summary>
 public sealed class LessonWalkTests
 {
     private const int Fade = 1;
@@ -48,7 +50,7 @@ public sealed class LessonWalkTests
             yield return $"{tutorial}, {step}: nobody reports that it is done";
     }
 
-    /// <summary>A view names the step, by its constant or in a list of its own.</summary>
+    /// <summary>Whether the code of a view names the step, as a text or by its constant.</summary>
     private bool IsFinishedByCode(string step) =>
         m_code.Contains($"\"{step}\"") || typeof(TutorialConstants).GetFields().Any(f => f.IsLiteral && step.Equals(f.GetRawConstantValue()) && Regex.IsMatch(m_code, $@"TutorialConstants\.{f.Name}\b"));
 

@@ -21,7 +21,7 @@ public sealed class BoxDestinationTarget : DestinationTarget
             for (var x = 0f; x < m_width; x += m_instanceRadius)
             {
                 var place = Vector3.Transform(m_offset + new Vector3(x, 0, -depth), Transform.Rotation);
-                yield return (Transform.Position + place + Random.Shared.NextSingle() * m_maxRandomOffset * RandomDirection(), Transform.Rotation);
+                yield return (Transform.Position + place + Luck.Fate.NextSingle() * m_maxRandomOffset * RandomDirection(), Transform.Rotation);
             }
         }
     }

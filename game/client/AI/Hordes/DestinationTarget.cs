@@ -39,7 +39,7 @@ public abstract class DestinationTarget : Component
     /// <summary>As many as are asked for, the best ones first.</summary>
     protected abstract IEnumerable<(Vector3 Position, Quaternion Rotation)> Arrange();
 
-    protected static Vector3 RandomDirection() => GetDirection(Random.Shared.NextSingle() * 360);
+    protected static Vector3 RandomDirection() => GetDirection(Luck.Fate.NextSingle() * 360);
 
     protected static Vector3 GetDirection(float yaw) => Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(yaw));
 

@@ -100,7 +100,7 @@ public sealed class NavMeshAgentMovement : Component, INavMeshAgent
     {
         m_defaultAvoidanceQuality = m_agent.Avoidance;
         // Among equals nobody would step aside, or everybody.
-        m_avoidancePriority = Random.Shared.Next(MIN_PRIORITY, MAX_PRIORITY + 1);
+        m_avoidancePriority = Luck.Fate.Next(MIN_PRIORITY, MAX_PRIORITY + 1);
         RestorePriority();
         SetQuality(AvoidanceQuality.None);
     }

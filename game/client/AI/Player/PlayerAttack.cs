@@ -97,7 +97,7 @@ public sealed class PlayerAttack : PlayerState
         Time.Now >= m_prevFatalityUseTime + gameSettings.fatalityCooldown &&
         (gameState.readOnlyEquipment.primary?.config as WeaponItemConfig)?.fatalities is { } moves &&
         Array.TrueForAll(moves, m => IsInExecutionDistance(m, Vector3.DistanceSquared(target.pos, combatCharacter.pos))) &&
-        Random.Shared.NextSingle() <= target.attributes.fatalityExecutionChance &&
+        Luck.Fate.NextSingle() <= target.attributes.fatalityExecutionChance &&
         m_fatalitiesStorage?.HasAnimationSet(target.attributes.characterId) == true;
 
     private static bool IsInExecutionDistance(IFatalityConfig move, float squaredDistance)

@@ -53,7 +53,7 @@ public sealed class AnimationRandomizer : KeelBehaviour
         if (package.ClipAddresses.Count == 0 || m_animationView == null) return;
         // Known before it is there, so that a place that is left meanwhile takes it back as well.
         m_loadedAnimations[package.AnimationName] = package;
-        var address = package.ClipAddresses[Random.Shared.Next(package.ClipAddresses.Count)];
+        var address = package.ClipAddresses[Luck.Fate.Next(package.ClipAddresses.Count)];
         await animationSwitcher.SwitchAnimationClip(m_animationView, package.AnimationName, address);
     }
 

@@ -21,6 +21,6 @@ public sealed class RandomizeFloatParameter : SetFloatParameter
     protected override void SetValue(Animator animator)
     {
         var to = m_useParameter ? animator.GetFloat(m_maxParameterHash) : m_parameterMaxValue;
-        animator.SetFloat(m_parameterHash, m_parameterValue + (to - m_parameterValue) * Random.Shared.NextSingle());
+        animator.SetFloat(m_parameterHash, m_parameterValue + (to - m_parameterValue) * Luck.Fate.NextSingle());
     }
 }

@@ -28,6 +28,6 @@ public sealed class RandomizeIntParameter : SetIntParameter
         for (var i = 0; i < MostRedraws && to - from >= 2 && drawn == current; i++) drawn = Draw();
         animator.SetInt(m_parameterHash, drawn);
 
-        int Draw() => to > from ? Random.Shared.Next(from, to) : from;
+        int Draw() => to > from ? Luck.Fate.Next(from, to) : from;
     }
 }

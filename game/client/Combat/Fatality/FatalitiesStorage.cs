@@ -23,7 +23,7 @@ public sealed class FatalitiesStorage : Component
     public void GetRandomFatality(string victimId, out IFatalityConfig config, out Fatality fatality)
     {
         var fitting = m_fatalityPackages.FindAll(p => IsFor(p.Package, victimId));
-        (config, var package) = fitting[Random.Shared.Next(fitting.Count)];
+        (config, var package) = fitting[Luck.Fate.Next(fitting.Count)];
         fatality = package.fatality;
     }
 

@@ -30,7 +30,10 @@ public sealed class DeathRotator : Component
         m_animator = GetComponentInChildren<Animator>(includeInactive: true);
         this.CheckNotNull(m_combatCharacter);
         this.CheckNotNull(m_animator);
-        if (m_hipBone == null && m_animator?.Transform.TryFindContains("hip", out m_hipBone) == false) m_animator.Transform.TryFindContains("pelvis", out m_hipBone);
+        if (m_hipBone == null && m_animator?.Transform is { } body && !body.TryFindContains("hip", out m_hipBone))
+        {
+            body.TryFindContains("pelvis", out m_hipBone);
+        }
         m_combatCharacter?.health.Dead += OnDead;
     }
 
@@ -53,7 +56,7 @@ public sealed class DeathRotator : Component
             await Wait.Frame(this);
         }
         // Only after an ordinary death: the clip of a finishing move fits only as both figures stand.
-        if (animator.IsStateTag(DEATH_LAYER, AnimatorParameters.DeathTagHash)) TurnAside((Random.Shared.NextSingle() * 2 - 1) * FARTHEST_TURN);
+        if (animator.IsStateTag(DEATH_LAYER, AnimatorParameters.DeathTagHash)) TurnAside((Luck.Fate.NextSingle() * 2 - 1) * FARTHEST_TURN);
         if (m_hipBone == null || !TryFindSlope(FindDeathPosition(animator, m_hipBone), out var up)) return;
         var rotated = Transform.Parent!;
         var start = rotated.Rotation;

@@ -19,7 +19,7 @@ public sealed class StaticWeaponKick : Component, IShootListener
 
     public void OnShoot()
     {
-        if (!m_overheatController.isOverheated) m_kick += new Vector2(-1, Random.Shared.NextSingle() - 0.5f) * m_strength;
+        if (!m_overheatController.isOverheated) m_kick += new Vector2(-1, Luck.Fate.NextSingle() - 0.5f) * m_strength;
     }
 
     protected override void OnWake()

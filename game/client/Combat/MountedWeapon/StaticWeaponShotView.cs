@@ -92,7 +92,7 @@ public sealed class StaticWeaponShotView : KeelBehaviour, IPressListener
 
     private static Vector3 RandomInSphere()
     {
-        var random = Random.Shared;
+        var random = Luck.Looks;
         var way = new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f).Normalized();
         return way * MathF.Cbrt(random.NextSingle());
     }

@@ -34,7 +34,7 @@ public sealed class LocationDifficultSetup : Component, IRuntimeLocationObject
             return;
         }
         var order = chests.ToArray();
-        Random.Shared.Shuffle(order);
+        Luck.Fate.Shuffle(order);
         for (var i = 0; i < order.Length; i++) order[i].Object.SetActive(i < settings.containersCount);
     }
 }

@@ -19,7 +19,7 @@ public sealed class MaterialRandomSwitcher : Component
             m_log.Error("No materials or rendering assigned!", this);
             return;
         }
-        var material = m_materials[Random.Shared.Next(m_materials.Count)];
+        var material = m_materials[Luck.Looks.Next(m_materials.Count)];
         foreach (var renderer in m_renderers) renderer.SharedMaterials = [material];
     }
 }

@@ -11,7 +11,7 @@ public sealed class RandomActivator : Component
     {
         if (_objects.Count == 0) return;
         // If the chosen object is missing, the next one in the list takes its turn.
-        var chosen = _objects.FindIndex(Random.Shared.Next(_objects.Count), o => o.IsAlive());
+        var chosen = _objects.FindIndex(Luck.Fate.Next(_objects.Count), o => o.IsAlive());
         for (var i = 0; i < _objects.Count; i++) _objects[i]?.SetActive(i == chosen);
     }
 }

@@ -15,7 +15,7 @@ public sealed class WaypointControllerExecutionTrigger : BoxTrigger
     {
         foreach (var controller in m_controllers)
         {
-            controller.SetDelay(Scalars.Lerp(m_enterDelay.X, m_enterDelay.Y, Random.Shared.NextSingle()));
+            controller.SetDelay(Scalars.Lerp(m_enterDelay.X, m_enterDelay.Y, Luck.Fate.NextSingle()));
             controller.MoveFromTo(m_enterPathIndexes.X, m_enterPathIndexes.Y);
         }
     }

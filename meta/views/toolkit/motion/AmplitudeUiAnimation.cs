@@ -29,9 +29,9 @@ public sealed class AmplitudeUiAnimation : Component
 
     protected override void OnUpdate()
     {
-        m_animationTime += Time.Delta;
+        m_animationTime += Time.UnscaledDelta;
         Transform.LocalPosition = m_startPosition + new Vector3(0, m_amplitude * MathF.Sin(m_animationTime * m_speed), 0);
     }
 
-    private static float Draw(Vector2 range) => float.Lerp(range.X, range.Y, Random.Shared.NextSingle());
+    private static float Draw(Vector2 range) => float.Lerp(range.X, range.Y, Luck.Looks.NextSingle());
 }

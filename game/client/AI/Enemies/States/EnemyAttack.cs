@@ -1,6 +1,7 @@
 using AV.Q4.Client.Core.AI.AIStateMachine;
 using AV.Q4.Client.Core.Animation.Views;
 using AV.Q4.Client.Core.Combat.Fatality;
+using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.AI;
 
@@ -70,7 +71,7 @@ public class EnemyAttack : EnemyState
         return target.health.health <= m_character.attributes.damage &&
             playerOpponentsCountProvider.validOpponentsCount == 1 &&
             config.fatalityNames is { Length: > 0 } names &&
-            Random.Shared.NextSingle() <= config.fatalityPerformExecutionChance &&
+            Luck.Fate.NextSingle() <= config.fatalityPerformExecutionChance &&
             Array.TrueForAll(names, name => IsInExecutionDistance(fatalityConfigsStorage.GetConfig(name), target)) &&
             m_fatalitiesStorage?.HasAnimationSet(target.attributes.characterId) == true;
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using AV.Q4.Client.Core.AI.AIStateMachine;
+using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.AI;
 
@@ -27,5 +28,5 @@ public sealed class EnemyRoam : EnemyWalkingState
         return isWalking && !m_movementController.isDestinationReached ? AIStateType.PATROL : AIStateType.IDLE;
     }
 
-    private float GetOffset() => (Random.Shared.NextSingle() * 2 - 1) * m_roamRadius;
+    private float GetOffset() => (Luck.Fate.NextSingle() * 2 - 1) * m_roamRadius;
 }

@@ -43,7 +43,7 @@ public sealed class EnemyAwait : EnemyState
 
     // In real time: it rests no longer because the game is slowed down for a finishing move.
     public override void Enter() =>
-        m_roamTime = Time.RealNow + Scalars.Lerp(m_roamTimeSecMin, m_roamTimeSecMax, Random.Shared.NextSingle());
+        m_roamTime = Time.RealNow + Scalars.Lerp(m_roamTimeSecMin, m_roamTimeSecMax, Luck.Fate.NextSingle());
 
     public override AIStateType Update()
     {

@@ -68,7 +68,7 @@ public sealed class HostNoticeScreen : Component
 
     private async Task Invite()
     {
-        await Wait.Seconds(TutorialConstants.SECONDS_BEFORE_FIRST_NOTICE, this);
+        await Wait.RealSeconds(TutorialConstants.SECONDS_BEFORE_FIRST_NOTICE, this);
         ShowTutorialNotice();
     }
 

@@ -102,7 +102,7 @@ public sealed class GachaViewModel : ViewModel
         {
             m_id = id,
             m_key = key,
-            m_config = m_configService.GetConfig<List<GachaConfig>>(ConfigsNames.GACHIES)?.Find(c => c.id == id),
+            m_config = m_configService.FindGacha(id),
             m_uiConfig = m_configService.GetConfig<List<GachaUiConfig>>(ConfigsNames.GACHIES_UI)?.Find(c => c.id == id),
         };
     }

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.Views.MergeViews;
+using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Reactive;
 using R3;
@@ -100,8 +101,8 @@ public sealed partial class MergeViewModel
 
     private FullCardItemData? FindCard(string key, ItemModel item, string missingConfig)
     {
-        var config = m_configService.GetConfig<List<CardItemConfig>>(ConfigsNames.CARD_ITEM)?.Find(c => c.id == item.cId);
-        var uiConfig = m_configService.GetConfig<List<CardUIConfig>>(ConfigsNames.CARDS_UI)?.Find(c => c.id == item.cId);
+        var config = m_configService.FindCard(item.cId);
+        var uiConfig = m_configService.FindCardUi(item.cId);
         if (config == null) Refuse(missingConfig + item.cId);
         else if (uiConfig == null) Refuse("Cannot find card with cid in card ui config " + item.cId);
         else return new FullCardItemData { m_id = key, m_modelData = item, m_configData = config, m_configUiData = uiConfig };
@@ -125,7 +126,7 @@ public sealed partial class MergeViewModel
     private bool IsAccepted(FullCardItemData target, FullCardItemData donor, CardMergeCondition condition)
     {
         var (targetItem, item) = (target.m_modelData!, donor.m_modelData!);
-        var collection = m_configService.GetConfig<List<CollectionConfig>>(ConfigsNames.COLLECTIONS)?.Find(c => c.itemIds.Contains(item.cId));
+        var collection = m_configService.FindCollectionOfCard(item.cId);
         if (condition.type == MergeConstants.MERGE_TYPE_SAME_COLLECTION && collection == null)
         {
             Refuse("Cannot find card collection: " + item.cId);

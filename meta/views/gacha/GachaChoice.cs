@@ -17,15 +17,23 @@ public sealed class GachaChoice(
     {
         if (isBrowsing && FindEventKey() is { } key)
         {
-            gachas.changeGacha.Execute(key);
+            ChangeTo(key);
         }
         else if (isBrowsing || gachas.currentGacha.CurrentValue?.m_id == freeGachaId)
         {
-            gachas.changeGacha.Execute(tutorials.IsFinished(tutorialId) ? PreferFree(s_regular) : s_regular);
+            ChangeTo(tutorials.IsFinished(tutorialId) ? PreferFree(s_regular) : s_regular);
         }
     }
 
-    public string PreferFree(string key) => PreferFree(key, configs, currencies);
+    /// <summary>The player stopped at this one.</summary>
+    public void Browse(string key) => ChangeTo(PreferFree(key));
+
+    private void ChangeTo(string key)
+    {
+        if (gachas.currentGacha.CurrentValue?.m_key != key) gachas.changeGacha.Execute(key);
+    }
+
+    private string PreferFree(string key) => PreferFree(key, configs, currencies);
 
     /// <summary>The free chest shares the place of the regular one, and goes first.</summary>
     public static string PreferFree(string key, IConfigService configs, CurrenciesViewModel currencies) =>

@@ -177,6 +177,27 @@ public sealed class ProfileViewModelTests : IDisposable
     }
 
     [Fact]
+    public void A_link_into_another_account_costs_no_guest_his_own_unasked()
+    {
+        var (guest, own) = (m_profile.playerId.CurrentValue, m_hub.Model.mainToken.Value);
+        m_hub.Await(() => m_profile.logOut.Execute(), Signal(m_profile.onSwitchAccountSuccess));
+        var (other, link) = (m_profile.playerId.CurrentValue, m_hub.Model.mainToken.Value);
+
+        // The guest starts the game by a link that somebody else has sent him.
+        m_hub.Model.mainToken.Value = link;
+        var login = new LoginHelper(m_hub.Model, m_hub.Queue, m_hub.Factory);
+        login.KeepForLater(own);
+        m_hub.WaitFor(login.Login());
+        m_hub.WaitFor(login.GetPlayerInfo());
+        Assert.Equal(guest, m_profile.playerId.CurrentValue);
+
+        m_hub.Await(() => m_profile.getLinkedLoginData.Execute(), Signal(m_profile.onLinkedAccountFound));
+        Assert.Equal(guest, m_profile.playerId.CurrentValue);
+        m_hub.Await(() => m_profile.loginByLastLoginData.Execute(), Signal(m_profile.onSwitchAccountSuccess));
+        Assert.Equal(other, m_profile.playerId.CurrentValue);
+    }
+
+    [Fact]
     public void A_forgotten_password_is_replaced_with_a_mailed_code()
     {
         Observable<object?>[] sent = [Signal(m_profile.onSendRefreshPasswordCodeByEmailSuccess), m_profile.onSendRefreshPasswordCodeByEmailError.Select(e => (object?)e)];
@@ -192,6 +213,10 @@ public sealed class ProfileViewModelTests : IDisposable
         Assert.Equal(0, Change(m_hub.LastMailedCode).Signal);
         Assert.Null(m_profile.emailForPasswordChange.CurrentValue);
         Assert.Equal(0, m_hub.Await(() => m_profile.getLoginData.Execute(("ben@example.org", "new")), Signal(m_profile.onLogInSuccess)).Signal);
+
+        // Whoever was still signed in with the old one isn't any more, and is told at the next start.
+        m_hub.WaitFor(new LoginHelper(m_hub.Model, m_hub.Queue, m_hub.Factory).Login());
+        Assert.True(m_hub.Model.wasSignedOut);
 
         (int Signal, object? Value) Change(int code) => m_hub.Await(() => m_profile.updatePasswordWithRefreshCodeByEmail.Execute(new("new", code)), changed);
     }

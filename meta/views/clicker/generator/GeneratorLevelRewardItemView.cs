@@ -1,5 +1,4 @@
 using Ambervale.Lodestar.MVVM.Views.Engine;
-using Ambervale.Lodestar.MVVM.Views.ItemsViews;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;

@@ -1,4 +1,3 @@
-using Ambervale.Lodestar.MVVM.Views.ItemsViews;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Ambervale.Lodestar;
 using Ambervale.Lodestar.Services.Logger;
+using AV.Q4.Client;
 using AV.Q4.Client.Settings;
 using Keel.UI;
 using Quarry.App.Drive;
@@ -173,7 +174,7 @@ internal sealed class GameRunner(Options options)
         while (!GameLoop.IsQuitting && !Window.WantsToClose && !m_isEnding)
         {
             // A minimised game pauses, but not while it is still loading: the player expects it to be ready when he comes back.
-            if (Window.IsMinimised && !Graphics.DrawsRarely)
+            if (Window.IsMinimised && !IsLoading())
             {
                 Window.WaitMinimised();
                 last = Stopwatch.GetTimestamp();
@@ -185,6 +186,9 @@ internal sealed class GameRunner(Options options)
         }
         return 0;
     }
+
+    /// <summary>The program is starting, or a trip's loading screen is up.</summary>
+    private static bool IsLoading() => Graphics.DrawsRarely || (Scenes.Find<FaderWithStatus>() is { } screen && screen.IsOpened());
 
     private int Drive(IEnumerable<ScriptLine> lines)
     {

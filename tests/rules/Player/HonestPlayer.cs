@@ -6,6 +6,7 @@ using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Locations;
 using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared.Core.Location;
+using AV.Q4.Shared.Hive;
 using AV.Q4.Server.AVMeta;
 using AV.Q4.Shared.Utilities;
 
@@ -19,6 +20,7 @@ internal sealed class HonestPlayer
 {
     private const int Home = LocationUtils.HOME_LOCATION_ID;
     private const int Cellar = 5;
+    private const int Pit = 4;
     private const int HordePlace = LocationUtils.HORDE_LOCATION_ID;
 
     /// <summary>
@@ -52,6 +54,9 @@ internal sealed class HonestPlayer
     /// <summary>After the end of the story, a player plays for one hour an evening instead of two.</summary>
     private const int TripsAfterTheEnd = 10;
 
+    /// <summary>How many trips he still makes for the day's errands when no quest can go on today.</summary>
+    private const int TripsForErrands = 3;
+
     private const int MinutesOfLessons = 4;
 
     /// <summary>How long a trip takes, with what he does at home afterwards.</summary>
@@ -62,6 +67,7 @@ internal sealed class HonestPlayer
     private int m_lost;
     private bool m_knowsGun;
     private bool m_wasBeaten;
+    private int m_errands;
 
     public HonestPlayer(RulesGame game)
     {
@@ -75,7 +81,10 @@ internal sealed class HonestPlayer
 
     public List<string> Diary { get; } = [];
 
-    public IReadOnlyDictionary<string, int> ThrownAway => m_household.ThrownAway;
+    /// <summary>What he found and never needed, most of it first.</summary>
+    public List<(string ItemId, int Count)> Unused => [.. m_household.Unused.OrderByDescending(u => u.Count)];
+
+    public int TimesThrownAway => m_household.TimesThrownAway;
 
     /// <summary>The minute in which he first built a level, held a weapon or won a place.</summary>
     public Dictionary<string, int> Reached { get; } = [];
@@ -125,10 +134,10 @@ internal sealed class HonestPlayer
         Api.UpdateRest();
         Api.ApplyRest();
         // Energy comes back while he works at home, so it's sleep that ends the evening.
+        m_errands = 0;
         for (var trip = 0; trip < (Has("LastShift") ? TripsAfterTheEnd : TripsOfAnEvening); trip++)
         {
-            var (location, difficult) = ChooseTrip();
-            if (State.playerProfile.energy < Cost(location, difficult)) break;
+            if (ChooseTrip() is not var (location, difficult) || State.playerProfile.energy < Cost(location, difficult)) break;
             TryTrip(location, difficult);
             m_household.Improve();
             NoteWhatIsNew();
@@ -138,8 +147,11 @@ internal sealed class HonestPlayer
         Diary.Add("sleeps; quests: " + string.Join(", ", State.quests.states.Where(q => !q.isCompleted).Select(q => q.questId)));
     }
 
-    /// <summary>Where the next quest leads; otherwise the hardest place that went well, for its loot.</summary>
-    private (int Location, LocationDifficultType Difficult) ChooseTrip()
+    /// <summary>
+    /// Where the next quest leads; otherwise the hardest place that went well, for its loot. Null when he has made everything he wanted and
+    /// has done the day's errands.
+    /// </summary>
+    private (int Location, LocationDifficultType Difficult)? ChooseTrip()
     {
         Assert.True(IsStoryOver || OpenQuests.Any(), $"nothing is left to do after trip {Trips}");
         // After a defeat he gathers new strength in an easy place.
@@ -155,7 +167,7 @@ internal sealed class HonestPlayer
                 break;
             }
         }
-        return ChooseForLoot();
+        return Has("LastShift") && m_household.IsContent && m_errands++ >= TripsForErrands ? null : ChooseForLoot();
     }
 
     private (int Location, LocationDifficultType Difficult) ChooseForLoot()
@@ -174,6 +186,7 @@ internal sealed class HonestPlayer
         KillEnemiesStepConfig { characterIds: [5 or 7, ..], requiredCount: > 30 } => (3, LocationDifficultType.HARD),
         KillEnemiesStepConfig { characterIds: [5 or 7, ..] } => (3, LocationDifficultType.EASY),
         KillEnemiesStepConfig { characterIds: [3 or 4 or 6, ..] } => (2, LocationDifficultType.HARD),
+        KillEnemiesStepConfig { characterIds: [1 or 2, ..], requiredCount: > 30 } => (2, LocationDifficultType.NORMAL),
         FinishInteractionStepConfig { locationId: not (Home or Cellar) } touch => (touch.locationId, LocationDifficultType.EASY),
         _ => null,
     };
@@ -192,7 +205,7 @@ internal sealed class HonestPlayer
         Assert.True(Api.TrySetDifficult(locationId, difficult), $"{locationId} isn't open at {difficult}");
         if (!Api.TrySpendEnergy(locationId)) return false;
         Trips++;
-        m_household.Pack();
+        m_household.Pack(difficult);
         Enter(locationId);
         m_lost = 0;
         var survived = Clear(difficult);
@@ -204,6 +217,7 @@ internal sealed class HonestPlayer
             Assert.True(Api.TrySetMaxPassedLevel());
             Api.ReceivePassRewards(true);
             Api.ReceiveLocationItems();
+            m_household.CountLeftBehind();
         }
         else
         {
@@ -252,6 +266,7 @@ internal sealed class HonestPlayer
             if (!Fight(id)) return false;
             TakeDrop(id);
         }
+        if (!place.EnumerateHives().Where(i => i < 100 || i / 100 * 100 == hundred).All(FightNest)) return false;
         DoWhatQuestsAsk();
         foreach (var id in place.EnumerateLocationItems().ToList())
         {
@@ -261,6 +276,28 @@ internal sealed class HonestPlayer
         {
             m_game.Run(() => Api.OpenContainer(id));
             Api.HoldContainerReward(id);
+        }
+        return true;
+    }
+
+    /// <summary>
+    /// He burns a nest down as soon as nobody is near, so only its first groups come out. While he fights the Foreman he has no time for
+    /// that, and all of them come.
+    /// </summary>
+    private bool FightNest(int nestId)
+    {
+        State.GetLocationState()!.TryGetHiveState(nestId, out Hive? nest);
+        var groups = State.currentLocationId == Pit ? nest!.groups.Count : nest!.maxActiveGroupsCount;
+        for (var left = nest.groups.Take(groups).Sum(g => g.characters.Sum(c => c.count)); left > 0;)
+        {
+            if (!Api.TryCreateHiveEnemy(nestId, default, 0, out var enemyId, out _))
+            {
+                m_game.Pass(TimeSpan.FromSeconds(1));
+                continue;
+            }
+            left--;
+            if (!Fight(enemyId)) return false;
+            TakeDrop(enemyId);
         }
         return true;
     }

@@ -26,13 +26,7 @@ internal sealed class GameRunner(Options options)
 
     public int Run()
     {
-        if (options.Program != null)
-        {
-            Application.Identifier = options.Program == "test" ? ExternalLibrariesConstants.TEST_APP_BUNDLE : ExternalLibrariesConstants.META_APP_BUNDLE;
-            Application.DataPath = Path.Combine(Application.DataPath, "Hub");
-        }
-        Application.DataPath = options.DataPath ?? Application.DataPath;
-        Application.OpeningUrl = options.Link;
+        SetupApplication();
         using var claim = ClaimData();
         if (claim == null)
         {
@@ -60,20 +54,8 @@ internal sealed class GameRunner(Options options)
         }
         content.GetAwaiter().GetResult();
         if (Assets.Load<Texture>("Icons/Quarry") is { } icon) Window.SetIcon(icon.Read());
-        if (options.Script == null) Window.ShowInPlace();
-        else Window.Show();
-        if (options.Script == null)
-        {
-            // Not for scripts: they run faster than sound can play, and they find buttons by their English texts.
-            SoundOutput.Open();
-            Localization.Language = Device.LanguageCode;
-        }
-        else
-        {
-            // Scripts wait for lines that the hub logs as it starts. Its test build logs them anyway.
-            if (options.Program != "test") LogService.AddLogger(new EngineConsoleLogger(), true);
-            StopWatchService.SetEnabling(true);
-        }
+        if (options.Script == null) ShowToPlayer();
+        else ShowToScript();
         try
         {
             servers.Wait();
@@ -96,6 +78,33 @@ internal sealed class GameRunner(Options options)
             // Printed last, so that the reason why a script failed is the last line in the console.
             if (m_failure != null) Console.WriteLine(m_failure);
         }
+    }
+
+    private void SetupApplication()
+    {
+        if (options.Program != null)
+        {
+            Application.Identifier = options.Program == "test" ? ExternalLibrariesConstants.TEST_APP_BUNDLE : ExternalLibrariesConstants.META_APP_BUNDLE;
+            Application.DataPath = Path.Combine(Application.DataPath, "Hub");
+        }
+        Application.DataPath = options.DataPath ?? Application.DataPath;
+        Application.OpeningUrl = options.Link;
+    }
+
+    private static void ShowToPlayer()
+    {
+        Window.ShowInPlace();
+        SoundOutput.Open();
+        Localization.Language = Device.LanguageCode;
+    }
+
+    /// <summary>Without sound, since scripts run faster than it can play, and in English, since they find buttons by their texts.</summary>
+    private void ShowToScript()
+    {
+        Window.Show();
+        // Scripts wait for lines that the hub logs as it starts. Its test build logs them anyway.
+        if (options.Program != "test") LogService.AddLogger(new EngineConsoleLogger(), true);
+        StopWatchService.SetEnabling(true);
     }
 
     /// <summary>

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Ambervale.Lodestar;
 using Ambervale.Lodestar.Services.Logger;
+using AV.Q4.Client;
 using AV.Q4.Client.Settings;
 using Keel.UI;
 using Quarry.App.Drive;
@@ -193,7 +194,7 @@ internal sealed class GameRunner(Options options)
         while (!GameLoop.IsQuitting && !Window.WantsToClose && !m_isEnding)
         {
             // A minimised game pauses, but not while it is still loading: the player expects it to be ready when he comes back.
-            if (Window.IsMinimised && !Graphics.DrawsRarely)
+            if (Window.IsMinimised && !IsLoading())
             {
                 Window.WaitMinimised();
                 last = Stopwatch.GetTimestamp();
@@ -206,6 +207,9 @@ internal sealed class GameRunner(Options options)
         return 0;
     }
 
+    /// <summary>The program is starting, or a trip's loading screen is up.</summary>
+    private static bool IsLoading() => Graphics.DrawsRarely || (Scenes.Find<FaderWithStatus>() is { } screen && screen.IsOpened());
+
     private int Drive(IEnumerable<ScriptLine> lines)
     {
         Graphics.ReadsInput = false;
@@ -213,6 +217,7 @@ internal sealed class GameRunner(Options options)
         var runner = new ScriptRunner(lines, host, options.IsLive);
         GameVerbs.Add(runner);
         PlayerVerbs.Add(runner);
+        ErrandVerbs.Add(runner);
         HubVerbs.Add(runner);
         WindowVerbs.Add(runner, host);
         SoundVerbs.Add(runner, options.PicturePath);

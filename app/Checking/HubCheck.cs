@@ -128,7 +128,9 @@ internal static class HubCheck
         foreach (var quest in JToken.Parse(File.ReadAllText(file)).OfType<JObject>())
         {
             var goal = $"{quest["mechanics"]}";
-            var isCounted = $"{quest["gameId"]}" == "self" ? EconomyCheck.Goals.Contains(goal) : AVMetaQuestFactory.CreateStepConfig(new MetaQuestModel { mechanics = goal }) != null;
+            var isCounted = $"{quest["gameId"]}" == "self"
+                ? EconomyCheck.Goals.Contains(goal)
+                : AVMetaQuestFactory.CreateStepConfig(new MetaQuestModel { mechanics = goal }) != null;
             if (!isCounted) yield return new ContentException(file, ((IJsonLineInfo)quest).LineNumber, $"Nothing counts \"{goal}\", the goal of {quest["id"]}.");
         }
     }

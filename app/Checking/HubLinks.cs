@@ -223,11 +223,17 @@ internal sealed class HubLinks
         }
     }
 
-    private void Add(JToken at, string reason) => m_mistakes.Add(new ContentException(m_paths[m_files.First(f => f.Value == at.Root).Key], ((IJsonLineInfo)at).LineNumber, reason));
+    private void Add(JToken at, string reason)
+    {
+        var file = m_files.First(f => f.Value == at.Root).Key;
+        m_mistakes.Add(new ContentException(m_paths[file], ((IJsonLineInfo)at).LineNumber, reason));
+    }
 
     private static string NameOf(JToken token) => token is JProperty property ? property.Name : $"{token}";
 
     /// <summary>Every text with the name of its field, also in lists.</summary>
     private static IEnumerable<(string Name, JValue Value)> TextsIn(JToken file) =>
-        ((JContainer)file).DescendantsAndSelf().OfType<JValue>().Where(v => v.Type == JTokenType.String && $"{v}".Length > 0).Select(v => (v.Ancestors().OfType<JProperty>().FirstOrDefault()?.Name ?? "", v));
+        ((JContainer)file).DescendantsAndSelf().OfType<JValue>()
+            .Where(v => v.Type == JTokenType.String && $"{v}".Length > 0)
+            .Select(v => (v.Ancestors().OfType<JProperty>().FirstOrDefault()?.Name ?? "", v));
 }

@@ -13,6 +13,7 @@ using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Locations;
+using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared.Combat;
 using AV.Q4.Shared.Core.Combat;
 using AV.Q4.Shared.Core.Location;
@@ -98,7 +99,9 @@ internal static class GameVerbs
     /// <summary>cutscene NAME</summary>
     private static IEnumerable<bool> PlayCutscene(ScriptLine line)
     {
-        (SceneQuery.Find(line.Value(0))?.GetComponentInChildren<CutsceneBehaviour>(includeInactive: true) ?? throw new ScriptFailure("there is no such cutscene")).PlayDebug();
+        var cutscene = SceneQuery.Find(line.Value(0))?.GetComponentInChildren<CutsceneBehaviour>(includeInactive: true);
+        if (cutscene == null) throw new ScriptFailure("there is no such cutscene");
+        cutscene.PlayDebug();
         return [];
     }
 
@@ -347,6 +350,8 @@ internal sealed class GameAccess : KeelBehaviour
     [Dependency] public IConfigStorage<LocationConfig> Locations { get; private set; } = null!;
 
     [Dependency] public IConfigStorage<ItemConfig> Items { get; private set; } = null!;
+
+    [Dependency] public IConfigStorage<QuestConfig> Quests { get; private set; } = null!;
 
     [Dependency] public ISpeechBubblePresenter Bubbles { get; private set; } = null!;
 

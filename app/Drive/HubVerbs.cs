@@ -18,6 +18,7 @@ internal static class HubVerbs
     public static void Add(ScriptRunner runner)
     {
         runner.Add("hub", Open);
+        runner.Add("popup", HubPopups.Open);
         runner.Add("mailed", TypeMailedCode);
         // Scripts that start as a veteran are about other things, so event banners over the game are closed for them.
         if (Environment.GetEnvironmentVariable("QUARRY_HUB_START") == "veteran") LodestarAPI.events.EventBannerOpenedEvent += _ => CloseBanner().Forget();

@@ -171,7 +171,9 @@ internal static class PlayerVerbs
         }
         foreach (var _ in GameVerbs.Touch(start.Rect, 1)) yield return true;
         while (SceneQuery.Find("Take") is not { ActiveInHierarchy: true }) yield return true;
-        foreach (var _ in ScriptRunner.Frames(0.4f).Concat(GameVerbs.Touch(Rect(SceneQuery.Find("Take")?.Transform), 1)).Concat(ScriptRunner.Frames(0.4f))) yield return true;
+        foreach (var _ in ScriptRunner.Frames(0.4f)) yield return true;
+        foreach (var _ in GameVerbs.Touch(Rect(SceneQuery.Find("Take")?.Transform), 1)) yield return true;
+        foreach (var _ in ScriptRunner.Frames(0.4f)) yield return true;
     }
 
     /// <summary>wear ITEM...: a double tap in the open bag on the first of these that is there.</summary>

@@ -9,8 +9,11 @@ internal static class SceneQuery
     /// <summary>By a path or its end, or by a bare name anywhere; an active object wins over an inactive one.</summary>
     public static SceneObject? Find(string nameOrPath)
     {
-        var matches = All().Where(o => nameOrPath.Contains('/') ? ('/' + o.Path).EndsWith('/' + nameOrPath, StringComparison.Ordinal) : o.Name == nameOrPath).ToList();
+        var matches = All().Where(IsMeant).ToList();
         return matches.Find(o => o.ActiveInHierarchy) ?? matches.FirstOrDefault();
+
+        bool IsMeant(SceneObject o) =>
+            nameOrPath.Contains('/') ? ('/' + o.Path).EndsWith('/' + nameOrPath, StringComparison.Ordinal) : o.Name == nameOrPath;
     }
 
     public static bool IsTextShown(string text) => Scenes.FindAll<Label>().Exists(l => l.Text.Contains(text, StringComparison.Ordinal));

@@ -166,8 +166,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
     private static IEnumerable<bool> Key(ScriptLine line)
     {
         // "W+D" presses both; "down" and "up" instead of a time leave other steps between.
-        var keys = line.Value(0).Split('+').Select(name =>
-            Enum.TryParse<Key>(char.IsAsciiDigit(name[0]) ? "D" + name : name, ignoreCase: true, out var key) ? key : throw new ScriptException(line, "no such key")).ToArray();
+        var keys = line.Value(0).Split('+').Select(Find).ToArray();
         if (line.Count > 1 && line.Value(1) is ("down" or "up"))
         {
             foreach (var key in keys) InputFeed.SetKey(key, line.Value(1) == "down");
@@ -177,6 +176,12 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         foreach (var _ in Frames(line.Count > 1 ? line.Amount(1) : 0.05f)) yield return true;
         foreach (var key in keys) InputFeed.SetKey(key, false);
         yield return true;
+
+        Key Find(string name)
+        {
+            if (char.IsAsciiDigit(name[0])) name = "D" + name;
+            return Enum.TryParse<Key>(name, ignoreCase: true, out var key) ? key : throw new ScriptException(line, "no such key");
+        }
     }
 
     private static IEnumerable<bool> Drag(Vector2 from, Vector2 to, float seconds)

@@ -26,18 +26,21 @@ internal sealed class ScriptedPlayer
     private const float StuckSeconds = 4;
     private const float LongestWay = 40;
     private const float LongestStart = 60;
-    private const float CornerReached = 0.08f;
+    private const float CornerReached = 0.2f;
+    private const float Arrived = 0.08f;
     private const float FarShot = 5;
 
     // A beginner's reactions: how late he sees a marked attack, and how long he runs after being hit.
     private const float LateSeconds = 0.45f;
     private const float ScaredSeconds = 1.2f;
 
-    private readonly NavPath m_path = new();
+    private NavPath m_path = new();
+    private NavPath m_otherPath = new();
     private readonly Dictionary<ICombatCharacter, (int Since, int Last, bool Reacts)> m_marks = [];
     private readonly Senses m_senses;
     private readonly List<LeaveLocationTrigger> m_waysOut = Scenes.FindAll<LeaveLocationTrigger>();
     private int m_steps;
+    private Vector3 m_steppedFrom;
     private int m_fightFrames;
     private ICombatCharacter? m_aimedAt;
     private int m_aimedSince;
@@ -211,17 +214,23 @@ internal sealed class ScriptedPlayer
     public void StepTo(Vector3 target)
     {
         // Only every tenth frame: if the target can't be reached, the search looks at the whole place.
-        if (m_steps++ % 10 == 0)
-        {
-            if (Navigation.Sample(target, 3, out var ground)) target = ground;
-            Navigation.FindPath(Position, target, m_path);
-        }
-        var next = m_path.Corners.Skip(1).FirstOrDefault(c => !IsWithin(c, CornerReached), target);
-        Push(Flat(next - Position));
+        if (m_steps++ % 10 == 0) ChooseWay(target);
+        var next = m_path.Follow(Position, CornerReached);
+        var isAtEnd = m_path.Corners.Count == 0 || (next == m_path.Corners[^1] && IsWithin(next, Arrived));
+        Push(Flat((isAtEnd ? target : next) - Position));
+    }
+
+    /// <summary>A person stays on the way that he has chosen until he knows a shorter one, or gets no farther.</summary>
+    private void ChooseWay(Vector3 target)
+    {
+        if (!Navigation.FindPath(Position, Navigation.Sample(target, 3, out var ground) ? ground : target, m_otherPath)) return;
+        var isSame = m_path.Corners is [.., var end] && Flat(end - m_otherPath.Corners[^1]).Length() < 0.1f && Flat(Position - m_steppedFrom).Length() > 0.1f;
+        if (!isSame || m_otherPath.LengthFrom(Position) < m_path.LengthFrom(Position) - CornerReached) (m_path, m_otherPath) = (m_otherPath, m_path);
+        m_steppedFrom = Position;
     }
 
     private bool CanWalkTo(BaseInteractiveObject target) =>
-        Navigation.FindPath(Position, target.pos, m_path) && m_path.Corners is [.., var end] && Flat(end - target.pos).Length() < target.interactionStartDistance;
+        Navigation.FindPath(Position, target.pos, m_otherPath) && m_otherPath.Corners is [.., var end] && Flat(end - target.pos).Length() < target.interactionStartDistance;
 
     /// <summary>An enemy that prepares or carries out a special attack, which is marked on the ground.</summary>
     private ICombatCharacter? FindThreat(float within) => FindUsers(a => a is not TargetedDash).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));

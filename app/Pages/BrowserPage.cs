@@ -167,7 +167,8 @@ internal sealed class BrowserPage : IDisposable
         if (e.MessageID != "Page.screencastFrame") return;
         // The browser sends the next picture only after this one was confirmed.
         Send("Page.screencastFrameAck", new { sessionId = e.MessageData.GetProperty("sessionId").GetInt32() });
-        if (Interlocked.Exchange(ref m_newest, e.MessageData.GetProperty("data").GetBytesFromBase64()) == null) Task.Run(Unpack);
+        var isUnpacking = Interlocked.Exchange(ref m_newest, e.MessageData.GetProperty("data").GetBytesFromBase64()) != null;
+        if (!isUnpacking) Task.Run(Unpack).Forget(this);
     }
 
     /// <summary>Unpacks the newest picture. On a slow machine, those that came before it are skipped.</summary>

@@ -9,9 +9,11 @@ internal sealed class IntroPicture(SKCanvas canvas, float time)
     private const float Width = 960;
     private const float Height = 540;
     private const float Road = 452;
+    private const int Shift = 9;
 
     private static readonly SKColor s_night = new(0x12, 0x16, 0x1C);
     private static readonly SKColor s_dust = new(0xA8, 0x7E, 0x5A);
+    private static readonly Pose s_lying = new(84, 96, 80, 150, 140, 60, 70, 20, -44);
 
     // The bus slows down when the dust comes, and rolls to a halt without its engine.
     private readonly float m_way = Way(time);
@@ -37,8 +39,9 @@ internal sealed class IntroPicture(SKCanvas canvas, float time)
         Fill(new SKRect(0, Road + 2, Width, Road + 34), new SKColor(0x1F, 0x20, 0x26));
         DrawBus();
         DrawNight();
-        DrawFigures();
+        DrawFigures(false);
         DrawDust(1, 0.8f);
+        DrawFigures(true);
         DrawTrees(Height + 31, 1.5f, 2.6f, s_night);
     }
 
@@ -206,43 +209,22 @@ internal sealed class IntroPicture(SKCanvas canvas, float time)
         canvas.DrawRect(0, 0, Width, Height, paint);
     }
 
-    /// <summary>They stand up one after another, and then they are nearer.</summary>
-    private void DrawFigures()
+    /// <summary>The shift gets up, one after another, and comes to the bus: the far ones within the dust, the near ones before it.</summary>
+    private void DrawFigures(bool areNear)
     {
-        for (var i = 0; i < 9; i++)
+        for (var i = 0; i < Shift; i++)
         {
             var age = time - Intro.Figures - i * 0.42f;
-            if (age <= 0) continue;
-            var (rise, size) = (Smooth(age / 1.4f), 0.85f + Chance(i, 8) * 0.3f + age * 0.035f);
-            var x = 620 + Chance(i, 7) * 330 - age * (9 + 8 * Chance(i, 9));
-            var sway = MathF.Sin(time * 1.7f + i * 2) * 2.2f;
-            canvas.Save();
-            canvas.Translate(x, Road + 10 + i % 3 * 9);
-            canvas.Scale(size, size * (0.25f + 0.75f * rise));
-            DrawFigure(sway, (byte)(255 * Math.Min(1, age)), rise);
+            if (i % 3 == 2 != areNear || age <= 0) continue;
+            var (rise, step) = (Smooth(age / 1.6f), Math.Max(0, age - 1.4f) * 1.5f + i);
+            var x = 650 + i * 34 - Math.Max(0, age - 1.2f) * (16 + 4 * Chance(i, 9));
+            var colour = Mix(new SKColor(0x16, 0x14, 0x18), s_dust, areNear ? 0 : 0.1f);
+            var eyes = new SKColor(0xFF, 0xB0, 0x4C, (byte)(255 * Smooth((age - 1.1f) / 0.5f)));
+            using var fade = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * Math.Min(1, age * 1.6f))) };
+            canvas.SaveLayer(fade);
+            Puppet.Draw(canvas, x, Road + (areNear ? 40 : 6 + i % 3 * 7), (areNear ? 0.86f : 0.56f) + 0.06f * Chance(i, 8), -1,
+                Pose.Blend(s_lying, Pose.Trudge(step), rise), new Looks(colour, colour, colour, colour, true, Helmet: i % 4 == 3 ? null : colour, Eyes: eyes));
             canvas.Restore();
-        }
-    }
-
-    private void DrawFigure(float sway, byte alpha, float rise)
-    {
-        using var paint = new SKPaint { Color = new SKColor(0x1A, 0x18, 0x1B, alpha), IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeWidth = 8 };
-        canvas.DrawLine(-5, 0, -3, -34, paint);
-        canvas.DrawLine(7, 0, 3, -34, paint);
-        paint.StrokeWidth = 17;
-        canvas.DrawLine(0, -38, sway - 3, -62, paint);
-        paint.StrokeWidth = 5.5f;
-        canvas.DrawLine(sway - 9, -66, sway - 17, -38, paint);
-        canvas.DrawLine(sway + 4, -66, sway - 10, -42, paint);
-        canvas.DrawCircle(sway * 1.4f - 6, -80, 8.5f, paint);
-        if (rise < 0.98f) return;
-        using var eye = new SKPaint { IsAntialias = true };
-        foreach (var x in (float[])[-11, -5])
-        {
-            eye.Color = new SKColor(0xFF, 0x8A, 0x30, (byte)(alpha / 4));
-            canvas.DrawCircle(sway * 1.4f + x, -81, 4, eye);
-            eye.Color = new SKColor(0xFF, 0xB0, 0x4C, alpha);
-            canvas.DrawCircle(sway * 1.4f + x, -81, 1.5f, eye);
         }
     }
 

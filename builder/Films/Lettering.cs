@@ -9,8 +9,8 @@ internal static class Lettering
     private static readonly SKTypeface s_bold = Read("Inter-SemiBold");
     private static readonly SKTypeface s_regular = Read("Inter-Regular");
 
-    /// <param name="x">Of the middle.</param>
-    /// <param name="y">Of the base line.</param>
+    /// <param name="x">The middle of the text.</param>
+    /// <param name="y">Its base line.</param>
     public static void Draw(SKCanvas canvas, string text, float x, float y, float size, SKColor color, bool isBold = true, float shadow = 0)
     {
         using var font = new SKFont(isBold ? s_bold : s_regular, size) { Subpixel = true };

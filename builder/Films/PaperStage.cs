@@ -3,7 +3,7 @@ using static Quarry.Builder.Films.Motion;
 
 namespace Quarry.Builder.Films;
 
-/// <summary>How an upright film ends: a name on a ground with turning rays, and what the lawyers wanted.</summary>
+/// <summary>The card at the end of an upright film: a name on a ground with turning rays, a slogan, and small print.</summary>
 internal sealed record Card(SKColor Ground, SKColor Rays, SKColor Ink, string Title, string Line, string Small, string Smaller = "");
 
 /// <summary>What the upright films have in common.</summary>
@@ -50,7 +50,7 @@ internal sealed class PaperStage(SKCanvas canvas, bool isRussian)
         canvas.DrawPath(tree, paint);
     }
 
-    /// <summary>What is sold lies in the middle and is drawn by whoever sells it.</summary>
+    /// <summary>Draws the card. Its middle stays free: the caller draws the product there.</summary>
     public void DrawCard(float age, Card card)
     {
         Fill(new SKRect(0, 0, Width, Height), card.Ground);

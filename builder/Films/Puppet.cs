@@ -19,6 +19,13 @@ internal readonly record struct Pose(float Lean, float NearLeg, float FarLeg, fl
         return new Pose(8 + swing * 3, swing * 20, -swing * 20, 8, 8, 78 + swing * 6, 88 - swing * 6, 8, MathF.Abs(MathF.Cos(step * MathF.PI)) * 2);
     }
 
+    /// <summary>Head down and arms hanging, one foot drawn after the other.</summary>
+    public static Pose Trudge(float step)
+    {
+        var (swing, other) = (MathF.Sin(step * MathF.PI), MathF.Cos(step * MathF.PI));
+        return new Pose(17 + swing * 3, swing * 21, -swing * 21, 8 + 12 * Math.Max(0, -other), 8 + 12 * Math.Max(0, other), 14 - swing * 9, 20 + swing * 9, 16, MathF.Abs(other) * 2 - 2);
+    }
+
     public static Pose Blend(Pose a, Pose b, float share) => new(
         float.Lerp(a.Lean, b.Lean, share), float.Lerp(a.NearLeg, b.NearLeg, share), float.Lerp(a.FarLeg, b.FarLeg, share), float.Lerp(a.NearKnee, b.NearKnee, share),
         float.Lerp(a.FarKnee, b.FarKnee, share), float.Lerp(a.NearArm, b.NearArm, share), float.Lerp(a.FarArm, b.FarArm, share), float.Lerp(a.Elbow, b.Elbow, share),
@@ -26,7 +33,8 @@ internal readonly record struct Pose(float Lean, float NearLeg, float FarLeg, fl
 }
 
 /// <param name="IsAsleep">Eyes shut, mouth open.</param>
-internal sealed record Looks(SKColor Skin, SKColor Top, SKColor Trousers, SKColor Hair, bool IsAsleep, SKColor? Cap = null)
+/// <param name="Eyes">Their glow, seen instead of a face.</param>
+internal sealed record Looks(SKColor Skin, SKColor Top, SKColor Trousers, SKColor Hair, bool IsAsleep, SKColor? Cap = null, SKColor? Helmet = null, SKColor? Eyes = null)
 {
     /// <summary>The man in the orange pullover, who has the leading part in every film.</summary>
     public static readonly Looks Hero = new(new(0xE6, 0xAE, 0x84), new(0xE8, 0x8F, 0x2E), new(0x3C, 0x4C, 0x62), new(0x4A, 0x2C, 0x22), false);
@@ -64,8 +72,10 @@ internal static class Puppet
         canvas.DrawCircle(19, 4, 4.5f, paint);
         paint.Color = looks.Hair;
         canvas.DrawRoundRect(-17, -20, 31, 12, 6, 6, paint);
-        DrawFace(canvas, looks, paint);
+        if (looks.Eyes is { } eyes) DrawEyes(canvas, eyes, paint);
+        else DrawFace(canvas, looks, paint);
         if (looks.Cap is { } cap) DrawCap(canvas, cap, paint);
+        if (looks.Helmet is { } helmet) DrawHelmet(canvas, helmet, paint);
         canvas.Restore();
     }
 
@@ -84,6 +94,24 @@ internal static class Puppet
         canvas.DrawOval(10, -1, 5, 6, white);
         canvas.DrawCircle(12, -1, 2.5f, paint);
         canvas.DrawRoundRect(8, 10, 9, 3, 1.5f, 1.5f, paint);
+    }
+
+    private static void DrawEyes(SKCanvas canvas, SKColor color, SKPaint paint)
+    {
+        foreach (var x in (float[])[6, 15])
+        {
+            paint.Color = color.WithAlpha((byte)(color.Alpha / 6));
+            canvas.DrawCircle(x, 0, 6, paint);
+            paint.Color = color;
+            canvas.DrawOval(x, 0, 2.4f, 1.8f, paint);
+        }
+    }
+
+    private static void DrawHelmet(SKCanvas canvas, SKColor color, SKPaint paint)
+    {
+        paint.Color = color;
+        canvas.DrawArc(new SKRect(-21, -31, 21, 13), 180, 180, true, paint);
+        canvas.DrawRoundRect(-22, -12, 50, 5, 2.5f, 2.5f, paint);
     }
 
     private static void DrawCap(SKCanvas canvas, SKColor color, SKPaint paint)

@@ -36,7 +36,7 @@ internal static class CardFrames
         }, new Vector3(-90, 0, 0));
     });
 
-    /// <summary>What the pictures of both sides lie on.</summary>
+    /// <summary>The plate that carries the pictures of both sides.</summary>
     public static void Plate(Shape s)
     {
         s.Grounding = (0, 1);

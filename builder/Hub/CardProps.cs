@@ -71,7 +71,13 @@ internal static class CardProps
         s.Box(new Vector3(0, 0.04f, 0), new Vector3(1.5f, 0.08f, 0.9f), Palette.Wood);
         s.At(new Vector3(0, 0.3f, 0), () => s.Lathe(new Vector3(0, -0.6f, 0), 14, Color.Parse("#8E5A2B"),
             new(0.04f, 0), new(0.2f, 0.06f), new(0.29f, 0.22f), new(0.33f, 0.6f), new(0.29f, 0.98f), new(0.2f, 1.14f), new(0.04f, 1.2f)), new Vector3(0, 0, 90), new Vector3(0.8f, 1, 1.1f));
-        for (var i = -1; i <= 1; i++) s.At(new Vector3(i * 0.27f, 0.56f - MathF.Abs(i) * 0.02f, 0.02f), () => s.Box(Vector3.Zero, new Vector3(0.09f, 0.05f, 0.36f), Color.Parse("#D9B47C")), new Vector3(0, 28, 0));
+        for (var i = -1; i <= 1; i++)
+        {
+            s.At(
+                new Vector3(i * 0.27f, 0.56f - MathF.Abs(i) * 0.02f, 0.02f),
+                () => s.Box(Vector3.Zero, new Vector3(0.09f, 0.05f, 0.36f), Color.Parse("#D9B47C")),
+                new Vector3(0, 28, 0));
+        }
         s.Box(new Vector3(0.55f, 0.12f, 0.34f), new Vector3(0.4f, 0.03f, 0.08f), Palette.Steel);
     });
 

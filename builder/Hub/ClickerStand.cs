@@ -23,7 +23,10 @@ internal static class ClickerStand
         for (var i = 0; i < 10; i++)
         {
             var turn = i * MathF.Tau / 10;
-            s.At(new Vector3(MathF.Sin(turn) * 0.5f, 0.002f, MathF.Cos(turn) * 0.5f), () => s.Box(default, new Vector3(0.035f, 0.008f, 0.36f), s_stone.Times(0.6f)), new Vector3(0, turn * 180 / MathF.PI + 24, 0));
+            s.At(
+                new Vector3(MathF.Sin(turn) * 0.5f, 0.002f, MathF.Cos(turn) * 0.5f),
+                () => s.Box(default, new Vector3(0.035f, 0.008f, 0.36f), s_stone.Times(0.6f)),
+                new Vector3(0, turn * 180 / MathF.PI + 24, 0));
         }
         for (var i = 0; i < 8; i++)
         {

@@ -97,7 +97,7 @@ internal static class CrystalChest
                 for (var i = 0; i < Planks; i++) Plank(At(i, 1.06f), At(i + 1, 1.06f), 0.075f, s_iron);
             });
         }
-        // Closes it from below, and is what one sees of it when it is open.
+        // The lid's inner side, which is seen when the chest is open.
         s.Facing(s_inside, -Vector3.UnitY, new Vector3(-x, 0.01f, 0), new Vector3(x, 0.01f, 0), new Vector3(x, 0.01f, depth), new Vector3(-x, 0.01f, depth));
 
         Vector2 At(int plank, float size)

@@ -28,7 +28,7 @@ public sealed class HubModelGenerator : IGenerator
     private static void Backdrop(Shape s) => Wall(s, 3, at =>
         Color.Lerp(Color.Parse("#4B6A70"), Color.Parse("#121A20"), MathF.Pow(Math.Clamp((at - new Vector3(0, -0.4f, 0)).Length() / 5, 0, 1), 0.75f)));
 
-    /// <summary>What a wide window shows of the same wall: there is no lamp, only a little of its light.</summary>
+    /// <summary>The colour of those parts of the wall that only wide windows show. The lamp's light hardly reaches them.</summary>
     private static Color Side(Vector3 at) => Color.Lerp(Color.Parse("#1E2D33"), Color.Parse("#121A20"), Math.Clamp(at.Length() / 5, 0, 1));
 
     private static void Wall(Shape s, int seed, Func<Vector3, Color> paint)

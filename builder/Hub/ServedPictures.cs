@@ -5,7 +5,7 @@ namespace Quarry.Builder.Hub;
 /// <summary>Pictures that the hub fetches by their address on the media hosts: banners and icons of events and games.</summary>
 internal static class ServedPictures
 {
-    /// <param name="drawn">Keeps them for as long as the builder stays the same.</param>
+    /// <param name="drawn">The folder that keeps the drawn pictures for as long as the builder stays the same.</param>
     public static void Write(string drawn, string target)
     {
         Directory.CreateDirectory(drawn);
@@ -44,5 +44,8 @@ internal static class ServedPictures
     }
 
     internal static Stage Convoy(Dictionary<string, Modelling.Model> models, float fill) =>
-        new(Sky.Glory, Palette.DryGrass, 14, s => s.Add(models["Truck"], degrees: new(0, 50, 0)).And(models["Truck"], -5, -6, 50).And(models["Tanker"], 6, -7, 50), yaw: 12, pitch: 16, fill: fill, lift: 0.05f);
+        new(
+            Sky.Glory, Palette.DryGrass, 14,
+            s => s.Add(models["Truck"], degrees: new(0, 50, 0)).And(models["Truck"], -5, -6, 50).And(models["Tanker"], 6, -7, 50),
+            yaw: 12, pitch: 16, fill: fill, lift: 0.05f);
 }

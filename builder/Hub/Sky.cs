@@ -56,7 +56,7 @@ internal sealed record Sky(string Top, string Low, string Hills)
     {
         using var paint = new SKPaint { IsAntialias = true };
         if (Drop is Weather.Rain or Weather.Snow) Scatter(canvas, paint, width, height, new Random(seed));
-        // Leaves the eye in the middle.
+        // Darkens the corners, which draws the eye to the middle.
         paint.Shader = SKShader.CreateRadialGradient(new(width / 2f, height * 0.46f), Math.Max(width, height) * 0.72f, [SKColors.Transparent, new SKColor(10, 14, 16, 130)], [0.55f, 1], SKShaderTileMode.Clamp);
         canvas.DrawRect(0, 0, width, height, paint);
     }

@@ -18,7 +18,7 @@ internal static class ItemStills
         yield return Weapon("HuntingRifle", 40, new Vector3(2, 1.8f, 1.15f));
         yield return Weapon("Shotgun", 28, new Vector3(2.2f, 1.9f, 0.72f));
 
-        // What one can look into is dark inside.
+        // Clothes into which the picture looks get something dark in their opening.
         foreach (var name in (string[])["TShirt_02", "Vest_04"]) yield return Worn(name, 18, 18, new Vector3(0, 1.492f, -0.014f), new Vector3(0.06f, 0.01f, 0.054f));
         yield return Worn("Jacket_03", 18, 18, new Vector3(0, 1.53f, -0.024f), new Vector3(0.074f, 0.01f, 0.07f));
         foreach (var name in (string[])["Pants_02", "Pants_03", "Pants_04"]) yield return Worn(name, 18, 18, new Vector3(0, 0.99f, 0), new Vector3(0.135f, 0.01f, 0.09f));

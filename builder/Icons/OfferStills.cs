@@ -32,7 +32,7 @@ internal static class OfferStills
             return still;
         }
 
-        // With the lid up and something looking out.
+        // An open chest with things that look out of it.
         Still Open(string chest, params ReadOnlySpan<(string Model, Vector3 At, Vector3 Degrees, float Size)> things)
         {
             var still = new Still { Yaw = 24, Pitch = 28, Fill = 0.94f };

@@ -6,11 +6,11 @@ namespace Quarry.Builder.Icons;
 
 /// <summary>
 /// Takes the picture of a still: no distortion, always the same lamp from the upper left, a line around the whole thing and
-/// a fainter one around what stands in front of something else. All of that is there to be told apart at a thumb's size.
+/// a fainter one around what stands in front of something else. That lets things be told apart even in small pictures.
 /// </summary>
 internal sealed class Photo
 {
-    /// <summary>Each pixel is the blend of this many squared.</summary>
+    /// <summary>Each pixel is blended from a square of fine pixels, this many on each side.</summary>
     private const int Fine = 2;
     private const int LineWidth = 3;
     private const float Far = float.MaxValue;
@@ -70,7 +70,7 @@ internal sealed class Photo
         return picture;
     }
 
-    /// <summary>As dark as the fullest pixel within reach.</summary>
+    /// <summary>How strong the outline is in this pixel: as strong as the most covered pixel near it.</summary>
     private float LineAt((Vector3 Color, float Cover)[] things, int x, int y)
     {
         var most = 0f;
@@ -113,11 +113,11 @@ internal sealed class Photo
         Vector3 Turn(Vector3 v) => new(Vector3.Dot(v, right), Vector3.Dot(v, up), Vector3.Dot(v, away));
     }
 
-    /// <summary>The same place as the lamp sees it, in its own fine pixels.</summary>
+    /// <summary>Where the lamp sees a place of the picture, in the fine pixels of the lamp's own view.</summary>
     private Vector3 SeenFromLamp(Vector3 at)
     {
         var v = new Vector3(at.X - Width / 2f, Width / 2f - at.Y, at.Z);
-        // Seen aslant, things may need more room than in the picture.
+        // From the lamp's side things may need more room than in the picture, so they are smaller here.
         return new Vector3(Vector3.Dot(v, s_lampRight) * 0.7f + Width / 2f, Vector3.Dot(v, s_lampUp) * 0.7f + Width / 2f, -Vector3.Dot(v, s_lamp));
     }
 
@@ -179,7 +179,7 @@ internal sealed class Photo
     {
         var depth = m_seen.Depth[y * Width + x];
         var (_, normal, color, glow) = m_faces[m_seen.Face[y * Width + x]];
-        // Also the inside of what is open.
+        // Faces that look away are seen from within something open. They are lit like the others.
         if (normal.Z > 0) normal = -normal;
         var paint = Strengthen(color);
         if (glow > 0) return paint * 1.5f;

@@ -27,7 +27,11 @@ internal static class Food
         s.Bar(new Vector3(0.01f, 0.24f, 0), new Vector3(0.04f, 0.38f, 0), 0.014f, 5, s_leaf.Times(0.7f));
         foreach (var (turn, size) in ((float, float)[])[(58, 1), (-50, 0.85f)])
         {
-            s.At(new Vector3(0.02f, 0.29f, 0.03f), () => s.Plate(0.015f, s_leaf, new(0, 0), new(0.05f, 0.07f), new(0.04f, 0.14f), new(0, 0.2f), new(-0.04f, 0.14f), new(-0.05f, 0.07f)), new Vector3(-12, 0, turn), new Vector3(size));
+            s.At(
+                new Vector3(0.02f, 0.29f, 0.03f),
+                () => s.Plate(0.015f, s_leaf, new(0, 0), new(0.05f, 0.07f), new(0.04f, 0.14f), new(0, 0.2f), new(-0.04f, 0.14f), new(-0.05f, 0.07f)),
+                new Vector3(-12, 0, turn),
+                new Vector3(size));
         }
     }
 
@@ -39,7 +43,12 @@ internal static class Food
         s.Cylinder(new Vector3(0, 0.1f, 0), 0.137f, 0.09f, 12, Color.Parse("#F3E3BC"));
         s.Hoop(new Vector3(0, 0.275f, 0), 0.133f, 0.012f, 0.018f, 12, s_tin);
         s.Cylinder(new Vector3(0, 0.255f, 0), 0.125f, 0.014f, 12, Color.Parse("#9C3A1E"));
-        for (var i = 0; i < 7; i++) s.Rock(new Vector3(MathF.Sin(i * 2.4f) * 0.03f * (i % 3 + 1), 0.275f, MathF.Cos(i * 2.4f) * 0.03f * (i % 3 + 1)), new Vector3(0.034f, 0.02f, 0.024f), Color.Parse("#D9663A"), i, 0);
+        for (var i = 0; i < 7; i++)
+        {
+            s.Rock(
+                new Vector3(MathF.Sin(i * 2.4f) * 0.03f * (i % 3 + 1), 0.275f, MathF.Cos(i * 2.4f) * 0.03f * (i % 3 + 1)),
+                new Vector3(0.034f, 0.02f, 0.024f), Color.Parse("#D9663A"), i, 0);
+        }
         s.At(new Vector3(0, 0.285f, -0.135f), () => s.Cylinder(new Vector3(0, 0, 0.13f), 0.128f, 0.012f, 12, s_tin.Times(1.08f)), new Vector3(-68, 0, 0));
     }
 

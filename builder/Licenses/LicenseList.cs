@@ -9,7 +9,7 @@ namespace Quarry.Builder.Licenses;
 /// </summary>
 internal static class LicenseList
 {
-    /// <summary>Asks for nothing in a built program.</summary>
+    /// <summary>This licence asks for no notice in a built program.</summary>
     private const string AsksNothing = "Zlib";
 
     private const string Beginning = "Quarry is made with the help of the following works. Their licences ask for these texts to go along with it.";

@@ -13,10 +13,10 @@ namespace Quarry.Builder.Light;
 /// </summary>
 public sealed class LightBaker
 {
-    // Fine cells are either full or empty.
+    // The size of the cells by which things hide light. Each of them is either full or empty.
     private const float Fine = LightMap.Cell / 2;
 
-    // What is farther away than this puts nothing in a corner.
+    // Things farther away than this hide nothing of the sky.
     private const float Reach = 2;
 
     private static readonly (int X, int Y, int Z) s_cells = (84, LightMap.Layers, 78);
@@ -46,7 +46,7 @@ public sealed class LightBaker
     {
         var scenery = new Scenery(content);
         scenery.Add("Home");
-        // Its little bumps mustn't decide which cells are full.
+        // Lowered a little, so that the ground's bumps don't fill the cells above it.
         scenery.Add(new HomeGround().Make(), Matrix4x4.CreateTranslation(0, -0.12f, 0));
         var baker = new LightBaker(scenery, scenery.Read("Timelines/HomeLight", "corner"));
         yield return new ContentFile("Light/HomeDay", ".png", baker.Draw(byDay: true));
@@ -76,7 +76,7 @@ public sealed class LightBaker
         return encoded.ToArray();
     }
 
-    /// <summary>1 for whoever stands on open ground, which hides half of all ways.</summary>
+    /// <summary>How much of the sky is seen from here. 1 on open ground, which hides the lower half of all directions.</summary>
     private float Sky(Vector3 from)
     {
         var open = 0f;
@@ -92,7 +92,7 @@ public sealed class LightBaker
     /// <summary>Which share of the light of these lamps gets here.</summary>
     private float Arriving(Vector3 at, IEnumerable<Lamp> lamps)
     {
-        // Other things throw a little of it back.
+        // Even in the shade some light arrives from other things.
         const float Least = 0.2f;
         var (all, seen) = (0f, 0f);
         foreach (var lamp in lamps)

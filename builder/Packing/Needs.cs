@@ -10,7 +10,7 @@ internal sealed class Needs(IReadOnlyCollection<ContentFile> files)
     /// <summary>A scene is never part of something else, so its address is only a word there, such as "Home".</summary>
     private readonly ILookup<string, ContentFile> m_parts = files.Where(f => f.Extension != AssetFormats.SceneFile).ToLookup(f => f.Address);
 
-    /// <summary>Also what is named by way of built-in files.</summary>
+    /// <summary>The remote bundles that this one needs. Some are named only by built-in files that this one names.</summary>
     public string[] Of(string bundle)
     {
         var open = new Queue<ContentFile>(files.Where(f => f.Bundle == bundle));

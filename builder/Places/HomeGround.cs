@@ -68,7 +68,9 @@ internal sealed class HomeGround() : Ground(new Vector2(-24, -12), new Vector2(1
                 foreach (var (place, ahead) in way.Steps(0.95f).Where(step => step.Place.X is > -9 and < 9))
                 {
                     var seed = (int)(place.X * 10);
-                    Spot(s, place + new Vector2(ahead.Y, -ahead.X) * (Noise.Of(seed, 1, 50) - 0.5f) * 0.3f, new Vector2(0.34f + Noise.Of(seed, 2, 50) * 0.1f, 0.3f), Color.Parse("#757268"), 0.06f, seed);
+                    Spot(
+                        s, place + new Vector2(ahead.Y, -ahead.X) * (Noise.Of(seed, 1, 50) - 0.5f) * 0.3f,
+                        new Vector2(0.34f + Noise.Of(seed, 2, 50) * 0.1f, 0.3f), Color.Parse("#757268"), 0.06f, seed);
                 }
             }
             Spot(s, new Vector2(-5.7f, 3.1f), new Vector2(1.15f), Color.Parse("#4E4741"), 0.05f, 1);
@@ -120,6 +122,8 @@ internal sealed class HomeGround() : Ground(new Vector2(-24, -12), new Vector2(1
     private static float Bare(Vector2 p)
     {
         var yard = 1 - Noise.Step(2.2f, 5.2f, Vector2.Distance(p * new Vector2(0.75f, 1), new Vector2(-2.2f, 2)) + Noise.Rough(p, 3, 44) * 2);
-        return MathF.Max(MathF.Max(yard * 0.9f, s_lane.Covers(p, 1.1f) * 0.75f), MathF.Max(s_toGarden.Covers(p, 0.9f), s_toJetty.Covers(p, 0.8f)));
+        // Nothing grows in the way down to the cellar.
+        var hatch = 1 - Noise.Step(1.2f, 1.9f, Vector2.Distance(p, new Vector2(-10.8f, 9.6f)));
+        return MathF.Max(MathF.Max(MathF.Max(yard * 0.9f, hatch), s_lane.Covers(p, 1.1f) * 0.75f), MathF.Max(s_toGarden.Covers(p, 0.9f), s_toJetty.Covers(p, 0.8f)));
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quarry.Builder.Places;
 
-/// <summary>Chance that is the same on every day and machine.</summary>
+/// <summary>Random values that are the same in every run and on every machine.</summary>
 internal static class Noise
 {
     /// <summary>0 to 1 for each pair of whole numbers.</summary>

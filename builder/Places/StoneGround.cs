@@ -82,7 +82,7 @@ internal sealed class QuarryPitGround() : StoneGround(new Vector2(-21, -27), new
         Ruts(model, Round(6.6f), 0.38f, 0.56f, 0.78f);
         model.Add("Ring", s =>
         {
-            // Not everyone who came got out of his way.
+            // Blood of those who didn't get out of the Foreman's way.
             for (var i = 0; i < 9; i++) Splash(s, OnRing(i * 0.71f + 0.2f, 4.4f + Noise.Of(i, 0, 118) * 5), i);
             // The floor has broken along its edge, where the machines came in.
             for (var i = 0; i < 13; i++) Slab(s, OnRing(i * MathF.Tau / 13 + Noise.Of(i, 2, 118) * 0.3f, 10.8f + Noise.Of(i, 3, 118) * 3.4f), 1 + Noise.Of(i, 4, 118) * 0.9f, i);

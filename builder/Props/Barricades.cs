@@ -58,7 +58,10 @@ internal static class Barricades
             {
                 var x = -1.05f + i * 0.68f + (row % 2) * 0.3f;
                 if (MathF.Abs(x) > 1.3f) continue;
-                s.At(new Vector3(x, row * 0.21f, (random.NextSingle() - 0.5f) * 0.05f), () => Bag(s, cloth.Times(0.88f + random.NextSingle() * 0.24f)), new Vector3(0, (random.NextSingle() - 0.5f) * 9, 0));
+                s.At(
+                    new Vector3(x, row * 0.21f, (random.NextSingle() - 0.5f) * 0.05f),
+                    () => Bag(s, cloth.Times(0.88f + random.NextSingle() * 0.24f)),
+                    new Vector3(0, (random.NextSingle() - 0.5f) * 9, 0));
             }
         }
     });

@@ -137,7 +137,13 @@ internal static class Camp
             s.At(new Vector3(x, 0.62f, -0.23f), () => s.Box(Vector3.Zero, new Vector3(0.08f, 0.5f, 0.06f), Palette.DarkSteel), new Vector3(-12, 0, 0));
         }
         for (var i = 0; i < 3; i++) s.Box(new Vector3(0, 0.45f, -0.12f + i * 0.15f), new Vector3(1.7f, 0.05f, 0.13f), Palette.Wood.Times(0.92f + i * 0.06f));
-        for (var i = 0; i < 2; i++) s.At(new Vector3(0, 0.66f + i * 0.17f, -0.22f - i * 0.035f), () => s.Box(Vector3.Zero, new Vector3(1.7f, 0.13f, 0.045f), Palette.Wood.Times(1.04f - i * 0.08f)), new Vector3(-12, 0, 0));
+        for (var i = 0; i < 2; i++)
+        {
+            s.At(
+                new Vector3(0, 0.66f + i * 0.17f, -0.22f - i * 0.035f),
+                () => s.Box(Vector3.Zero, new Vector3(1.7f, 0.13f, 0.045f), Palette.Wood.Times(1.04f - i * 0.08f)),
+                new Vector3(-12, 0, 0));
+        }
     });
 
     private static Model LogSeat() => Model.Of("Log", s =>

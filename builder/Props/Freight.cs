@@ -27,9 +27,15 @@ internal static class Freight
         s.Grounding = (0.35f, 1.6f);
         s.At(new Vector3(0, 1.12f, 0), () =>
         {
-            s.At(new Vector3(0, 0, -3.4f), () => s.Lathe(Vector3.Zero, 12, shell, new Vector2(0.6f, 0), new Vector2(1.05f, 0.25f), new Vector2(1.12f, 0.6f), new Vector2(1.12f, 2.5f)), new Vector3(90, 0, 0));
+            s.At(
+                new Vector3(0, 0, -3.4f),
+                () => s.Lathe(Vector3.Zero, 12, shell, new Vector2(0.6f, 0), new Vector2(1.05f, 0.25f), new Vector2(1.12f, 0.6f), new Vector2(1.12f, 2.5f)),
+                new Vector3(90, 0, 0));
             s.At(new Vector3(0, 0, -0.9f), () => s.Lathe(Vector3.Zero, 12, Color.Parse("#A8442F"), new Vector2(1.14f, 0), new Vector2(1.14f, 0.7f)), new Vector3(90, 0, 0));
-            s.At(new Vector3(0, 0, -0.2f), () => s.Lathe(Vector3.Zero, 12, shell.Times(0.95f), new Vector2(1.12f, 0), new Vector2(1.12f, 3), new Vector2(1.05f, 3.35f), new Vector2(0.6f, 3.6f)), new Vector3(90, 0, 0));
+            s.At(
+                new Vector3(0, 0, -0.2f),
+                () => s.Lathe(Vector3.Zero, 12, shell.Times(0.95f), new Vector2(1.12f, 0), new Vector2(1.12f, 3), new Vector2(1.05f, 3.35f), new Vector2(0.6f, 3.6f)),
+                new Vector3(90, 0, 0));
             // Wheels hang in the air.
             foreach (var z in (float[])[1.2f, 2.3f])
             {
@@ -74,7 +80,13 @@ internal static class Freight
     private static Model BoomGate() => Model.Of("BoomGate", s =>
     {
         s.Box(new Vector3(-2.6f, 0.55f, 0), new Vector3(0.45f, 1.1f, 0.45f), s_yellow, 0.05f);
-        for (var i = 0; i < 7; i++) s.At(new Vector3(-2.3f + i * 0.6f, 0.95f - i * 0.09f, 0), () => s.Box(Vector3.Zero, new Vector3(0.61f, 0.12f, 0.07f), i % 2 == 0 ? Color.Parse("#B2402C") : Palette.Trim), new Vector3(0, 0, -8.5f));
+        for (var i = 0; i < 7; i++)
+        {
+            s.At(
+                new Vector3(-2.3f + i * 0.6f, 0.95f - i * 0.09f, 0),
+                () => s.Box(Vector3.Zero, new Vector3(0.61f, 0.12f, 0.07f), i % 2 == 0 ? Color.Parse("#B2402C") : Palette.Trim),
+                new Vector3(0, 0, -8.5f));
+        }
     });
 
     private static Model PipeStack() => Model.Of("PipeStack", s =>
@@ -98,7 +110,10 @@ internal static class Freight
         for (var i = 0; i < 5; i++)
         {
             var size = 1.75f - i * 0.12f + random.NextSingle() * 0.15f;
-            s.At(new Vector3((random.NextSingle() - 0.5f) * 0.12f, 0.38f + i * 0.76f, 0), () => s.Box(Vector3.Zero, new Vector3(size, 0.77f, size), stone.Times(0.85f + random.NextSingle() * 0.25f), 0.12f), new Vector3(0, random.NextSingle() * 24, 0));
+            s.At(
+                new Vector3((random.NextSingle() - 0.5f) * 0.12f, 0.38f + i * 0.76f, 0),
+                () => s.Box(Vector3.Zero, new Vector3(size, 0.77f, size), stone.Times(0.85f + random.NextSingle() * 0.25f), 0.12f),
+                new Vector3(0, random.NextSingle() * 24, 0));
         }
         for (var i = 0; i < 7; i++) s.Rock(new Vector3(MathF.Sin(i * 0.9f) * 1.3f, 0.12f, MathF.Cos(i * 0.9f) * 1.3f), new Vector3(0.2f + i % 3 * 0.07f), stone.Times(0.9f), i);
     });

@@ -114,7 +114,10 @@ internal sealed class HomeHouse
         {
             for (var i = 0; i < 4; i++)
             {
-                s.At(new Vector3(0, -0.44f + i * 0.3f, 0.13f), () => s.Box(Vector3.Zero, new Vector3(1.4f, 0.25f, 0.05f), Palette.Wood.Times(0.95f + m_random.NextSingle() * 0.3f)), new Vector3(0, 0, m_random.NextSingle() * 10 - 5));
+                s.At(
+                    new Vector3(0, -0.44f + i * 0.3f, 0.13f),
+                    () => s.Box(Vector3.Zero, new Vector3(1.4f, 0.25f, 0.05f), Palette.Wood.Times(0.95f + m_random.NextSingle() * 0.3f)),
+                    new Vector3(0, 0, m_random.NextSingle() * 10 - 5));
             }
             return;
         }

@@ -112,7 +112,10 @@ internal static class Homestead
         {
             for (var i = 0; i < 3; i++)
             {
-                s.At(new Vector3(0, 2.42f, 0), () => s.Box(new Vector3(0, -i * 0.01f, side * (0.16f + i * 0.3f)), new Vector3(2.4f, 0.05f, 0.31f), Palette.Wood.Times(0.9f + random.NextSingle() * 0.25f)), new Vector3(side * 32, 0, 0));
+                s.At(
+                    new Vector3(0, 2.42f, 0),
+                    () => s.Box(new Vector3(0, -i * 0.01f, side * (0.16f + i * 0.3f)), new Vector3(2.4f, 0.05f, 0.31f), Palette.Wood.Times(0.9f + random.NextSingle() * 0.25f)),
+                    new Vector3(side * 32, 0, 0));
             }
         }
     });
@@ -202,7 +205,10 @@ internal static class Homestead
         var random = new Random(12);
         for (var i = 0; i < 12; i++)
         {
-            s.At(new Vector3(0, 0.08f, 0.15f + i * 0.29f), () => s.Box(Vector3.Zero, new Vector3(1.3f + random.NextSingle() * 0.15f, 0.06f, 0.26f), Palette.Wood.Times(0.85f + random.NextSingle() * 0.3f)), new Vector3(0, (random.NextSingle() - 0.5f) * 4, 0));
+            s.At(
+                new Vector3(0, 0.08f, 0.15f + i * 0.29f),
+                () => s.Box(Vector3.Zero, new Vector3(1.3f + random.NextSingle() * 0.15f, 0.06f, 0.26f), Palette.Wood.Times(0.85f + random.NextSingle() * 0.3f)),
+                new Vector3(0, (random.NextSingle() - 0.5f) * 4, 0));
         }
         foreach (var x in (float[])[-0.55f, 0.55f])
         {
@@ -238,7 +244,10 @@ internal static class Homestead
                 if (!falls && x + width < 1.62f)
                 {
                     var at = new Vector3(x + width / 2, 0.12f + row * 0.23f, (random.NextSingle() - 0.5f) * 0.06f);
-                    s.At(at, () => s.Box(Vector3.Zero, new Vector3(width, 0.24f, 0.5f - row * 0.04f), Palette.Stone.Times(0.82f + random.NextSingle() * 0.3f), 0.05f), new Vector3(0, (random.NextSingle() - 0.5f) * 8, (random.NextSingle() - 0.5f) * 5));
+                    s.At(
+                        at,
+                        () => s.Box(Vector3.Zero, new Vector3(width, 0.24f, 0.5f - row * 0.04f), Palette.Stone.Times(0.82f + random.NextSingle() * 0.3f), 0.05f),
+                        new Vector3(0, (random.NextSingle() - 0.5f) * 8, (random.NextSingle() - 0.5f) * 5));
                 }
                 x += width;
             }
@@ -291,7 +300,9 @@ internal static class Homestead
         {
             s.Box(new Vector3(x, 0.025f, z), new Vector3(width, 0.004f, depth), Color.Parse(color));
         }
-        s.Lathe(new Vector3(0.62f, 0, 0.12f), 7, Color.Parse("#B8452E"), new Vector2(0.09f, 0), new Vector2(0.09f, 0.05f), new Vector2(0.05f, 0.07f), new Vector2(0.07f, 0.12f), new Vector2(0.05f, 0.24f), new Vector2(0.06f, 0.27f));
+        s.Lathe(
+            new Vector3(0.62f, 0, 0.12f), 7, Color.Parse("#B8452E"), new Vector2(0.09f, 0), new Vector2(0.09f, 0.05f), new Vector2(0.05f, 0.07f),
+            new Vector2(0.07f, 0.12f), new Vector2(0.05f, 0.24f), new Vector2(0.06f, 0.27f));
         s.Bar(new Vector3(-0.42f, 0.03f, -0.2f), new Vector3(-0.2f, 0.03f, -0.24f), 0.014f, 4, Palette.Steel);
     });
 

@@ -68,7 +68,12 @@ internal static class HordeDefence
         for (var i = 0; i < 4; i++) s.Box(new Vector3(-0.55f, 0.2f + i * 0.25f, -0.86f - (3 - i) * 0.07f), new Vector3(0.5f, 0.05f, 0.07f), wood);
         for (var row = 0; row < 2; row++)
         {
-            for (var i = 0; i < 3; i++) s.Box(new Vector3(-0.62f + i * 0.62f + row * 0.06f, 1.18f + row * 0.2f, 0.66f), new Vector3(0.6f, 0.2f, 0.34f), Color.Parse("#8E8468").Times(0.88f + random.NextSingle() * 0.2f), 0.06f);
+            for (var i = 0; i < 3; i++)
+            {
+                s.Box(
+                    new Vector3(-0.62f + i * 0.62f + row * 0.06f, 1.18f + row * 0.2f, 0.66f), new Vector3(0.6f, 0.2f, 0.34f),
+                    Color.Parse("#8E8468").Times(0.88f + random.NextSingle() * 0.2f), 0.06f);
+            }
         }
         s.Cylinder(new Vector3(0, 1.07f, 0.45f), 0.2f, 0.06f, 8, s_steel);
         s.Cylinder(new Vector3(0, 1.1f, 0.45f), 0.075f, 0.9f, 8, s_steel, 0.06f);

@@ -31,7 +31,10 @@ internal static class Railway
         s.Grounding = (0, 1);
         for (var i = 0; i < 9; i++)
         {
-            s.At(new Vector3(-2.67f + i * 0.667f, 0.05f, 0), () => s.Box(Vector3.Zero, new Vector3(0.24f, 0.12f, 2.3f), Palette.DarkWood.Times(0.85f + random.NextSingle() * 0.35f)), new Vector3(0, (random.NextSingle() - 0.5f) * 5, 0));
+            s.At(
+                new Vector3(-2.67f + i * 0.667f, 0.05f, 0),
+                () => s.Box(Vector3.Zero, new Vector3(0.24f, 0.12f, 2.3f), Palette.DarkWood.Times(0.85f + random.NextSingle() * 0.35f)),
+                new Vector3(0, (random.NextSingle() - 0.5f) * 5, 0));
         }
         foreach (var z in (float[])[-0.72f, 0.72f])
         {
@@ -105,14 +108,22 @@ internal static class Railway
         var random = new Random(52);
         s.Grounding = (0.35f, 0.9f);
         s.Box(new Vector3(0, 0.4f, 0), new Vector3(9.9f, 0.8f, 2.5f), Color.Parse("#7F7B72"));
-        for (var i = 0; i < 20; i++) s.Box(new Vector3(-4.75f + i * 0.5f, 0.85f, 0), new Vector3(0.47f, 0.09f, 2.6f + random.NextSingle() * 0.06f), Palette.Wood.Times(0.8f + random.NextSingle() * 0.35f));
+        for (var i = 0; i < 20; i++)
+        {
+            s.Box(
+                new Vector3(-4.75f + i * 0.5f, 0.85f, 0), new Vector3(0.47f, 0.09f, 2.6f + random.NextSingle() * 0.06f),
+                Palette.Wood.Times(0.8f + random.NextSingle() * 0.35f));
+        }
         Vector3[] left = [new(-8.2f, 0, 1.2f), new(-5, 0.88f, 1.2f), new(-5, 0, 1.2f)];
         s.Facing(Color.Parse("#76726A"), Vector3.UnitZ, left);
         s.Facing(Color.Parse("#76726A"), -Vector3.UnitZ, [.. left.Select(c => c with { Z = -1.2f })]);
         for (var i = 0; i < 6; i++)
         {
             var (a, b) = (i / 6f, (i + 0.94f) / 6f);
-            s.Facing(Palette.Wood.Times(0.8f + random.NextSingle() * 0.3f), Vector3.UnitY, new(-8.2f + a * 3.2f, a * 0.89f + 0.01f, -1.25f), new(-8.2f + b * 3.2f, b * 0.89f + 0.01f, -1.25f), new(-8.2f + b * 3.2f, b * 0.89f + 0.01f, 1.25f), new(-8.2f + a * 3.2f, a * 0.89f + 0.01f, 1.25f));
+            s.Facing(
+                Palette.Wood.Times(0.8f + random.NextSingle() * 0.3f), Vector3.UnitY, new(-8.2f + a * 3.2f, a * 0.89f + 0.01f, -1.25f),
+                new(-8.2f + b * 3.2f, b * 0.89f + 0.01f, -1.25f), new(-8.2f + b * 3.2f, b * 0.89f + 0.01f, 1.25f),
+                new(-8.2f + a * 3.2f, a * 0.89f + 0.01f, 1.25f));
         }
         foreach (var x in (float[])[-3, 0, 3]) s.At(new Vector3(x, 0.45f, 1.28f), () => s.Cylinder(Vector3.Zero, 0.26f, 0.12f, 9, Palette.Rubber), new Vector3(90, 0, 0));
     });
@@ -139,13 +150,24 @@ internal static class Railway
             {
                 s.At(new Vector3(side * 1.32f, 0.5f, 3.32f), () =>
                 {
-                    for (var i = 0; i < 4; i++) s.Box(new Vector3(-side * (0.16f + i * 0.32f), 1.25f, 0), new Vector3(0.3f, 2.45f, 0.07f), Color.Parse("#5E7468").Times(0.88f + random.NextSingle() * 0.25f));
+                    for (var i = 0; i < 4; i++)
+                    {
+                        s.Box(
+                            new Vector3(-side * (0.16f + i * 0.32f), 1.25f, 0), new Vector3(0.3f, 2.45f, 0.07f),
+                            Color.Parse("#5E7468").Times(0.88f + random.NextSingle() * 0.25f));
+                    }
                     s.Bar(new Vector3(-side * 0.1f, 0.3f, 0.06f), new Vector3(-side * 1.25f, 2.2f, 0.06f), 0.04f, 4, Palette.DarkWood);
                 }, new Vector3(0, side > 0 ? 68 : -24, 0));
                 s.Box(new Vector3(side * 3.2f, 2.2f, 3.28f), new Vector3(1.1f, 1.4f, 0.08f), Palette.Glass);
                 s.Box(new Vector3(side * 3.2f, 1.42f, 3.34f), new Vector3(1.3f, 0.12f, 0.24f), Palette.Trim);
                 s.Box(new Vector3(side * 3.2f, 3, 3.32f), new Vector3(1.35f, 0.2f, 0.16f), s_brick.Times(1.25f));
-                for (var i = 0; i < 3; i++) s.At(new Vector3(side * 3.2f, 1.8f + i * 0.4f, 3.36f), () => s.Box(Vector3.Zero, new Vector3(1.3f, 0.16f, 0.04f), Palette.Wood.Times(0.9f)), new Vector3(0, 0, (random.NextSingle() - 0.5f) * 22));
+                for (var i = 0; i < 3; i++)
+                {
+                    s.At(
+                        new Vector3(side * 3.2f, 1.8f + i * 0.4f, 3.36f),
+                        () => s.Box(Vector3.Zero, new Vector3(1.3f, 0.16f, 0.04f), Palette.Wood.Times(0.9f)),
+                        new Vector3(0, 0, (random.NextSingle() - 0.5f) * 22));
+                }
             }
             s.Box(new Vector3(0, 3.25f, 3.3f), new Vector3(3.2f, 0.3f, 0.22f), Palette.DarkWood);
             s.Box(new Vector3(0, 4.1f, 3.34f), new Vector3(4.4f, 0.8f, 0.1f), Color.Parse("#C0B592"));

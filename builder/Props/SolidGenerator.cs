@@ -15,20 +15,20 @@ public sealed class SolidGenerator : IGenerator
 {
     private const float Cell = 0.2f;
 
-    // Their own files give them light as well.
+    // These have templates written by hand, which also give them light.
     private static readonly HashSet<string> s_authored = ["LampPost", "Floodlight"];
 
-    // Light, birds and what lies in the way of nobody.
+    // Things that nobody runs into.
     private static readonly HashSet<string> s_air = ["Halo", "Crow", "Rat", "HutRoof", "LockedChain"];
 
-    // Whatever looks for walls between the player and what he uses looks along the floor.
+    // Things that the player uses. Their walls reach down almost to the floor, where the game looks for walls between him and them.
     private static readonly HashSet<string> s_usable =
     [
         "ChestWood", "ChestMetal", "Locker", "Fridge", "Wardrobe", "Hive", "PicnicTable", "Motorbike",
         "Workbench0", "Workbench1", "Workbench2", "Workbench3", "Stove0", "Stove1", "Stove2",
     ];
 
-    // Shots pass beside their corners.
+    // These get a ball instead of a box, whose corners would stop shots that pass beside them.
     private static readonly HashSet<string> s_round = ["Rock1", "Rock2"];
 
     private static readonly float[] s_heights = [0.47f, 0.93f, 1.37f];

@@ -142,7 +142,12 @@ internal static class Station
             {
                 Flat(s, s_cream, 0.01f, new(-3, 0.3f), new(-1.4f, 0.9f), new(0.2f, 0.2f), new(0.2f, -0.3f), new(-3, -0.3f));
                 Flat(s, s_red, 0.02f, new(-1.5f, -0.9f), new(1.7f, -0.9f), new(1.7f, -0.35f), new(0.9f, -0.25f), new(0.4f, 0.2f), new(-0.8f, 0.2f), new(-1.3f, -0.25f), new(-1.5f, -0.35f));
-                foreach (var x in (float[])[-0.9f, 1.1f]) Flat(s, Palette.Rubber, 0.03f, [.. Enumerable.Range(0, 8).Select(i => new Vector2(x + MathF.Cos(i * MathF.Tau / 8) * 0.28f, -0.92f + MathF.Sin(i * MathF.Tau / 8) * 0.28f))]);
+                foreach (var x in (float[])[-0.9f, 1.1f])
+                {
+                    Flat(
+                        s, Palette.Rubber, 0.03f,
+                        [.. Enumerable.Range(0, 8).Select(i => new Vector2(x + MathF.Cos(i * MathF.Tau / 8) * 0.28f, -0.92f + MathF.Sin(i * MathF.Tau / 8) * 0.28f))]);
+                }
             }
             // Weather has torn off a corner.
             Flat(s, Palette.Wood.Times(0.7f), 0.035f, new(1.9f, 1.42f), new(2.3f, 0.7f), new(2.7f, 0.9f), new(3.02f, 0.2f), new(3.02f, 1.42f));

@@ -159,7 +159,10 @@ internal static class Storage
         {
             var (row, place) = (i / 4, i % 4);
             var at = new Vector3((place % 2 - 0.5f) * 0.56f + row * 0.12f, 0.15f + row * 0.2f, (place / 2 - 0.5f) * 0.42f);
-            s.At(at, () => s.Box(new Vector3(0, 0.1f, 0), new Vector3(0.56f, 0.2f, 0.4f), Color.Parse("#A08F6B").Times(0.9f + random.NextSingle() * 0.2f), 0.07f), new Vector3(0, random.NextSingle() * 16 - 8, 0));
+            s.At(
+                at,
+                () => s.Box(new Vector3(0, 0.1f, 0), new Vector3(0.56f, 0.2f, 0.4f), Color.Parse("#A08F6B").Times(0.9f + random.NextSingle() * 0.2f), 0.07f),
+                new Vector3(0, random.NextSingle() * 16 - 8, 0));
         }
     });
 

@@ -109,7 +109,12 @@ internal static class Street
             }
         }
         for (var z = -4; z < 5; z += 3) Slab(s, Palette.Marking.Times(0.85f), -0.07f, z - 0.8f, 0.14f, 1.6f, 0.006f);
-        for (var i = 0; i < 4; i++) Slab(s, Palette.Asphalt.Times(0.7f), random.NextSingle() * 4 - 2.5f, random.NextSingle() * 8 - 4.5f, 0.5f + random.NextSingle(), 0.5f + random.NextSingle() * 0.5f, 0.005f);
+        for (var i = 0; i < 4; i++)
+        {
+            Slab(
+                s, Palette.Asphalt.Times(0.7f), random.NextSingle() * 4 - 2.5f, random.NextSingle() * 8 - 4.5f, 0.5f + random.NextSingle(),
+                0.5f + random.NextSingle() * 0.5f, 0.005f);
+        }
     });
 
     /// <summary>20 × 20 of rough grass with bare spots, never quite flat in colour.</summary>

@@ -119,7 +119,13 @@ internal static class Trucks
             {
                 s.Box(new Vector3(x, 0.45f, 0), new Vector3(0.55f, 0.9f, 3.6f), Palette.Rubber.Times(1.2f), 0.3f);
                 for (var i = 0; i < 12; i++) s.Box(new Vector3(x, 0.9f, -1.5f + i * 0.27f), new Vector3(0.58f, 0.05f, 0.1f), Palette.DarkSteel);
-                for (var i = 0; i < 4; i++) s.At(new Vector3(x + MathF.Sign(x) * 0.26f, 0.4f, -1.1f + i * 0.74f), () => s.Cylinder(new Vector3(0, -0.03f, 0), 0.24f, 0.06f, 8, Palette.DarkSteel), new Vector3(0, 0, 90));
+                for (var i = 0; i < 4; i++)
+                {
+                    s.At(
+                        new Vector3(x + MathF.Sign(x) * 0.26f, 0.4f, -1.1f + i * 0.74f),
+                        () => s.Cylinder(new Vector3(0, -0.03f, 0), 0.24f, 0.06f, 8, Palette.DarkSteel),
+                        new Vector3(0, 0, 90));
+                }
             }
             s.Cylinder(new Vector3(0, 0.8f, 0), 0.8f, 0.3f, 10, Palette.DarkSteel);
             s.Box(new Vector3(0, 1.65f, -0.5f), new Vector3(2.5f, 1.1f, 3), yellow, 0.1f);

@@ -29,7 +29,10 @@ internal static class Wayside
         for (var i = 0; i < 9; i++)
         {
             var (x, reach) = (-3.3f + i * 0.825f, 0.1f + random.NextSingle() * 0.75f);
-            s.At(new Vector3(x, -0.14f, -0.85f + reach / 2), () => s.Box(Vector3.Zero, new Vector3(0.82f, 0.36f, 1.7f + reach), s_concrete.Times(0.82f + random.NextSingle() * 0.14f)), new Vector3(reach * 3, 0, 0));
+            s.At(
+                new Vector3(x, -0.14f, -0.85f + reach / 2),
+                () => s.Box(Vector3.Zero, new Vector3(0.82f, 0.36f, 1.7f + reach), s_concrete.Times(0.82f + random.NextSingle() * 0.14f)),
+                new Vector3(reach * 3, 0, 0));
             for (var j = 0; j < 2; j++)
             {
                 var from = new Vector3(x + j * 0.35f - 0.2f, -0.15f, reach - 0.1f);
@@ -39,7 +42,12 @@ internal static class Wayside
         foreach (var side in (float[])[-1, 1])
         {
             s.Box(new Vector3(side * 3.62f, 0.2f, -0.9f), new Vector3(0.3f, 0.4f, 2), s_concrete);
-            for (var i = 0; i < 3; i++) s.Bar(new Vector3(side * 3.62f, 0.3f, -1.8f + i * 0.85f), new Vector3(side * (3.62f + i * 0.05f), 1.05f - i * 0.06f, -1.8f + i * 0.9f), 0.05f, 4, Color.Parse("#A0502F"));
+            for (var i = 0; i < 3; i++)
+            {
+                s.Bar(
+                    new Vector3(side * 3.62f, 0.3f, -1.8f + i * 0.85f), new Vector3(side * (3.62f + i * 0.05f), 1.05f - i * 0.06f, -1.8f + i * 0.9f),
+                    0.05f, 4, Color.Parse("#A0502F"));
+            }
             foreach (var y in (float[])[0.7f, 1])
             {
                 s.Bar(new Vector3(side * 3.62f, y, -2), new Vector3(side * 3.7f, y - 0.05f, 0), 0.035f, 4, Color.Parse("#A0502F"));

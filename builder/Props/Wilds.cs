@@ -52,7 +52,12 @@ internal static class Wilds
                 s.Facing(color.Times(0.95f), outwards, a, c, d);
             }
         }
-        for (var i = 0; i < 4; i++) s.Rock(new Vector3(-3 + i * 1.9f + random.NextSingle(), 0.15f, 1.9f + random.NextSingle() * 0.5f), new Vector3(0.3f + random.NextSingle() * 0.4f), s_rock.Times(0.9f), seed * 10 + i);
+        for (var i = 0; i < 4; i++)
+        {
+            s.Rock(
+                new Vector3(-3 + i * 1.9f + random.NextSingle(), 0.15f, 1.9f + random.NextSingle() * 0.5f),
+                new Vector3(0.3f + random.NextSingle() * 0.4f), s_rock.Times(0.9f), seed * 10 + i);
+        }
     });
 
     /// <summary>20 × 20 of trodden stone with tracks of heavy wheels.</summary>
@@ -108,7 +113,10 @@ internal static class Wilds
                 s.Bar(at with { Y = 0, X = x * 2 }, at, 0.06f, 5, Palette.DarkSteel);
             }
         }
-        s.At((low + high) / 2 + new Vector3(0, 0.06f, 0), () => s.Box(Vector3.Zero, new Vector3(0.95f, 0.05f, way.Length()), Palette.Rubber.Times(1.2f)), new Vector3(-MathF.Atan2(way.Y, way.Z) * 180 / MathF.PI, 0, 0));
+        s.At(
+            (low + high) / 2 + new Vector3(0, 0.06f, 0),
+            () => s.Box(Vector3.Zero, new Vector3(0.95f, 0.05f, way.Length()), Palette.Rubber.Times(1.2f)),
+            new Vector3(-MathF.Atan2(way.Y, way.Z) * 180 / MathF.PI, 0, 0));
         for (var i = 0; i < 6; i++) s.Rock(low + way * (0.1f + i * 0.13f) + new Vector3(i % 2 * 0.3f - 0.15f, 0.16f, 0), new Vector3(0.16f), s_rock, i);
         s.Frustum(new Vector3(0, 0.5f, -4.8f), new Vector2(0.6f, 0.4f), new Vector2(1, 0.8f), 1, Palette.Rust);
     });
@@ -137,7 +145,12 @@ internal static class Wilds
             for (var y = 3.75f; y > open; y -= 0.35f) s.Box(new Vector3(side * 3.5f, y, 4.48f), new Vector3(4, 0.33f, 0.06f), Color.Parse("#4F6E7C").Times(0.9f + (int)(y * 3) % 2 * 0.08f));
             s.At(new Vector3(0, 6.86f, 0), () =>
             {
-                for (var i = 0; i < 10; i++) s.Box(new Vector3(-6.75f + i * 1.5f, -i % 2 * 0.03f, 2.45f), new Vector3(1.5f, 0.08f, 5), (i == 6 ? Palette.Rust : Palette.Steel).Times(0.85f + i % 3 * 0.04f));
+                for (var i = 0; i < 10; i++)
+                {
+                    s.Box(
+                        new Vector3(-6.75f + i * 1.5f, -i % 2 * 0.03f, 2.45f), new Vector3(1.5f, 0.08f, 5),
+                        (i == 6 ? Palette.Rust : Palette.Steel).Times(0.85f + i % 3 * 0.04f));
+                }
             }, new Vector3(MathF.Atan2(1.42f, 4.5f) * 180 / MathF.PI, side > 0 ? 0 : 180, 0));
         }
     });
@@ -158,14 +171,22 @@ internal static class Wilds
             for (var row = 0; row < (broken ? 3 : 6); row++)
             {
                 var length = broken ? 1.3f + random.NextSingle() * 0.9f : 2.3f;
-                s.At(new Vector3(side * (0.75f + length / 2), 0.2f + row * 0.27f, 0), () => s.Box(Vector3.Zero, new Vector3(length, 0.25f, 0.07f), Palette.Wood.Times(0.85f + random.NextSingle() * 0.3f)), new Vector3(0, 0, (random.NextSingle() - 0.5f) * (broken ? 14 : 2)));
+                s.At(
+                    new Vector3(side * (0.75f + length / 2), 0.2f + row * 0.27f, 0),
+                    () => s.Box(Vector3.Zero, new Vector3(length, 0.25f, 0.07f), Palette.Wood.Times(0.85f + random.NextSingle() * 0.3f)),
+                    new Vector3(0, 0, (random.NextSingle() - 0.5f) * (broken ? 14 : 2)));
             }
             if (broken) continue;
             s.At(new Vector3(side * 1.9f, 0.85f, 0.12f), () => s.Box(Vector3.Zero, new Vector3(1.6f, 1.2f, 0.04f), side > 0 ? Palette.Rust : Color.Parse("#5E6E74")), new Vector3(0, 0, side * 2));
         }
         for (var row = 0; row < (broken ? 1 : 4); row++)
         {
-            for (var i = 0; i < 2; i++) s.Box(new Vector3(-0.35f + i * 0.7f + row % 2 * 0.1f, 0.11f + row * 0.21f, 0.1f), new Vector3(0.66f, 0.21f, 0.42f), Color.Parse("#8E8468").Times(0.9f + random.NextSingle() * 0.2f), 0.06f);
+            for (var i = 0; i < 2; i++)
+            {
+                s.Box(
+                    new Vector3(-0.35f + i * 0.7f + row % 2 * 0.1f, 0.11f + row * 0.21f, 0.1f), new Vector3(0.66f, 0.21f, 0.42f),
+                    Color.Parse("#8E8468").Times(0.9f + random.NextSingle() * 0.2f), 0.06f);
+            }
         }
         if (broken) Masonry.Debris(s, new Vector3(1.8f, 0, 0.4f), 1, 9, Palette.Wood, 7);
     });

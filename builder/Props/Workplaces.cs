@@ -70,7 +70,13 @@ internal static class Workplaces
             if (level == 0)
             {
                 s.At(new Vector3(0, 0, -0.2f), () => Masonry.Wall(s, 1.5f, 1.2f, 0.3f, Palette.OldBrick, Palette.Stone, 0.2f, 5, Masonry.Broken(1.5f, 1.1f, 0.7f, 4)));
-                foreach (var x in (float[])[-0.6f, 0.6f]) s.At(new Vector3(x, 0, 0.15f), () => Masonry.Wall(s, 0.5f, 0.6f, 0.3f, Palette.OldBrick, Palette.Stone, 0, 6, (_, y) => y < 0.55f), new Vector3(0, 90, 0));
+                foreach (var x in (float[])[-0.6f, 0.6f])
+                {
+                    s.At(
+                        new Vector3(x, 0, 0.15f),
+                        () => Masonry.Wall(s, 0.5f, 0.6f, 0.3f, Palette.OldBrick, Palette.Stone, 0, 6, (_, y) => y < 0.55f),
+                        new Vector3(0, 90, 0));
+                }
                 s.Rock(new Vector3(0, 0.04f, 0.2f), new Vector3(0.42f, 0.14f, 0.34f), Palette.Autumn.Times(0.8f), 3);
                 Masonry.Debris(s, new Vector3(0.4f, 0, 0.6f), 0.6f, 6, Palette.OldBrick, 5);
                 return;

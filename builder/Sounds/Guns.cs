@@ -33,7 +33,7 @@ internal static class Guns
         return made.Room(0.9f * echo, 0.16f, 2600);
     }
 
-    /// <summary>Runs in a circle for as long as somebody holds the trigger.</summary>
+    /// <summary>The mounted gun. This sound loops for as long as the trigger is held.</summary>
     private static Take Mounted(int seed)
     {
         const int Rounds = 24;

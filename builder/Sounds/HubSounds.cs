@@ -5,7 +5,7 @@ namespace Quarry.Builder.Sounds;
 /// <summary>The hub's own sounds: brighter than the game's, since nobody is hunted there. Its config "soundEvents" says when each is played.</summary>
 public sealed class HubSoundGenerator : IGenerator
 {
-    // Steps above D, all of them at ease.
+    // Calm chords, as steps above the note D.
     private static readonly int[][] s_chords =
     [
         [0, 7, 11, 16], [5, 9, 12, 16], [-3, 4, 7, 12], [-5, 2, 7, 11],

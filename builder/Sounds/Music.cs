@@ -1,9 +1,9 @@
 namespace Quarry.Builder.Sounds;
 
-/// <summary>Slow chords under single plucked notes. Each piece runs in a circle.</summary>
+/// <summary>Slow chords under single plucked notes. Each piece loops.</summary>
 internal static class Music
 {
-    // The chords are dark and the strings soft: nothing lies above.
+    // Half of the usual rate is enough, since this music has no high tones.
     private const int Rate = 22050;
     private const float Bar = 4.5f;
 

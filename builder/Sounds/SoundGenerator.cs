@@ -32,7 +32,7 @@ internal sealed record Recording(string Name, Func<Take[]> Make)
 
     public static Recording Single(string name, Func<int, Take> make) => new(name, () => [make(Seed(name)).Finish()]);
 
-    /// <summary>Runs in a circle: nothing is cut off and nothing fades, or every round would have a gap.</summary>
+    /// <summary>A clip that loops. Its ends are neither cut nor faded, or each round would have a gap.</summary>
     public static Recording Loop(string name, Func<int, Take> make) => new(name, () => [make(Seed(name)).Level()]);
 
     private static int Seed(string name) => name.Aggregate(17, (seed, letter) => unchecked(seed * 31 + letter) & 0xFFFFFF);

@@ -182,7 +182,7 @@ internal sealed class Take
         var (g, a1, a2, a3) = (0f, 0f, 0f, 0f);
         for (var i = 0; i < Samples.Length; i++)
         {
-            // Nobody hears the steps of a third of a millisecond.
+            // Adjusting the filter every third of a millisecond is enough: those steps can't be heard.
             if (i % 16 == 0)
             {
                 g = MathF.Tan(MathF.PI * Math.Clamp(pitch((float)i / Rate), 10, Rate * 0.45f) / Rate);

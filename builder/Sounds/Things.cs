@@ -90,7 +90,7 @@ internal static class Things
         return made;
     }
 
-    /// <summary>A worn diesel; runs in a circle.</summary>
+    /// <summary>A worn diesel, as a loop.</summary>
     private static Take Engine(int seed)
     {
         const int Strokes = 24;

@@ -35,7 +35,8 @@ public static partial class Application
         var folder = Directory.Exists(ServersPath) ? ServersPath : DataPath;
         try
         {
-            using var file = new FileStream(Path.Combine(folder, ".try"), new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Options = FileOptions.DeleteOnClose });
+            var trial = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Options = FileOptions.DeleteOnClose };
+            using var file = new FileStream(Path.Combine(folder, ".try"), trial);
             return null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -54,7 +54,9 @@ public static partial class Application
         {
             // Pages of the game's own hosts are opened at the address of the local servers.
             var address = Net.HostMap.Resolve(uri).Uri.AbsoluteUri;
-            launcher = Process.Start(OperatingSystem.IsLinux() ? new ProcessStartInfo("/bin/sh", ["-c", QuietLauncher, address]) : new ProcessStartInfo(address) { UseShellExecute = true });
+            launcher = Process.Start(OperatingSystem.IsLinux()
+                ? new ProcessStartInfo("/bin/sh", ["-c", QuietLauncher, address])
+                : new ProcessStartInfo(address) { UseShellExecute = true });
             return true;
         }
         catch (Exception e) when (e is Win32Exception or InvalidOperationException)

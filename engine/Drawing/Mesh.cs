@@ -148,8 +148,8 @@ public sealed class Mesh : IDisposable
         Put<Vector3>(positions, Positions);
         for (var v = 0; v < Normals.Length; v++) MemoryMarshal.Write(data.AsSpan(v * stride + normals), PackDirection(Normals[v]));
         Put<Vector2>(uvs, Uvs);
-        if (!isPlain) Put<Vector4>(colors, Colors);
-        else for (var v = 0; v < Positions.Length; v++) MemoryMarshal.Write(data.AsSpan(v * stride + colors), Colors.Length > 0 ? PackColor(Colors[v]) : uint.MaxValue);
+        if (isPlain) PutPlainColors();
+        else Put<Vector4>(colors, Colors);
         Put<Vector4>(bones, Bones);
         Put<Vector4>(weights, BoneWeights);
         Put<Vector4>(extra, Extra);
@@ -168,6 +168,14 @@ public sealed class Mesh : IDisposable
         void Put<T>(int offset, T[] values) where T : unmanaged
         {
             for (var v = 0; v < values.Length; v++) MemoryMarshal.Write(data.AsSpan(v * stride + offset), values[v]);
+        }
+
+        void PutPlainColors()
+        {
+            for (var v = 0; v < Positions.Length; v++)
+            {
+                MemoryMarshal.Write(data.AsSpan(v * stride + colors), Colors.Length > 0 ? PackColor(Colors[v]) : uint.MaxValue);
+            }
         }
     }
 

@@ -19,15 +19,21 @@ public sealed class NavAgent : Component
 {
     private const float RepathSeconds = 0.5f;
     private const float AttachRadius = 5;
+    private const float CornerReached = 0.1f;
 
-    private readonly NavPath m_path = new();
+    /// <summary>Below this share of a step, squared, the border of the ground is in the way.</summary>
+    private const float HeldUp = 0.25f;
+
+    private NavPath m_path = new();
+    private NavPath m_otherPath = new();
     private NavPoint m_at = NavPoint.None;
     private Vector3 m_destination;
-    private int m_corner;
     private int m_transformVersion = -1;
     private int m_meshVersion = -1;
+    private int m_pathVersion;
     private double m_repathAt;
     private bool m_fixedPath;
+    private bool m_isHeldUp;
 
     [Authored(Meaning = "Units a second")]
     public float Speed { get; set; } = 3.5f;
@@ -64,19 +70,8 @@ public sealed class NavAgent : Component
 
     public Vector3 Destination => m_destination;
 
-    /// <summary>The length of the way that is left. 0 without a path, infinite if the path doesn't reach its destination.</summary>
-    public float RemainingDistance
-    {
-        get
-        {
-            if (!HasPath) return 0;
-            var corners = m_path.Corners;
-            if (m_corner >= corners.Count) return 0;
-            var length = Vector3.Distance(m_at.Position, corners[m_corner]);
-            for (var i = m_corner + 1; i < corners.Count; i++) length += Vector3.Distance(corners[i - 1], corners[i]);
-            return length;
-        }
-    }
+    /// <summary>The length of the way that is left, as seen on a map, since that is how speed is measured. 0 without a path.</summary>
+    public float RemainingDistance => HasPath ? m_path.LengthFrom(m_at.Position) : 0;
 
     internal Vector3 WantedVelocity { get; private set; }
 
@@ -158,15 +153,13 @@ public sealed class NavAgent : Component
         Refresh();
         WantedVelocity = Vector3.Zero;
         if (!HasPath || IsStopped || !IsOnMesh) return;
-        if (Time.Now >= m_repathAt && !m_fixedPath) Repath();
-        var corners = m_path.Corners;
-        while (m_corner < corners.Count - 1 && Flat.DistanceSquared(m_at.Position, corners[m_corner]) < 0.01f) m_corner++;
-        if (m_corner >= corners.Count) return;
+        if (Time.Now >= m_repathAt && (!m_fixedPath || m_isHeldUp)) Repath();
+        var next = m_path.Follow(m_at.Position, CornerReached + Velocity.Length() * Time.Delta);
         var remaining = RemainingDistance;
         if (remaining <= StoppingDistance * 0.5f) return;
         // Brakes early enough to stand on the point instead of behind it.
         var speed = MathF.Min(Speed, MathF.Sqrt(2 * Acceleration * remaining));
-        WantedVelocity = (corners[m_corner] - m_at.Position).Flat().Normalized() * speed;
+        WantedVelocity = (next - m_at.Position).Flat().Normalized() * speed;
     }
 
     /// <summary>Moves with the velocity that leaves room for the others.</summary>
@@ -179,13 +172,15 @@ public sealed class NavAgent : Component
         var before = m_at.Position;
         var step = Velocity * delta;
         // The last step ends on the point, whatever the frame time.
-        if (HasPath && m_corner == m_path.Corners.Count - 1 && wanted == WantedVelocity)
+        if (HasPath && m_path.IsAtLastCorner && wanted == WantedVelocity)
         {
-            var left = (m_path.Corners[m_corner] - before).Flat();
+            var left = (m_path.Corners[^1] - before).Flat();
             if (left.LengthSquared() < step.LengthSquared()) step = left;
         }
         Place(Navigation.Mesh!.Walk(m_at, step));
         var made = (m_at.Position - before) / delta;
+        // Somebody pushed this agent behind a corner, or a door has closed since: straight on it would never get there.
+        if (made.LengthSquared() < step.LengthSquared() / (delta * delta) * HeldUp) m_isHeldUp = true;
         if (made.LengthSquared() < Velocity.LengthSquared()) Velocity = made.Flat();
         if (TurnSpeed > 0 && HasPath && Velocity.LengthSquared() > 0.04f)
         {
@@ -197,15 +192,23 @@ public sealed class NavAgent : Component
     private void BeginPath()
     {
         HasPath = true;
-        m_corner = Math.Min(1, m_path.Corners.Count - 1);
+        m_isHeldUp = false;
+        m_pathVersion = Navigation.Version;
         m_repathAt = Time.Now + RepathSeconds;
     }
 
+    /// <summary>Other agents may have pushed this one aside, or a door has moved, so that another way is shorter now.</summary>
     private void Repath()
     {
-        // Other agents may have pushed this one aside, so that its way now leads round another corner.
-        if (Navigation.FindPath(m_at, Navigation.Locate(m_destination, AttachRadius), m_path)) BeginPath();
-        else ClearPath();
+        if (!Navigation.FindPath(m_at, Navigation.Locate(m_destination, AttachRadius), m_otherPath))
+        {
+            ClearPath();
+            return;
+        }
+        // Of two ways of about the same length the search finds now one and now the other: whoever changed his mind each time would stay between them.
+        var isBetter = m_isHeldUp || m_pathVersion != Navigation.Version || m_otherPath.LengthFrom(m_at.Position) < RemainingDistance - CornerReached;
+        if (isBetter) (m_path, m_otherPath) = (m_otherPath, m_path);
+        BeginPath();
     }
 
     /// <summary>Follows a transform that others moved, and a mesh that changed.</summary>

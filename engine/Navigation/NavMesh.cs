@@ -211,6 +211,8 @@ internal static class Flat
         return x * x + z * z;
     }
 
+    public static float Distance(Vector3 a, Vector3 b) => MathF.Sqrt(DistanceSquared(a, b));
+
     public static Vector3 ClosestOnSegment(Vector3 point, Vector3 a, Vector3 b)
     {
         var (x, z) = (b.X - a.X, b.Z - a.Z);

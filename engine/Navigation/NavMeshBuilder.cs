@@ -17,6 +17,7 @@ internal static class NavMeshBuilder
 
     private const float StepHeight = 0.45f;
     private const float HeadHeight = 1.8f;
+    private const float LeastThickness = 0.003f;
 
     private static readonly PrecisionModel s_precision = new(1000);
     private static readonly GeometryFactory s_factory = new(s_precision);
@@ -38,7 +39,7 @@ internal static class NavMeshBuilder
             taken = grounds.Count > 1 && grounds.All(g => g == ground || MathF.Abs(g.Transform.Position.Y - ground.Transform.Position.Y) < 1)
                 ? Overlay(taken, area, SpatialFunction.Union)
                 : taken;
-            foreach (var obstacle in Obstacles(shapes, plane, area)) area = Overlay(area, obstacle, SpatialFunction.Difference);
+            foreach (var obstacle in Obstacles(shapes, grounds, plane, area)) area = Overlay(area, obstacle, SpatialFunction.Difference);
             foreach (var (door, outline) in doorAreas)
             {
                 if (MathF.Abs(plane.HeightAt(door.Transform.Position) - door.Transform.Position.Y) > 1.5f) continue;
@@ -59,7 +60,7 @@ internal static class NavMeshBuilder
     private static readonly BufferParameters Sharp = new(2, EndCapStyle.Square, JoinStyle.Mitre, 2);
 
     /// <summary>One area for all shapes that a walker on this ground would run into.</summary>
-    private static IEnumerable<Geometry> Obstacles(IReadOnlyList<Collider> shapes, GroundPlane plane, Geometry area)
+    private static IEnumerable<Geometry> Obstacles(IReadOnlyList<Collider> shapes, IReadOnlyList<NavGround> grounds, GroundPlane plane, Geometry area)
     {
         var reach = area.EnvelopeInternal;
         var footprints = new List<Geometry>();
@@ -72,7 +73,30 @@ internal static class NavMeshBuilder
             var footprint = Footprint(shape).ConvexHull();
             if (footprint is Polygon) footprints.Add(footprint.Buffer(WalkerRadius, Sharp));
         }
+        foreach (var ground in grounds)
+        {
+            if (Outline(Raised(ground.WorldCorners(), plane)) is { IsEmpty: false } raised) footprints.Add(raised.Buffer(WalkerRadius, Sharp));
+        }
         return footprints.Count == 0 ? [] : [UnaryUnionNG.Union(s_factory.BuildGeometry(footprints), s_precision)];
+    }
+
+    /// <summary>The part of another ground that is too high above this one to step onto, and too low to walk under: the side of a ramp or a dock.</summary>
+    private static Vector3[] Raised(Vector3[] corners, GroundPlane plane)
+    {
+        return Cut(Cut(corners, c => c.Y - plane.HeightAt(c) - StepHeight), c => HeadHeight - (c.Y - plane.HeightAt(c)));
+
+        static Vector3[] Cut(Vector3[] corners, Func<Vector3, float> inside)
+        {
+            var left = new List<Vector3>();
+            for (var i = 0; i < corners.Length; i++)
+            {
+                var (from, to) = (corners[i], corners[(i + 1) % corners.Length]);
+                var (start, end) = (inside(from), inside(to));
+                if (start > 0) left.Add(from);
+                if (start > 0 != end > 0) left.Add(Vector3.Lerp(from, to, start / (start - end)));
+            }
+            return [.. left];
+        }
     }
 
     private static MultiPoint Footprint(Collider shape)
@@ -106,7 +130,9 @@ internal static class NavMeshBuilder
                 var c = pieces.GetGeometryN(j).Coordinates;
                 var (a, b, d) = (plane.At(c[0]), plane.At(c[1]), plane.At(c[2]));
                 var area2 = Flat.Cross(a, b, d);
-                if (MathF.Abs(area2) < 1e-6f) continue;
+                // Leaves out slivers, such as the gap that rounding makes between a ramp and the dock above it. What lies on both sides is joined directly.
+                var longest = MathF.Sqrt(MathF.Max(Flat.DistanceSquared(a, b), MathF.Max(Flat.DistanceSquared(b, d), Flat.DistanceSquared(d, a))));
+                if (MathF.Abs(area2) < LeastThickness * longest) continue;
                 triangles.Add(area2 > 0 ? new NavMesh.Triangle(a, b, d) : new NavMesh.Triangle(a, d, b));
             }
         }
@@ -114,6 +140,7 @@ internal static class NavMeshBuilder
 
     private static Polygon Outline(Vector3[] corners)
     {
+        if (corners.Length < 3) return s_factory.CreatePolygon();
         var ring = corners.Append(corners[0]).Select(c => new Coordinate(s_precision.MakePrecise(c.X), s_precision.MakePrecise(c.Z)));
         return s_factory.CreatePolygon([.. ring]);
     }

@@ -13,17 +13,11 @@ internal static class NavPortals
         for (var i = 0; i < portals.Length; i++) portals[i] = [];
 
         // Most edges have a twin with the same ends; pieces cut apart (doors, ramps) may only share a part.
-        var waiting = new Dictionary<(long, long), Edge>();
+        var waiting = new Dictionary<(Corner, Corner), Edge>();
         foreach (var edge in Edges(triangles))
         {
-            if (waiting.Remove((Key(edge.To), Key(edge.From)), out var twin) && MathF.Abs(twin.From.Y - edge.To.Y) < stepHeight)
-            {
-                Connect(edge, twin, edge.From, edge.To);
-            }
-            else
-            {
-                waiting[(Key(edge.From), Key(edge.To))] = edge;
-            }
+            if (waiting.Remove((Corner.Of(edge.To), Corner.Of(edge.From)), out var twin)) Connect(edge, twin, edge.From, edge.To);
+            else waiting[(Corner.Of(edge.From), Corner.Of(edge.To))] = edge;
         }
         var rest = waiting.Values.OrderBy(e => MathF.Min(e.From.X, e.To.X)).ToArray();
         for (var i = 0; i < rest.Length; i++)
@@ -65,7 +59,10 @@ internal static class NavPortals
         }
     }
 
-    /// <summary>The part that two edges running against each other on the same line share, in the order of the first.</summary>
+    /// <summary>
+    /// The part that two edges running against each other on the same line share, in the order of the first. Where one lies
+    /// more than a step above the other, as at the side of a ramp, nobody gets across.
+    /// </summary>
     private static bool Overlap(in Edge a, in Edge b, float stepHeight, out Vector3 from, out Vector3 to)
     {
         (from, to) = (default, default);
@@ -77,11 +74,19 @@ internal static class NavPortals
         var (endT, endOff) = Locate(b.From, a.From, way);
         if (MathF.Abs(startOff) > 0.004f || MathF.Abs(endOff) > 0.004f || endT <= startT) return false;
         var (t0, t1) = (MathF.Max(0, startT), MathF.Min(length, endT));
+        var (before, after) = (Rise(a, b, t0), Rise(a, b, t1));
+        if (MathF.Max(MathF.Abs(before), MathF.Abs(after)) >= stepHeight)
+        {
+            if (before == after) return false;
+            var (low, high) = ((-stepHeight - before) / (after - before), (stepHeight - before) / (after - before));
+            (t0, t1) = (float.Lerp(t0, t1, Math.Clamp(MathF.Min(low, high), 0, 1)), float.Lerp(t0, t1, Math.Clamp(MathF.Max(low, high), 0, 1)));
+        }
         if (t1 - t0 < LeastWidth) return false;
         from = Vector3.Lerp(a.From, a.To, t0 / length);
         to = Vector3.Lerp(a.From, a.To, t1 / length);
-        var other = Vector3.Lerp(b.To, b.From, (t0 - startT) / (endT - startT));
-        return MathF.Abs(other.Y - from.Y) < stepHeight;
+        return true;
+
+        float Rise(in Edge a, in Edge b, float t) => float.Lerp(b.To.Y, b.From.Y, (t - startT) / (endT - startT)) - float.Lerp(a.From.Y, a.To.Y, t / length);
     }
 
     private static (float Along, float Off) Locate(Vector3 point, Vector3 origin, Vector2 way)
@@ -90,11 +95,14 @@ internal static class NavPortals
         return (x * way.X + z * way.Y, x * way.Y - z * way.X);
     }
 
-    /// <summary>
-    /// Rounds a point to the grid on which the pieces were cut. With a coarser one, the two long edges of a very thin
-    /// triangle would become the same.
-    /// </summary>
-    private static long Key(Vector3 point) => (long)MathF.Round(point.X * 1000) << 32 ^ (uint)(int)MathF.Round(point.Z * 1000);
-
     private readonly record struct Edge(int Triangle, Vector3 From, Vector3 To);
+
+    /// <summary>
+    /// A point on the grid on which the pieces were cut. With a coarser one, the two long edges of a very thin triangle
+    /// would become the same.
+    /// </summary>
+    private readonly record struct Corner(int X, int Y, int Z)
+    {
+        public static Corner Of(Vector3 point) => new((int)MathF.Round(point.X * 1000), (int)MathF.Round(point.Y * 100), (int)MathF.Round(point.Z * 1000));
+    }
 }

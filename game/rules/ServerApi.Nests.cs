@@ -5,6 +5,8 @@ namespace AV.Q4.Server;
 /// <summary>Hives, traps, hordes, reloading, and what objects of a location tell the quests.</summary>
 public sealed partial class ServerApi
 {
+    private const int NO_CHARACTER = 0;
+
     public bool TryCreateHiveEnemy(int hiveServerId, Vector3 position, float rotY, out int enemyServerId, out string enemyAddress)
     {
         (enemyServerId, enemyAddress) = (-1, "");
@@ -78,6 +80,9 @@ public sealed partial class ServerApi
         ApplyDamageToPlayer(attacker, trapId, CalcTrapDamage(attacker, trap.trapState, out var crit), crit);
         return true;
     }
+
+    /// <summary>Those of a horde are no characters, so only quests that ask for any enemy count them.</summary>
+    public void CountHordeKill() => m_gameState.quests.UpdateKillEnemiesSteps(NO_CHARACTER);
 
     public void DestroyHorde()
     {

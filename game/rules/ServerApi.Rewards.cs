@@ -195,7 +195,8 @@ public sealed partial class ServerApi
         else
         {
             // Bags first: in a bigger one there is room for the rest.
-            ReceiveReward([.. weighted.GetRewards(randomGenerator, maximum).Concat(random.GetRewards(randomGenerator)).OrderBy(r => r.item is not BagItemConfig)], received, multiplier);
+            var found = weighted.GetRewards(randomGenerator, maximum).Concat(random.GetRewards(randomGenerator));
+            ReceiveReward([.. found.OrderBy(r => r.item is not BagItemConfig)], received, multiplier);
         }
     }
 

@@ -102,7 +102,7 @@ public sealed class GachaViewModel : ViewModel
         {
             m_id = id,
             m_key = key,
-            m_config = m_configService.GetConfig<List<GachaConfig>>(ConfigsNames.GACHIES)?.Find(c => c.id == id),
+            m_config = m_configService.FindGacha(id),
             m_uiConfig = m_configService.GetConfig<List<GachaUiConfig>>(ConfigsNames.GACHIES_UI)?.Find(c => c.id == id),
         };
     }
@@ -154,11 +154,13 @@ public sealed class GachaViewModel : ViewModel
 
     private void OnNewCollectionReceived(string id)
     {
-        if (LodestarAPI.isInitializedSuccess && model.modelVersion.Value != m_modelVersionToIgnore && !model.newReceivedCollections.Contains(id)) model.newReceivedCollections.Add(id);
+        if (!LodestarAPI.isInitializedSuccess || model.modelVersion.Value == m_modelVersionToIgnore) return;
+        if (!model.newReceivedCollections.Contains(id)) model.newReceivedCollections.Add(id);
     }
 
     private void OnNewItemReceived(ItemModel item)
     {
-        if (LodestarAPI.isInitialized && isGachaOpening.CurrentValue && item.type != CollectionConstants.CARD_ITEM_TYPE && !string.IsNullOrEmpty(item.code)) m_newReceivedSpecialItem.Value = item.cId;
+        if (!LodestarAPI.isInitialized || !isGachaOpening.CurrentValue) return;
+        if (item.type != CollectionConstants.CARD_ITEM_TYPE && !string.IsNullOrEmpty(item.code)) m_newReceivedSpecialItem.Value = item.cId;
     }
 }

@@ -31,6 +31,9 @@ public sealed class LanguageViewModel : ViewModel, ILocalizationService
 
     public ReadOnlyReactiveProperty<SystemLanguage> currentLanguage { get; }
 
+    /// <summary>The last wish, when the server didn't take it.</summary>
+    public SystemLanguage? refusedLanguage { get; private set; }
+
     public Command<SystemLanguage> switchLanguage { get; } = new();
 
     public Command onLanguageSwitched { get; } = new();
@@ -92,11 +95,12 @@ public sealed class LanguageViewModel : ViewModel, ILocalizationService
 
     private void Switch(SystemLanguage language)
     {
+        refusedLanguage = null;
         if (m_currentLocaleName != null && language == model.language.Value) onLanguageSwitched.Execute();
-        else m_commandHandler.HandleCommand(m_commandFactory.CreateSetLocaleCommand(language.ToString()), OnSetLanguageCommandHandled);
+        else m_commandHandler.HandleCommand(m_commandFactory.CreateSetLocaleCommand(language.ToString()), answer => OnSetLanguageCommandHandled(answer, language));
     }
 
-    private void OnSetLanguageCommandHandled(BaseMetaCommand answer)
+    private void OnSetLanguageCommandHandled(BaseMetaCommand answer, SystemLanguage language)
     {
         if (answer.Succeeded("Can`t set language, because of error: ", out SetLocaleCommand? command, out var message))
         {
@@ -104,6 +108,7 @@ public sealed class LanguageViewModel : ViewModel, ILocalizationService
             return;
         }
         LogError(message);
+        refusedLanguage = language;
         ReportError();
     }
 

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.Views.MergeViews;
+using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Reactive;
 using R3;
@@ -70,17 +71,22 @@ public sealed partial class MergeViewModel
         else if (!model.items.TryGetValue(key, out var item)) Refuse("Cannot select card, which doesnt belong to player");
         else if (item.level is not { } level) Refuse("Cannot select card, which has no level on model layer " + key);
         else if (level >= CollectionConstants.MAX_COLLECTION_LEVEL) Refuse("Cannot select card, which has max level " + key);
-        else if (FindSettings() is { } settings && FindCard(key, item, "Cannot find card with cid in card item config ") is { } card && FindSlots(settings, card, level + 1) is { } slots)
+        else ChooseCardToUpdate(key, item, level);
+    }
+
+    private void ChooseCardToUpdate(string key, ItemModel item, int level)
+    {
+        if (FindSettings() is not { } settings) return;
+        if (FindCard(key, item, "Cannot find card with cid in card item config ") is not { } card) return;
+        if (FindSlots(settings, card, level + 1) is not { } slots) return;
+        ClearSlots();
+        for (var i = 0; i < slots.Count; i++)
         {
-            ClearSlots();
-            for (var i = 0; i < slots.Count; i++)
-            {
-                m_cardsToUse[i] = null;
-                m_currentSlots.Add(slots[i]);
-            }
-            m_cardToUpdate.Value = card;
-            UpdateCardStatuses().Forget();
+            m_cardsToUse[i] = null;
+            m_currentSlots.Add(slots[i]);
         }
+        m_cardToUpdate.Value = card;
+        UpdateCardStatuses().Forget();
     }
 
     private static List<CardMergeCondition>? FindSlots(CollectionSettingsConfig settings, FullCardItemData card, int level)
@@ -95,8 +101,8 @@ public sealed partial class MergeViewModel
 
     private FullCardItemData? FindCard(string key, ItemModel item, string missingConfig)
     {
-        var config = m_configService.GetConfig<List<CardItemConfig>>(ConfigsNames.CARD_ITEM)?.Find(c => c.id == item.cId);
-        var uiConfig = m_configService.GetConfig<List<CardUIConfig>>(ConfigsNames.CARDS_UI)?.Find(c => c.id == item.cId);
+        var config = m_configService.FindCard(item.cId);
+        var uiConfig = m_configService.FindCardUi(item.cId);
         if (config == null) Refuse(missingConfig + item.cId);
         else if (uiConfig == null) Refuse("Cannot find card with cid in card ui config " + item.cId);
         else return new FullCardItemData { m_id = key, m_modelData = item, m_configData = config, m_configUiData = uiConfig };
@@ -120,7 +126,7 @@ public sealed partial class MergeViewModel
     private bool IsAccepted(FullCardItemData target, FullCardItemData donor, CardMergeCondition condition)
     {
         var (targetItem, item) = (target.m_modelData!, donor.m_modelData!);
-        var collection = m_configService.GetConfig<List<CollectionConfig>>(ConfigsNames.COLLECTIONS)?.Find(c => c.itemIds.Contains(item.cId));
+        var collection = m_configService.FindCollectionOfCard(item.cId);
         if (condition.type == MergeConstants.MERGE_TYPE_SAME_COLLECTION && collection == null)
         {
             Refuse("Cannot find card collection: " + item.cId);

@@ -12,6 +12,7 @@ public enum NoticeType
     SUCCESS_PASSWORD_CHANGED,
     SOMETHING_GONE_WRONG,
     NO_INTERNET_CONNECTION,
+    NO_FILM,
 }
 
 /// <summary>Short notices, shown one after the other: the next comes when the shown one is reported gone.</summary>

@@ -12,14 +12,16 @@ internal sealed class AdChannel(bool isMeta)
     /// <summary>All connectors by id, in the order in which they came.</summary>
     public OrderedDictionary<string, ISdkConnector> Connectors { get; } = [];
 
-    /// <summary>Those that are asked, in the order in which they are asked.</summary>
+    /// <summary>The connectors that are asked for advertisements, in this order.</summary>
     public IReadOnlyList<ISdkConnector> Sorted => m_sorted;
 
     public bool IsInitialized { get; private set; }
 
     public bool IsInitializing { get; set; }
 
-    /// <summary>Takes the server's order. What it doesn't name isn't asked, and what nobody has here is passed over.</summary>
+    /// <summary>
+    /// Takes over the server's order. Connectors that it doesn't name aren't asked, and ids that no connector has are ignored.
+    /// </summary>
     public void Sort(IEnumerable<string> ids)
     {
         m_sorted.Clear();

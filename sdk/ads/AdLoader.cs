@@ -2,7 +2,7 @@ using Quarry.Engine;
 
 namespace Ambervale.AdNetworkSDK;
 
-/// <summary>Keeps one advertisement of a channel ready, and doesn't give up: it asks again after pauses that grow.</summary>
+/// <summary>Keeps one advertisement of a channel ready. While none can be had, it asks again after ever longer pauses.</summary>
 /// <param name="isMeta">For the hub's channel instead of the game's.</param>
 public sealed class AdLoader(AdType adType, string placementId, bool isMeta = false) : IAdLoadListener
 {
@@ -17,7 +17,7 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
 
     public event Action<LoadErrorType, string>? Failed;
 
-    /// <summary>What was ready can't be shown any more; the next one is on its way.</summary>
+    /// <summary>The advertisement that was ready can't be shown any more. The next one is being loaded.</summary>
     public event Action? Expired;
 
     public bool isLoaded { get; private set; }
@@ -54,14 +54,16 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
         AskLater().Forget(this);
     }
 
-    /// <summary>Later, since errors can come inside the very call that asked.</summary>
+    /// <summary>Asks again after a pause, never at once: errors can come within the call of <see cref="Ask"/> itself.</summary>
     private async Task AskLater()
     {
         await m_pause.Wait();
         Ask();
     }
 
-    /// <summary>Advertisements are kept for a day or so, and the clock can jump: whoever is offered one shall see it.</summary>
+    /// <summary>
+    /// Looks now and then whether the advertisement is still there: it expires after a day or so, and the clock can jump.
+    /// </summary>
     private async Task Watch()
     {
         m_isWatching = true;
@@ -73,7 +75,9 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
         m_isWatching = false;
     }
 
-    /// <summary>To ask once more costs nothing: while there is one, the answer comes at once.</summary>
+    /// <summary>
+    /// Asks for an advertisement once more. While there is one, the SDK answers within the call and buys nothing.
+    /// </summary>
     private void LookAgain()
     {
         m_isLookingAgain = true;

@@ -2,9 +2,9 @@ using Quarry.Engine;
 
 namespace Ambervale.AdNetworkSDK;
 
-/// <summary>Starts a channel, and doesn't give up: it tries again after pauses that grow.</summary>
-/// <param name="begin">One try.</param>
-/// <param name="listener">Hears of every try that failed, and of the one that worked.</param>
+/// <summary>Starts a channel. When that fails, it tries again after ever longer pauses.</summary>
+/// <param name="begin">Tries once to start the channel.</param>
+/// <param name="listener">Hears of every try that failed, and of the one that succeeded.</param>
 public sealed class AdStarter(Action<IAdInitializationListener> begin, IAdInitializationListener listener) : IAdInitializationListener
 {
     private readonly GrowingPause m_pause = new(1, 60);

@@ -2,7 +2,7 @@ using Quarry.Engine;
 
 namespace Ambervale.Analytics;
 
-/// <summary>One instance with everything that belongs to it alone.</summary>
+/// <summary>The analytics of the game or of the hub, with the parts that belong to this instance alone.</summary>
 internal sealed class AVAnalyticsInstance(SharedServices shared, bool isMeta) : IAVAnalyticsInternal
 {
     private readonly AVAnalyticsLogger m_logger = shared.Logger;
@@ -105,7 +105,7 @@ internal sealed class AVAnalyticsInstance(SharedServices shared, bool isMeta) : 
         if (m_storage.LoadEvents() is { } events) m_eventsManager.UpdateEventsStatus(m_eventsManager.MergeEvents(events), EventStatus.New);
     }
 
-    /// <summary>The program may die while nobody looks at it, so what it holds is on disk for that time.</summary>
+    /// <summary>Keeps the waiting events on the disk while the program is paused, since the system may end it then.</summary>
     private void PrepareSystemEvent(string name)
     {
         if (name is SystemEventTypes.APP_DISABLE or SystemEventTypes.APP_EXIT) SaveEvents();
@@ -120,7 +120,7 @@ internal sealed class AVAnalyticsInstance(SharedServices shared, bool isMeta) : 
             m_logger.LogWarning(LoggerContext.SETUP, "Cant log events: AVAnalytics is not initialized.");
             return;
         }
-        // The caller may fill the same map anew for the next event.
+        // A copy, since the caller may use the same map for its next event.
         var kept = parameters == null ? [] : new Dictionary<string, object?>(parameters);
         if (type == AVAnalyticsEventType.USER_CUSTOM && m_isStrict && !IsRegistered(name, kept)) return;
         if (!m_netManager.CanSendEvents)
@@ -130,7 +130,7 @@ internal sealed class AVAnalyticsInstance(SharedServices shared, bool isMeta) : 
         }
         if (shared.Json.SerializeObject(kept, shared.Json.jsonSettings) == null)
         {
-            // An event that can't be written would make the whole batch and file unreadable that it becomes part of.
+            // One event that can't be written would spoil the whole batch, and the file.
             m_logger.LogError(LoggerContext.EVENTS, $"The parameters of the event {name} can't be written.");
             return;
         }

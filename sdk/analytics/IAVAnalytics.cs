@@ -2,7 +2,9 @@ using Quarry.Engine;
 
 namespace Ambervale.Analytics;
 
-/// <summary>Takes events and brings them to the server, now or after the next start. Create it, set it up, then log.</summary>
+/// <summary>
+/// Takes events and sends them to the server, if need be after the next start. Call Create, then Setup, then log.
+/// </summary>
 public interface IAVAnalytics
 {
     /// <summary>Builds the instance on an object that must live as long as the program.</summary>
@@ -26,7 +28,7 @@ public interface IAVAnalytics
     bool initialized { get; }
 }
 
-/// <summary>What only the library's own kin needs of an instance.</summary>
+/// <summary>What other parts of the library need of an instance.</summary>
 public interface IAVAnalyticsInternal : IAVAnalytics
 {
     ICustomEventRegistry RegisterEvent(string name);
@@ -42,7 +44,7 @@ public interface IAVAnalyticsInternal : IAVAnalytics
 
     List<AVAnalyticsEvent> GetEvents();
 
-    /// <summary>Reaches the records of the next setup.</summary>
+    /// <summary>Used in records from the next setup on.</summary>
     string InstallationId { set; }
 
     void AddTag(string tag);

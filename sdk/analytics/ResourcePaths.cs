@@ -1,6 +1,6 @@
 namespace Ambervale.Analytics;
 
-/// <summary>How files and preferences of the two instances begin.</summary>
+/// <summary>How the names of files and preferences begin, for each of the two instances.</summary>
 internal static class ResourcePaths
 {
     public const string DEFAULT_STORAGE_NAME_PREFIX = "default";

@@ -14,7 +14,7 @@ public sealed class PublisherTests
     [InlineData("Abilities", "\"cooldown\": 4,", "\"cooldown\": 5,", null)]
     [InlineData("Abilities", "\"cooldown\": 4,", "\"cooldown\": -4,", "Cooldown must be positive for ability Roll")]
     [InlineData("Quests", "[", "{", "Invalid property identifier")]
-    // Right by itself, but recipes and rewards name it.
+    // The changed file is right by itself, but others name the item that it no longer has.
     [InlineData("InventoryItems", "\"Wood\"", "\"Logs\"", "there is no item \"Wood\"")]
     [InlineData("Passwords", "", "", "the game reads no such file")]
     public void Only_files_with_which_games_still_start_are_published(string name, string old, string changed, string? mistake)

@@ -10,10 +10,10 @@ using Quarry.Engine.Drawing;
 
 namespace Quarry.Content.Tests;
 
-/// <summary>Walks every place in thought: whoever arrives must be able to get to all that his layout offers.</summary>
+/// <summary>Checks for every place that the player can walk from the start to everything that stands there.</summary>
 public sealed class ReachTests : IDisposable
 {
-    /// <summary>From how far things are used or fought.</summary>
+    /// <summary>The distance from which things are used and enemies fought.</summary>
     private const float Reach = 1.5f;
 
     private static readonly string[] s_floors = ["Ground", "Road", "Jetty", "LoadingDock", "Footbridge", "Container"];
@@ -34,10 +34,10 @@ public sealed class ReachTests : IDisposable
     public void EverythingInAPlaceCanBeReached(string place)
     {
         var roots = Open(place);
-        // Whoever crosses an obstacle goes on from its far side.
+        // The player also goes on from the far side of obstacles, and from the upper end of ladders.
         var starts = Find<StartPlayerPos>().Concat(Find<InteractiveObstaclePoint>()).Select(o => o.Transform.Position)
             .Concat(Find<Ladder>().Select(o => o.GetComponent<Ladder>()!.teleportPos)).ToList();
-        // Houses and fences are built from the place that belongs to them, and chances are taken from afar.
+        // Houses and fences are built from a place of their own beside them, and quick reactions work from afar.
         var goals = Find<SynchronizableObjectId>().Concat(Find<BaseInteractiveObject>()).Distinct()
             .Where(o => o.GetComponent<UpgradableEnvironmentView>() == null && o.GetComponent<TimeQte>() == null);
 
@@ -46,7 +46,43 @@ public sealed class ReachTests : IDisposable
         IEnumerable<SceneObject> Find<T>() where T : Component => roots.SelectMany(r => r.GetComponentsInChildren<T>(includeInactive: true)).Select(c => c.Object);
     }
 
-    /// <summary>The ways of a place and the ground one sees are made apart, and must lie at the same height.</summary>
+    /// <summary>From wherever one stands, whoever sets out arrives: no corner, ramp or narrow gap holds him up.</summary>
+    [Theory]
+    [MemberData(nameof(Places))]
+    public void WhoeverSetsOutArrives(string place)
+    {
+        const int Walkers = 3000;
+        var roots = Open(place);
+        var goals = roots.SelectMany(r => r.GetComponentsInChildren<BaseInteractiveObject>(includeInactive: true)).Select(o => o.Transform.Position)
+            .Where(g => Navigation.Sample(g, Reach, out _)).ToList();
+        var random = new Random(7);
+        var grounds = Scenes.FindAll<NavGround>();
+        var walks = new List<(NavAgent Agent, Vector3 From, double Latest)>();
+        while (walks.Count < Walkers)
+        {
+            var ground = grounds[random.Next(grounds.Count)];
+            var (x, z) = (random.NextSingle() - 0.5f, random.NextSingle() - 0.5f);
+            if (!Navigation.Sample(ground.Transform.TransformPoint(new Vector3(x * ground.Size.X, 0, z * ground.Size.Y)), 0.1f, out var from)) continue;
+            Navigation.Sample(goals[random.Next(goals.Count)], Reach, out var to);
+            var path = new NavPath();
+            if (!Navigation.FindPath(from, to, path) || path.Status != NavPathStatus.Complete) continue;
+            var agent = new SceneObject("Walker").AddComponent<NavAgent>();
+            (agent.Speed, agent.Avoidance) = (5, AvoidanceQuality.None);
+            // Some look for their way now and then, others keep to the one they were given.
+            Assert.True(agent.Warp(from) && (walks.Count % 2 == 0 ? agent.SetPath(path) : agent.SetDestination(to)));
+            walks.Add((agent, from, agent.RemainingDistance / agent.Speed * 1.2 + 1));
+        }
+
+        for (var frame = 0; frame < 60 * walks.Max(w => w.Latest); frame++) GameLoop.RunFrame(1 / 60f);
+
+        var stuck = walks.Where(w => w.Agent.RemainingDistance > 0.2f)
+            .Select(w => $"from {w.From:0.##} to {w.Agent.Destination:0.##}: stays at {w.Agent.Transform.Position:0.###}");
+        Assert.True(!stuck.Any(), string.Join("\n", stuck));
+    }
+
+    /// <summary>
+    /// The ground that characters walk on and the ground that is drawn have different sources. Both must have the same height.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Places))]
     public void NobodyFloatsOrSinksIn(string place)
@@ -63,7 +99,7 @@ public sealed class ReachTests : IDisposable
                     var at = ground.Transform.TransformPoint(new Vector3(x * ground.Size.X, 0, z * ground.Size.Y));
                     if (!Navigation.Sample(at, 0.05f, out _)) continue;
                     var above = at + new Vector3(0, 0.6f, 0);
-                    // As wide as a foot, since boards have gaps.
+                    // A ball as wide as a foot instead of a ray, which would fall through gaps between boards.
                     if (!Physics.SphereCast(above, 0.06f, -Vector3.UnitY, out var hit, 3, 1 << Layers.Ground)) wrong.Add($"{at:0.#}: nothing");
                     else if (MathF.Abs(hit.Point.Y - at.Y) > 0.16f) wrong.Add($"{at:0.#}: {hit.Point.Y - at.Y:0.##}");
                 }
@@ -80,7 +116,7 @@ public sealed class ReachTests : IDisposable
         return Navigation.Sample(to, Reach, out var beside) && Navigation.FindPath(from, beside, path) && path.Status == NavPathStatus.Complete;
     }
 
-    /// <summary>Only what makes and takes ground wakes: the rest needs a running game.</summary>
+    /// <summary>Opens a scene, but wakes only what gives or blocks ground. Other components need a running game.</summary>
     private static List<SceneObject> Open(string place)
     {
         var file = Path.Combine(Application.ContentPath, $"../../content/Locations/{place}/{place}.xml");
@@ -102,7 +138,7 @@ public sealed class ReachTests : IDisposable
         foreach (var child in from.Children) CopyGround(child.Object);
     }
 
-    /// <summary>Whatever one walks on, as it is drawn.</summary>
+    /// <summary>Makes the drawn surface of an object solid, so that its height can be measured.</summary>
     private static void CopySurface(SceneObject from)
     {
         if (!from.ActiveSelf) return;

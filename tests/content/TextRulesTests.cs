@@ -4,7 +4,7 @@ using Quarry.Engine;
 
 namespace Quarry.Content.Tests;
 
-/// <summary>What readers of the texts had missed more than once.</summary>
+/// <summary>Mistakes in texts that people overlooked more than once.</summary>
 public sealed class TextRulesTests
 {
     private static readonly string s_content = Path.GetFullPath(Path.Combine(Application.ContentPath, "../../content"));
@@ -12,7 +12,7 @@ public sealed class TextRulesTests
     public static TheoryData<string> Files() =>
         [.. ((string[])["Texts", "Hub/Configs", "Hub/Economy"]).SelectMany(f => Directory.GetFiles(Path.Combine(s_content, f), "*.json")).Select(f => Path.GetRelativePath(s_content, f)).Order()];
 
-    /// <summary>Readers take the last one, and whoever changes the first wonders.</summary>
+    /// <summary>Of two entries with the same key only the last is used, so changes to the first would have no effect.</summary>
     [Theory]
     [MemberData(nameof(Files))]
     public void NoKeyStandsTwice(string file) => Read(file);

@@ -8,7 +8,7 @@ public sealed partial class TextsInCodeTests : IDisposable
 {
     private static readonly string s_root = Path.GetFullPath(Path.Combine(Application.ContentPath, "../.."));
 
-    /// <summary>What the content uses is checked with the content; this is for the keys that only code knows.</summary>
+    /// <summary>The content check covers the keys that content uses. This covers those that only code uses.</summary>
     [Fact]
     public void EveryTextThatCodeAsksForExists()
     {

@@ -85,7 +85,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Contains("secret", File.ReadAllText(file), StringComparison.OrdinalIgnoreCase);
     }
 
-    /// <summary>A folder lies where changes are kept until they are delivered.</summary>
+    /// <summary>Changes are kept in a file until the server has them. Here a folder of the same name is in the way.</summary>
     [Fact]
     public void Changes_are_delivered_though_they_cant_be_kept()
     {
@@ -136,7 +136,7 @@ public sealed class CloudSaveTests : IDisposable
         ServicesFixture.Run(() => save.UploadData(Key, "new"));
         Assert.NotEqual(player, AvCloudStorage.authId);
 
-        // Refused for another reason, he must not be led to a new game.
+        // A refusal for another reason must not lead to a new game.
         CloudUsers.Default.Readmit(player, "a wrong secret");
         Assert.Throws<TimeoutException>(() => Start(framesFaster: 20));
     }
@@ -168,7 +168,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.True(save.TryGetData(Key, out _));
     }
 
-    /// <summary>The machine lost its power while the file was written.</summary>
+    /// <summary>The file looks as it may after a power cut while it was written.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("7\n{\"PlayerProfile\":\"ne")]
@@ -203,7 +203,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(401, reply.Status);
     }
 
-    /// <summary>As if this process were a new one.</summary>
+    /// <summary>Forgets everything that the process knows, as a new start would.</summary>
     internal static void ForgetProcess()
     {
         var folder = Path.Combine(Application.DataPath, "Cloud");

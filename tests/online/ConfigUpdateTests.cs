@@ -70,7 +70,7 @@ public sealed class ConfigUpdateTests : IDisposable
         Assert.Equal("{\n  \"maxEnergy\": 100\n}", Stored("GameSettings.json.txt"));
     }
 
-    /// <summary>The update takes what it once stored for current, so nothing else would ever replace a file that broke later.</summary>
+    /// <summary>The update doesn't download files that it has stored before. One that broke later must be the exception.</summary>
     [Fact]
     public void Files_that_are_put_aside_are_downloaded_anew()
     {

@@ -56,7 +56,7 @@ public sealed class GameServerTests : IDisposable
         }));
     }
 
-    /// <summary>Others may know the id of a device.</summary>
+    /// <summary>Others may know the id of a device, so nobody else may tie it to his account.</summary>
     [Fact]
     public void A_way_to_sign_in_stays_with_whoever_added_it()
     {

@@ -64,7 +64,7 @@ public sealed class HttpTests : IDisposable
         ServicesFixture.Run(() => Task.WhenAll(answers));
     }
 
-    /// <summary>100 MB of zeros are 100 KB on the way.</summary>
+    /// <summary>100 MB of zeros are sent as 100 KB.</summary>
     [Fact]
     public void An_answer_that_unfolds_too_far_is_given_up()
     {

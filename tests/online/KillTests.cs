@@ -16,7 +16,7 @@ public sealed class KillTests : IDisposable
         var safe = 0;
         for (var round = 0; round < 8; round++)
         {
-            // Every other time while it starts, which takes about a second.
+            // Every second round kills the game while it starts, which takes about a second.
             var isPlaying = round % 2 == 0;
             var lines = PlayAndKill(isPlaying, TimeSpan.FromMilliseconds(random.Next(isPlaying ? 300 : 1200)));
             foreach (var words in lines.Select(l => l.Split(' ')).Where(w => w.Length == 2))
@@ -48,7 +48,7 @@ public sealed class KillTests : IDisposable
         game.Kill();
         game.WaitForExit();
         reading.Wait();
-        // The last line may be cut.
+        // The last line may be incomplete, since the game was killed while it wrote.
         return lines.SkipLast(1).ToList();
     }
 }

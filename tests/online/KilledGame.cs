@@ -30,7 +30,7 @@ public static class KilledGame
         Console.WriteLine($"start {rules.gameState.readOnlyPlayerProfile.energy}");
         while (true)
         {
-            // Free while there is more than enough, so this counts the changes.
+            // Buying costs nothing while there is more than enough energy, so the energy counts the changes.
             rules.BuyEnergy(1);
             Console.WriteLine($"safe {rules.gameState.readOnlyPlayerProfile.energy}");
             GameLoop.RunFrame(0.02f);

@@ -13,7 +13,7 @@ public sealed class DamagedSaveTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    /// <summary>The bag once grew to the highest number in the save, whatever that was.</summary>
+    /// <summary>Cell numbers in a damaged save may be of any size. The bag must not grow to them.</summary>
     [Fact]
     public void Things_in_impossible_cells_come_into_free_ones()
     {
@@ -46,7 +46,7 @@ public sealed class DamagedSaveTests : IDisposable
         Assert.Equal(2, kept!.level);
     }
 
-    /// <summary>It had a quest of its own once.</summary>
+    /// <summary>The satchel had a quest of its own in older versions.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

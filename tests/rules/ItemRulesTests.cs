@@ -9,6 +9,8 @@ namespace Quarry.Rules.Tests;
 
 public sealed class ItemRulesTests : IDisposable
 {
+    private static readonly int s_stack = RulesGame.Item("Wood").maxStackSize;
+
     private readonly RulesGame m_game = new();
 
     public void Dispose() => m_game.Dispose();
@@ -16,7 +18,7 @@ public sealed class ItemRulesTests : IDisposable
     [Fact]
     public void What_is_refused_changes_nothing_and_saves_nothing()
     {
-        Receive("Wood", 65);
+        Receive("Wood", s_stack + 5);
         Receive("Boots_03", 1);
         var (wood, rest, boots) = (Bag(0), Bag(1), Bag(2));
         var before = m_game.Serializer.Serialize(m_game.State);
@@ -32,7 +34,7 @@ public sealed class ItemRulesTests : IDisposable
         m_game.Api.SplitItem(Bag(9));
         m_game.Api.UseItem(wood);
         m_game.Api.UseItem(RulesGame.Item("Stew"));
-        Assert.False(m_game.Api.TryReceiveItem(RulesGame.Item("Wood"), 10_000, ItemGatheringType.DEFAULT_ITEM));
+        Assert.False(m_game.Api.TryReceiveItem(RulesGame.Item("Wood"), 100_000, ItemGatheringType.DEFAULT_ITEM));
 
         Assert.Equal(before, m_game.Serializer.Serialize(m_game.State));
         Assert.Equal(writes, m_game.Save.Writes);
@@ -41,16 +43,16 @@ public sealed class ItemRulesTests : IDisposable
     [Fact]
     public void Stacks_fill_split_and_merge()
     {
-        Receive("Wood", 67);
-        Assert.Equal([60, 7], Counts());
+        Receive("Wood", s_stack + 7);
+        Assert.Equal([s_stack, 7], Counts());
         m_game.Api.SplitItem(Bag(1));
-        Assert.Equal([60, 4, 3], Counts());
+        Assert.Equal([s_stack, 4, 3], Counts());
         m_game.Api.StackItems(Bag(2), Bag(0));
-        Assert.Equal([60, 4, 3], Counts());
+        Assert.Equal([s_stack, 4, 3], Counts());
         m_game.Api.StackItems(Bag(2), Bag(1));
-        Assert.Equal([60, 7], Counts());
-        Receive("Wood", 55);
-        Assert.Equal([60, 60, 2], Counts());
+        Assert.Equal([s_stack, 7], Counts());
+        Receive("Wood", s_stack - 5);
+        Assert.Equal([s_stack, s_stack, 2], Counts());
     }
 
     [Fact]
@@ -94,7 +96,7 @@ public sealed class ItemRulesTests : IDisposable
         Assert.Equal((RulesGame.Item("Revolver").serverId, 6), (m_game.State.weaponState.weaponId, m_game.State.weaponState.currentAmmoCount));
     }
 
-    /// <summary>Every way in which a weapon comes into the hand. It is "glock17" at first.</summary>
+    /// <summary>All operations that change the weapon in the player's hand, which is "glock17" at first.</summary>
     public static TheoryData<string, string> WaysIntoTheHand => new()
     {
         { "the club broke", "glock17" },

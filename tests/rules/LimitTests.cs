@@ -10,7 +10,7 @@ using Quarry.Rules.Tests.Player;
 
 namespace Quarry.Rules.Tests;
 
-/// <summary>What may be done only so often, and what takes its time.</summary>
+/// <summary>Actions that are limited in number, and actions that take time.</summary>
 public sealed class LimitTests : IDisposable
 {
     private readonly RulesGame m_game = new();
@@ -49,7 +49,7 @@ public sealed class LimitTests : IDisposable
         m_game.Pass(TimeSpan.FromSeconds(weapon.reloadSpeed * 0.9));
         Assert.False(Api.TryEndReloadWeapon());
         Assert.Equal(weapon.ammoCount - 1, State.weaponState.currentAmmoCount);
-        // A look into the bag, during which nothing goes on.
+        // The player looks into his bag for a minute, and the fight stands still meanwhile.
         m_game.Pass(TimeSpan.FromMinutes(1));
         Api.DelayFight(TimeSpan.FromMinutes(1));
         Assert.False(Api.TryEndReloadWeapon());

@@ -9,14 +9,17 @@ public class NestTests
     private const int Pit = 4;
     private const int Nest = 51;
 
-    /// <summary>Asked twice a second for two minutes. Nobody dies in the first half minute; after that, whoever comes out lives for three seconds.</summary>
+    /// <summary>
+    /// The nest runs for two minutes. In the first half minute nobody dies; after that, every enemy dies three seconds after it
+    /// came out.
+    /// </summary>
     [Fact]
     public void A_nest_sends_group_after_group_with_its_pauses_until_it_is_empty()
     {
         using var game = new RulesGame();
         game.Api.SetLastVisitedLocation(2, Pit);
         game.State.GetLocationState()!.TryGetHiveState(Nest, out Hive? hive);
-        // Whom each cycle brings, one after the other.
+        // All enemies of one cycle, in the order in which they come.
         var whole = hive!.groups.SelectMany((g, i) => g.characters.SelectMany(c => Enumerable.Repeat((Group: i, Kind: c), c.count))).ToList();
         var (alive, came) = (new List<(CharacterState Who, int Group, double Since)>(), new List<(int Group, double Time)>());
         for (var time = 0.0; time < 120; time += 0.5)

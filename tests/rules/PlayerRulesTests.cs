@@ -72,7 +72,7 @@ public sealed class PlayerRulesTests : IDisposable
         m_game.Pass(TimeSpan.FromSeconds(0.5 * m_game.Settings.energyRecoveryRate));
         Api.UpdateEnergy();
         Assert.Equal(7, State.playerProfile.energy);
-        // The way home costs nothing, not even the minute that runs.
+        // The way home costs no energy, and doesn't restart the time until the next energy comes back.
         m_game.Pass(TimeSpan.FromSeconds(0.5 * m_game.Settings.energyRecoveryRate));
         Assert.True(Api.TrySpendEnergy(LocationUtils.HOME_LOCATION_ID));
         m_game.Pass(TimeSpan.FromSeconds(0.5 * m_game.Settings.energyRecoveryRate));
@@ -202,7 +202,7 @@ public sealed class PlayerRulesTests : IDisposable
         Assert.Throws<TimeoutException>(() => m_game.Run(() =>
         {
             var reset = Api.ResetFullProgress();
-            // The game that is to go still saves.
+            // While the reset is under way, changes to the old game must not be saved.
             Api.SetLastVisitedLocation(2, Street);
             Assert.Equal("", m_game.Save.Text);
             return reset;

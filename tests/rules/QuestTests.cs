@@ -14,7 +14,9 @@ public sealed class QuestTests : IDisposable
 
     public void Dispose() => m_game.Dispose();
 
-    /// <summary>The hub answers each report on its own, and by then more have fallen.</summary>
+    /// <summary>
+    /// The hub answers each report by itself. Enemies that fell meanwhile must not be forgotten when an answer arrives.
+    /// </summary>
     [Fact]
     public void A_late_answer_of_the_hub_forgets_nobody_and_a_new_day_begins_at_nothing()
     {
@@ -35,7 +37,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(1, reported[^1]);
     }
 
-    /// <summary>Another quest that collects one of the materials hears of the spent ones at the same moment.</summary>
+    /// <summary>Building spends materials that another open quest collects, and both quests change in the same call.</summary>
     [Fact]
     public void A_quest_that_ends_with_building_counts_as_finished()
     {

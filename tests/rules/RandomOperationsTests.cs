@@ -13,7 +13,7 @@ using Quarry.Rules.Tests.Player;
 
 namespace Quarry.Rules.Tests;
 
-/// <summary>A player who does anything at any time, with the books kept on every item he owns.</summary>
+/// <summary>A player does random things at random times, and the test keeps account of every item that he owns.</summary>
 public class RandomOperationsTests
 {
     private static readonly EquipmentCellType[] s_equipmentCells = Enum.GetValues<EquipmentCellType>();
@@ -55,7 +55,7 @@ public class RandomOperationsTests
         }
     }
 
-    /// <summary>Does one thing. Gives what the player must own more or less of afterwards; null where luck decides.</summary>
+    /// <summary>Does one thing. Returns how the player's items must have changed; null where that is a matter of luck.</summary>
     private Dictionary<string, int>? Act(int choice)
     {
         var (api, state, luck) = (m_game.Api, m_game.State, m_game.Luck);
@@ -101,7 +101,7 @@ public class RandomOperationsTests
             case 16:
                 return api.TryRemoveBreakableWeapon() ? null : [];
             case 17:
-                // As often a minute as ten hours.
+                // Between a minute and ten hours; short and long times are equally likely.
                 m_game.Pass(TimeSpan.FromMinutes(Math.Pow(600, luck.NextDouble())));
                 api.UpdateEnergy();
                 api.UpdateRest();
@@ -151,7 +151,7 @@ public class RandomOperationsTests
         return changes;
     }
 
-    /// <summary>A day's passes are counted for that day alone.</summary>
+    /// <summary>Passing a place counts for the current day alone.</summary>
     private void Pass()
     {
         var state = m_game.State;
@@ -185,13 +185,13 @@ public class RandomOperationsTests
     {
         var changes = new Dictionary<string, int>();
         var bag = m_game.State.inventory;
-        // A full one would keep him from ever making anything.
+        // In a full bag there would be no room for anything crafted.
         foreach (var cell in bag.EnumerateCellsWithItems().Skip(8).ToList())
         {
             var (id, count) = (bag.GetItem(cell)!.id, bag.GetItem(cell)!.count);
             if (m_game.Api.TryDeleteItem(cell)) Add(id, -count);
         }
-        // What speeds it up is used up by itself, and must have its effect until the result is taken.
+        // Coffee speeds crafting up. It is used up by itself, and must work until the result is taken.
         m_game.Api.TryReceiveItem(RulesGame.Item("Coffee"), 1, ItemGatheringType.DEFAULT_ITEM);
         foreach (var machine in Machines())
         {
@@ -224,8 +224,11 @@ public class RandomOperationsTests
         }
     }
 
-    private CraftRecipeConfig AnyRecipe(CraftMachine machine) =>
-        m_game.Luck.GetItem([.. m_game.Luck.Next(5) == 0 ? RulesGame.Configs<CraftRecipeConfig>().GetConfigs() : machine.availableRecipes.DefaultIfEmpty(RulesGame.Configs<CraftRecipeConfig>().GetConfigs().First())]);
+    private CraftRecipeConfig AnyRecipe(CraftMachine machine)
+    {
+        var all = RulesGame.Configs<CraftRecipeConfig>().GetConfigs();
+        return m_game.Luck.GetItem([.. m_game.Luck.Next(5) == 0 ? all : machine.availableRecipes.DefaultIfEmpty(all.First())]);
+    }
 
     private IEnumerable<CraftMachine> Machines()
     {
@@ -258,7 +261,7 @@ public class RandomOperationsTests
         }
     }
 
-    /// <summary>With a smaller bag the player keeps the room of the bigger one only while something lies there.</summary>
+    /// <summary>After changing to a smaller bag, only cells that still hold something may be left of the bigger one.</summary>
     private void CheckRoom()
     {
         var (bag, inventory) = (m_game.State.equipment.bag, m_game.State.inventory);
@@ -282,7 +285,7 @@ public class RandomOperationsTests
     private IEnumerable<IItem> Owned() =>
         m_game.State.inventory.items.Concat(s_equipmentCells.Select(m_game.State.equipment.GetItem)).OfType<IItem>();
 
-    /// <summary>Without what crafts use up by themselves.</summary>
+    /// <summary>Counts what the player owns, except items like coffee, which crafting uses up by itself.</summary>
     private Dictionary<string, int> Count() => Owned().Where(i => i.type != ItemType.CRAFT_BONUS_RESOURCE)
         .GroupBy(i => i.id).ToDictionary(g => g.Key, g => g.Sum(i => i.count));
 

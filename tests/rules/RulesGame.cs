@@ -9,7 +9,9 @@ using Quarry.Shared.Tests.Configs;
 
 namespace Quarry.Rules.Tests;
 
-/// <summary>The real rules on the real data, with the save in memory, a clock to turn and luck that repeats itself.</summary>
+/// <summary>
+/// The real rules with the real data. The save is kept in memory, the test sets the clock, and random numbers repeat.
+/// </summary>
 internal sealed class RulesGame : IDisposable
 {
     private static readonly KeelContainer s_client = GameFiles.Load().RegisterSingleton<ICloudSave, MemorySave>();
@@ -87,7 +89,7 @@ internal sealed class MemorySave : ICloudSave
 
     public int Writes { get; private set; }
 
-    /// <summary>Uploads never end.</summary>
+    /// <summary>While true, uploads never end, as without a connection.</summary>
     public bool IsAway { get; set; }
 
     public bool isInitialised { get; set; } = true;
@@ -101,7 +103,7 @@ internal sealed class MemorySave : ICloudSave
         return IsAway ? new TaskCompletionSource().Task : Task.CompletedTask;
     }
 
-    /// <summary>Of the game; what was set aside isn't read again.</summary>
+    /// <summary>The copy of the save that the game keeps.</summary>
     public string? Copy { get; set; }
 
     public void KeepCopy(string key, string json)

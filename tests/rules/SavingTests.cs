@@ -8,10 +8,12 @@ namespace Quarry.Rules.Tests;
 
 public class SavingTests
 {
-    /// <summary>Health, the magazine and effects may wait for the next save; nobody loses anything he owns by that.</summary>
+    /// <summary>
+    /// Parts of the save that must be written with every change. Health, the magazine and effects may wait for the next save.
+    /// </summary>
     private static readonly string[] s_owned = ["profile", "locationsPassing", "homeLocationState", "rewards", "quests", "items", "equipment"];
 
-    /// <summary>Otherwise a test that fails once can't be looked at.</summary>
+    /// <summary>The same seed must give the same game, so that a failure can be repeated.</summary>
     [Fact]
     public void One_seed_is_one_game_to_the_letter()
     {
@@ -116,7 +118,7 @@ public class SavingTests
 
         protected override object? Invoke(MethodInfo? method, object?[]? arguments)
         {
-            // Questions bring no more than the day's counters up to date.
+            // Properties and questions change nothing but the counters of the day.
             if (method!.IsSpecialName || method.Name.StartsWith("Is", StringComparison.Ordinal)) return method.Invoke(m_api, arguments);
             var before = m_game.Serializer.Serialize(m_game.State);
             var answer = method.Invoke(m_api, arguments);

@@ -5,12 +5,12 @@ namespace Quarry.Rules.Tests;
 
 public class WholeGameTests(ITestOutputHelper output)
 {
-    /// <summary>Luck makes one evening slower than another; half of the players should be as far as this.</summary>
+    /// <summary>Luck makes some players slower than others, so this is about what half of them have reached.</summary>
     [Fact]
     public void Honest_players_beat_the_boss_in_a_sensible_number_of_trips()
     {
         var players = Enumerable.Range(1, 31).Select(Play).ToList();
-        // When somebody who likes the first ten minutes wants something new.
+        // The minutes after which players should find something new.
         foreach (var (reached, minute) in new[] { ("House 2", 15), ("TruckDepot, EASY", 30), ("QuarryGate, EASY", 60), ("QuarryPit, EASY", 120) })
         {
             var minutes = players.Select(p => p.Reached.GetValueOrDefault(reached, int.MaxValue)).Order().ToList();
@@ -38,19 +38,21 @@ public class WholeGameTests(ITestOutputHelper output)
     public void The_last_quest_ends_in_the_second_week()
     {
         var players = Enumerable.Range(1, 9).Select(PlayTwoWeeks).ToList();
-        foreach (var (player, ended) in players)
+        foreach (var (player, ended, unused) in players)
         {
-            output.WriteLine($"last quest on evening {ended}, {player.Trips} trips, {player.Deaths} deaths, thrown away: "
-                + string.Join(", ", player.ThrownAway.OrderByDescending(t => t.Value).Take(9).Select(t => $"{t.Value} {t.Key}")));
+            output.WriteLine($"last quest on evening {ended}, {player.Trips} trips, {player.Deaths} deaths, threw something away "
+                + $"{player.TimesThrownAway} times, unused: {string.Join(", ", unused.Take(9).Select(u => $"{u.Count} {u.ItemId}"))}");
         }
         var evenings = players.Select(p => p.Ended).Order().ToList();
         Assert.InRange(evenings[evenings.Count / 2], 9, 14);
         Assert.InRange(players.Average(p => p.Player.Deaths), 5, 20);
-        // Each heap is thrown away with a question.
-        Assert.All(players, p => Assert.All(p.Player.ThrownAway, t => Assert.InRange(t.Value, 0, 1500)));
+        // What still lies in his bag at the end counts as well: a big bag would only hide that nobody needs it.
+        var (itemId, count) = players.Select(p => p.Unused[0]).MaxBy(u => u.Count);
+        Assert.True(count < 1000, $"nobody needed {count} {itemId} in two weeks");
+        Assert.InRange(players.Average(p => p.Player.TimesThrownAway / (double)p.Player.Trips), 0, 3);
     }
 
-    private static (HonestPlayer Player, int Ended) PlayTwoWeeks(int seed)
+    private static (HonestPlayer Player, int Ended, List<(string ItemId, int Count)> Unused) PlayTwoWeeks(int seed)
     {
         using var game = new RulesGame(seed);
         var player = new HonestPlayer(game);
@@ -61,7 +63,7 @@ public class WholeGameTests(ITestOutputHelper output)
             player.PlayEvening();
             if (player.IsStoryOver) ended = Math.Min(ended, evening);
         }
-        return (player, ended);
+        return (player, ended, player.Unused);
     }
 
     private HonestPlayer Play(int seed)

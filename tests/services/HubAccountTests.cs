@@ -8,7 +8,7 @@ public sealed class HubAccountTests : IDisposable
 
     public void Dispose() => m_client.Dispose();
 
-    /// <summary>It lets them in before everything is fetched.</summary>
+    /// <summary>Games show a new player the hub before everything is fetched, so they must recognise him.</summary>
     [Fact]
     public void Games_know_a_new_player_by_his_first_version()
     {
@@ -44,7 +44,7 @@ public sealed class HubAccountTests : IDisposable
         Assert.True((bool)confirmed["data"]!["model"]!["emailConfirmed"]!);
         Assert.Equal(1, (int)m_client.Player["flags"]!["common"]!["regStatus"]!);
         Assert.StartsWith("tickets 50", m_client.Claim("meta/claim-registration-reward"));
-        // Whoever never got the answer sends the code again, which pays nothing more.
+        // A client that never got the answer sends the code again. That succeeds, but pays nothing more.
         Assert.True((bool)m_client.Call("account/confirm-email", new { code })["success"]!);
         Assert.Equal("NO_REWARD", m_client.Claim("meta/claim-registration-reward"));
 
@@ -90,7 +90,7 @@ public sealed class HubAccountTests : IDisposable
         m_client.Clock.Now += TimeSpan.FromMinutes(1);
         for (var i = 0; i < 5; i++)
         {
-            // A new mail brings no new tries, and none comes within a minute.
+            // A new mail doesn't reset the count of wrong codes, and within a minute no new mail is sent.
             m_client.Call("account/send-refresh-password-code-by-email", new { email = "anna@valley.test" });
             Assert.Equal(2 + i / 2, Directory.GetFiles(m_client.Outbox).Length);
             Assert.Equal("WRONG_CODE", Restore(1));
@@ -147,7 +147,7 @@ public sealed class HubAccountTests : IDisposable
         Assert.Null(Register("anna@valley.test"));
         Assert.Null((string?)m_client.Call("account/confirm-email", new { code = ReadCode() })["error"]);
 
-        // The stranger plays on, without it.
+        // The other player keeps his account, but loses the address.
         m_client.Tokens = stranger;
         m_client.Refresh();
         Assert.Equal("EMAIL_ALREADY_EXISTS", Register("anna@valley.test"));

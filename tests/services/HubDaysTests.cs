@@ -94,7 +94,7 @@ public sealed class HubDaysTests : IDisposable
             client.Call("meta/get-updates");
             Assert.Equal(6, client.Currency("convoyTokens"));
             Assert.Equal("NO_REWARD", client.Claim("meta/claim-quest-reward", new { questId = "convoy_search" }));
-            // Its own next run begins anew.
+            // The event's own next run begins with no tokens.
             client.Clock.Now += TimeSpan.FromDays(14);
             client.Call("meta/get-updates");
             Assert.Equal(0, client.Currency("convoyTokens"));

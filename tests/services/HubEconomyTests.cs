@@ -38,10 +38,15 @@ public sealed class HubEconomyTests : IDisposable
     [Fact]
     public void A_purchase_whose_answer_got_lost_is_not_paid_twice()
     {
-        var body = new JsonObject { ["accessToken"] = (string?)m_client.Tokens["accessToken"], ["modelVersion"] = m_client.Player["modelVersion"]!.DeepClone(), ["data"] = new JsonObject { ["gachaId"] = "chest_regular", ["count"] = 1 } };
+        var body = new JsonObject
+        {
+            ["accessToken"] = (string?)m_client.Tokens["accessToken"],
+            ["modelVersion"] = m_client.Player["modelVersion"]!.DeepClone(),
+            ["data"] = new JsonObject { ["gachaId"] = "chest_regular", ["count"] = 1 },
+        };
         var lost = m_client.Post("meta/roll-gacha", body);
         Assert.Equal(lost.ToJsonString(), m_client.Post("meta/roll-gacha", body).ToJsonString());
-        // Anything else from that old state has to look at the player anew.
+        // Another call with the old version is refused: the client must fetch the player first.
         Assert.Equal("MODEL_VERSION_MISSMATCH", (string?)m_client.Call("meta/rg-claim-reward")["error"]);
         Assert.Equal(15, (int)m_client.Call("meta/get-player")["data"]!["playerModel"]!["currencies"]!["map"]!["tickets"]!["amount"]!);
     }
@@ -112,7 +117,7 @@ public sealed class HubEconomyTests : IDisposable
         var cards = rich.Player["items"]!["map"]!;
         Assert.Equal((2, null, null), ((int)cards[card]!["level"]!, cards[donors[0]], cards[donors[1]]));
 
-        // The whole quarry is among what a veteran has.
+        // A veteran has all cards of the album "quarry" from the start.
         Assert.Equal("tickets 15, experience 30", rich.Claim("meta/collection-claim-level-reward", new { collectionId = "quarry", level = 1 }));
         Assert.Equal("NO_REWARD", rich.Claim("meta/collection-claim-level-reward", new { collectionId = "quarry", level = 1 }));
         Assert.Equal("tickets 1", rich.Claim("meta/collection-item-viewed", new { collectionId = "quarry", itemCId = "card__conveyor" }));

@@ -23,7 +23,7 @@ public class CountdownTests : ToolkitTest
         Assert.False(countdown.isRunning);
     }
 
-    /// <summary>What ends may begin anew at once, also with an end that has passed while the window was closed.</summary>
+    /// <summary>A listener may restart the countdown at its end, even with a new end that has passed already.</summary>
     [Fact]
     public void Who_starts_it_anew_at_its_end_is_told_later()
     {

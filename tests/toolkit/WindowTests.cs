@@ -44,7 +44,7 @@ public class WindowTests : ToolkitTest
         Assert.Equal(["covered", "free"], m_events);
     }
 
-    /// <summary>How a window is opened and closed is a matter of taste: what it does then must not depend on it.</summary>
+    /// <summary>Windows open and close with or without an animation. Their callbacks must come in both cases.</summary>
     [Theory]
     [InlineData(false, false)]
     [InlineData(false, true)]

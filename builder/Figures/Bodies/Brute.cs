@@ -48,10 +48,13 @@ internal static class Brute
         var (vest, stripe) = (Color.Parse("#F0641E"), Color.Parse("#F2EDBE"));
         s.Skin = Flesh.Chain(0.14f, (Bone.Hips, 0), (Bone.Spine, 1.17f), (Bone.Chest, 1.4f));
         s.Tube(i => i is 2 or 5 ? stripe : vest,
-            new(0, 1.02f, 0.03f, 0.3f, 0.28f), new(0, 1.2f, 0.05f, 0.31f, 0.3f), new(0, 1.27f, 0.05f, 0.32f, 0.3f), new(0, 1.33f, 0.05f, 0.34f, 0.3f), new(0, 1.5f, 0, 0.385f, 0.34f), new(0, 1.57f, -0.02f, 0.4f, 0.33f),
+            new(0, 1.02f, 0.03f, 0.3f, 0.28f), new(0, 1.2f, 0.05f, 0.31f, 0.3f), new(0, 1.27f, 0.05f, 0.32f, 0.3f), new(0, 1.33f, 0.05f, 0.34f, 0.3f),
+            new(0, 1.5f, 0, 0.385f, 0.34f), new(0, 1.57f, -0.02f, 0.4f, 0.33f),
             new(0, 1.63f, -0.03f, 0.41f, 0.32f), new(0, 1.72f, -0.05f, 0.39f, 0.28f));
         s.Skin = Flesh.On(Bone.Head);
-        s.Tube(i => Color.Parse("#FFC61A").Times(i == 0 ? 0.8f : 1), new(0, 1.965f, 0.205f, 0.15f, 0.17f), new(0, 1.985f, 0.2f, 0.125f, 0.14f), new(0, 2.06f, 0.185f, 0.11f, 0.12f), new(0, 2.11f, 0.175f, 0.05f, 0.06f));
+        s.Tube(
+            i => Color.Parse("#FFC61A").Times(i == 0 ? 0.8f : 1), new(0, 1.965f, 0.205f, 0.15f, 0.17f), new(0, 1.985f, 0.2f, 0.125f, 0.14f),
+            new(0, 2.06f, 0.185f, 0.11f, 0.12f), new(0, 2.11f, 0.175f, 0.05f, 0.06f));
     }
 
     private static void Trunk(Shape s, int glow)
@@ -78,10 +81,13 @@ internal static class Brute
     {
         var (upper, fore) = side < 0 ? (Bone.UpperArmL, Bone.ForearmL) : (Bone.UpperArmR, Bone.ForearmR);
         s.Skin = Flesh.On(upper);
-        s.Tube(s_hide, new(side * 0.45f, 1.36f, 0, 0.1f, 0.11f), new(side * 0.44f, 1.52f, 0, 0.125f, 0.135f), new(side * 0.41f, 1.68f, 0, 0.14f, 0.15f), new(side * 0.37f, 1.8f, -0.01f, 0.085f, 0.09f));
+        s.Tube(
+            s_hide, new(side * 0.45f, 1.36f, 0, 0.1f, 0.11f), new(side * 0.44f, 1.52f, 0, 0.125f, 0.135f), new(side * 0.41f, 1.68f, 0, 0.14f, 0.15f),
+            new(side * 0.37f, 1.8f, -0.01f, 0.085f, 0.09f));
         s.Skin = Flesh.Chain(0.1f, (fore, 0), (upper, 1.27f));
         s.Tube(s_hide.Times(0.95f),
-            new(side * 0.48f, 0.82f, 0.02f, 0.1f, 0.11f), new(side * 0.48f, 0.98f, 0.01f, 0.135f, 0.145f), new(side * 0.47f, 1.14f, 0, 0.115f, 0.12f), new(side * 0.46f, 1.27f, 0, 0.09f, 0.1f), new(side * 0.45f, 1.4f, 0, 0.1f, 0.105f));
+            new(side * 0.48f, 0.82f, 0.02f, 0.1f, 0.11f), new(side * 0.48f, 0.98f, 0.01f, 0.135f, 0.145f), new(side * 0.47f, 1.14f, 0, 0.115f, 0.12f),
+            new(side * 0.46f, 1.27f, 0, 0.09f, 0.1f), new(side * 0.45f, 1.4f, 0, 0.1f, 0.105f));
         Flesh.Fist(s, s_belly.Times(0.85f), side, new Vector3(side * 0.48f, 0.85f, 0.02f), 2.5f);
     }
 
@@ -91,7 +97,8 @@ internal static class Brute
         var x = side * 0.18f;
         s.Skin = Flesh.Chain(0.1f, (shin, 0), (thigh, 0.54f), (Bone.Hips, 0.99f));
         s.Tube(i => i < 2 ? s_hide.Times(0.9f) : s_cloth,
-            new(x, 0.1f, -0.02f, 0.085f, 0.09f), new(x, 0.34f, -0.02f, 0.11f, 0.115f), new(x, 0.5f, 0.01f, 0.1f, 0.11f), new(x, 0.58f, 0.01f, 0.115f, 0.125f), new(x * 0.97f, 0.8f, 0, 0.14f, 0.15f), new(x * 0.9f, 0.97f, 0, 0.13f, 0.14f));
+            new(x, 0.1f, -0.02f, 0.085f, 0.09f), new(x, 0.34f, -0.02f, 0.11f, 0.115f), new(x, 0.5f, 0.01f, 0.1f, 0.11f),
+            new(x, 0.58f, 0.01f, 0.115f, 0.125f), new(x * 0.97f, 0.8f, 0, 0.14f, 0.15f), new(x * 0.9f, 0.97f, 0, 0.13f, 0.14f));
         s.Skin = p => p.Z > 0.16f ? BoneWeights.One((int)toe) : p.Z > 0.11f ? BoneWeights.Two((int)foot, (int)toe, 0.5f) : BoneWeights.One((int)foot);
         s.Sole(s_hide.Times(0.75f), x, (-0.12f, 0.075f, 0, 0.1f), (-0.07f, 0.09f, 0, 0.15f), (0.05f, 0.095f, 0, 0.14f), (0.15f, 0.115f, 0, 0.09f), (0.25f, 0.08f, 0, 0.05f));
     }

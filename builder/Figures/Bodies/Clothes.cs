@@ -80,7 +80,9 @@ internal static class Clothes
         HumanParts.Torso(s, Color.Parse("#59636B"), sleeve: 2, thick: 0.004f);
         var plate = Color.Parse("#D08A2E");
         s.Skin = Flesh.Chain(0.09f, (Bone.Spine, 0), (Bone.Chest, 1.22f));
-        s.Tube(i => plate.Times(i == 0 ? 0.8f : 1), new(0, 1.06f, -0.003f, 0.163f, 0.124f), new(0, 1.1f, -0.003f, 0.165f, 0.126f), new(0, 1.26f, 0, 0.188f, 0.142f), new(0, 1.38f, -0.006f, 0.19f, 0.138f), new(0, 1.46f, -0.014f, 0.13f, 0.092f));
+        s.Tube(
+            i => plate.Times(i == 0 ? 0.8f : 1), new(0, 1.06f, -0.003f, 0.163f, 0.124f), new(0, 1.1f, -0.003f, 0.165f, 0.126f),
+            new(0, 1.26f, 0, 0.188f, 0.142f), new(0, 1.38f, -0.006f, 0.19f, 0.138f), new(0, 1.46f, -0.014f, 0.13f, 0.092f));
         foreach (var x in (float[])[-0.09f, 0, 0.09f]) s.Box(new Vector3(x, 1.14f, 0.135f), new Vector3(0.07f, 0.09f, 0.04f), plate.Times(0.72f), 0.008f);
         foreach (var side in HumanParts.Sides)
         {
@@ -150,7 +152,9 @@ internal static class Clothes
     /// <summary>A pot with a welder's mask in front.</summary>
     private static void Helmet(Shape s)
     {
-        s.Tube(i => i == 0 ? s_steel.Times(0.7f) : s_steel, new(0, 1.66f, -0.014f, 0.1f, 0.114f), new(0, 1.7f, -0.01f, 0.1f, 0.116f), new(0, 1.77f, -0.008f, 0.094f, 0.112f), new(0, 1.83f, -0.01f, 0.056f, 0.072f));
+        s.Tube(
+            i => i == 0 ? s_steel.Times(0.7f) : s_steel, new(0, 1.66f, -0.014f, 0.1f, 0.114f), new(0, 1.7f, -0.01f, 0.1f, 0.116f),
+            new(0, 1.77f, -0.008f, 0.094f, 0.112f), new(0, 1.83f, -0.01f, 0.056f, 0.072f));
         s.Box(new Vector3(0, 1.79f, -0.008f), new Vector3(0.035f, 0.09f, 0.2f), Color.Parse("#D08A2E"), 0.01f);
         s.Tube(s_steel.Times(0.62f), new(0, 1.575f, 0.055f, 0.05f, 0.055f), new(0, 1.63f, 0.045f, 0.08f, 0.088f), new(0, 1.735f, 0.035f, 0.09f, 0.1f));
         s.Box(new Vector3(0, 1.69f, 0.135f), new Vector3(0.12f, 0.05f, 0.022f), s_rubber);

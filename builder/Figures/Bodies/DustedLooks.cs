@@ -4,7 +4,7 @@ using Quarry.Engine.Drawing;
 
 namespace Quarry.Builder.Figures.Bodies;
 
-/// <summary>The enemies that share a body. What each can do is what one sees first.</summary>
+/// <summary>The common enemies, which share one body. What each of them wears or grows shows what it can do.</summary>
 internal static class DustedLooks
 {
     private static readonly Color s_dark = Color.Parse("#3A3533");
@@ -25,7 +25,10 @@ internal static class DustedLooks
         for (var i = 0; i < 5; i++)
         {
             var back = i * 0.045f;
-            s.At(new Vector3(0, 1.8f - i * i * 0.006f, 0.05f - back), () => s.Frustum(Vector3.Zero, new(0.022f, 0.03f), new(0.006f, 0.01f), 0.13f, Color.Parse("#231C1E"), new Vector2(0, -0.05f)), new Vector3(-i * 17, 0, 0));
+            s.At(
+                new Vector3(0, 1.8f - i * i * 0.006f, 0.05f - back),
+                () => s.Frustum(Vector3.Zero, new(0.022f, 0.03f), new(0.006f, 0.01f), 0.13f, Color.Parse("#231C1E"), new Vector2(0, -0.05f)),
+                new Vector3(-i * 17, 0, 0));
         }
         foreach (var side in HumanParts.Sides)
         {
@@ -39,7 +42,9 @@ internal static class DustedLooks
     {
         var coat = Color.Parse("#A8397C");
         s.Skin = Flesh.Chain(0.1f, (Bone.Hips, 0), (Bone.Spine, 1.07f), (Bone.Chest, 1.22f));
-        s.Tube(i => coat.Times(i == 0 ? 0.75f : 0.95f), new(0, 0.72f, 0, 0.2f, 0.16f), new(0, 0.8f, 0, 0.19f, 0.15f), new(0, 1, 0, 0.158f, 0.118f), new(0, 1.2f, -0.002f, 0.166f, 0.122f), new(0, 1.42f, -0.012f, 0.17f, 0.108f), new(0, 1.5f, -0.02f, 0.08f, 0.075f));
+        s.Tube(
+            i => coat.Times(i == 0 ? 0.75f : 0.95f), new(0, 0.72f, 0, 0.2f, 0.16f), new(0, 0.8f, 0, 0.19f, 0.15f), new(0, 1, 0, 0.158f, 0.118f),
+            new(0, 1.2f, -0.002f, 0.166f, 0.122f), new(0, 1.42f, -0.012f, 0.17f, 0.108f), new(0, 1.5f, -0.02f, 0.08f, 0.075f));
         s.Skin = Flesh.On(Bone.Head);
         s.Tube(coat, new(0, 1.5f, -0.03f, 0.085f, 0.075f), new(0, 1.6f, -0.045f, 0.1f, 0.085f), new(0, 1.72f, -0.02f, 0.1f, 0.115f), new(0, 1.83f, -0.03f, 0.05f, 0.07f));
         s.Material = glow;
@@ -60,7 +65,8 @@ internal static class DustedLooks
         s.Material = glow;
         foreach (var (x, y, z, r) in new (float, float, float, float)[]
         {
-            (0.1f, 1.24f, 0.26f, 0.06f), (-0.14f, 1.12f, 0.25f, 0.075f), (0.2f, 1.05f, 0.16f, 0.06f), (0.02f, 1, 0.3f, 0.055f), (-0.12f, 1.3f, -0.12f, 0.07f), (0.12f, 1.38f, -0.1f, 0.08f), (0, 1.18f, -0.17f, 0.075f),
+            (0.1f, 1.24f, 0.26f, 0.06f), (-0.14f, 1.12f, 0.25f, 0.075f), (0.2f, 1.05f, 0.16f, 0.06f), (0.02f, 1, 0.3f, 0.055f),
+            (-0.12f, 1.3f, -0.12f, 0.07f), (0.12f, 1.38f, -0.1f, 0.08f), (0, 1.18f, -0.17f, 0.075f),
         })
         {
             s.Rock(new Vector3(x, y, z), new Vector3(r), Color.Parse("#FF8A1F"), (int)(y * 100), 0.08f);
@@ -75,7 +81,10 @@ internal static class DustedLooks
         for (var i = 0; i < 5; i++)
         {
             s.Skin = Flesh.On(i < 2 ? Bone.Spine : Bone.Chest);
-            s.At(new Vector3(0, 1.08f + i * 0.09f, -0.08f), () => s.Frustum(Vector3.Zero, new(0.022f, 0.03f), new(0.003f, 0.004f), 0.16f + 0.04f * MathF.Sin(i), Color.Parse("#FF6A3C")), new Vector3(-110 + i * 9, 0, 0));
+            s.At(
+                new Vector3(0, 1.08f + i * 0.09f, -0.08f),
+                () => s.Frustum(Vector3.Zero, new(0.022f, 0.03f), new(0.003f, 0.004f), 0.16f + 0.04f * MathF.Sin(i), Color.Parse("#FF6A3C")),
+                new Vector3(-110 + i * 9, 0, 0));
         }
         foreach (var side in HumanParts.Sides)
         {

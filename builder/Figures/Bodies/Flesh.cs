@@ -70,7 +70,8 @@ internal static class Flesh
     public static Func<Vector3, BoneWeights> On(Bone bone) => _ => BoneWeights.One((int)bone);
 
     /// <summary>
-    /// Bones on top of each other, each from its height on; around a border both count, over the given reach.
+    /// Binds corners to bones by height. Each bone counts from its own height upwards; near the border between two bones, within the
+    /// given reach, both count.
     /// </summary>
     public static Func<Vector3, BoneWeights> Chain(float reach, params (Bone Bone, float From)[] bones) => corner =>
     {
@@ -90,7 +91,7 @@ internal static class Flesh
         {
             var turn = MathF.Tau * (i + 0.5f) / Sides;
             var (sin, cos) = MathF.SinCos(turn);
-            // Between a circle and its square.
+            // Blends between a circle and the square around it.
             var stretch = 1 + slice.Sharp * (1 / MathF.Max(MathF.Abs(sin), MathF.Abs(cos)) - 1);
             ring[i] = slice.Center + new Vector3(sin * slice.HalfWidth, 0, cos * slice.HalfDepth) * stretch;
         }

@@ -33,12 +33,14 @@ internal static class HumanParts
                 var end = sleeve >= 1.5f ? 1.15f : 1.2f;
                 s.Tube(i => i == 0 && sleeve < 1.5f ? hem : cloth,
                     new(side * 0.205f, end, -0.01f, 0.057f + thick, 0.062f + thick), new(side * 0.204f, end + 0.025f, -0.01f, 0.055f + thick, 0.06f + thick),
-                    new(side * 0.2f, 1.34f, -0.01f, 0.054f + thick, 0.061f + thick), new(side * 0.19f, 1.405f, -0.01f, 0.05f + thick, 0.058f + thick), new(side * 0.172f, 1.447f, -0.01f, 0.032f + thick, 0.04f + thick));
+                    new(side * 0.2f, 1.34f, -0.01f, 0.054f + thick, 0.061f + thick), new(side * 0.19f, 1.405f, -0.01f, 0.05f + thick, 0.058f + thick),
+                    new(side * 0.172f, 1.447f, -0.01f, 0.032f + thick, 0.04f + thick));
             }
             s.Skin = Flesh.Chain(0.05f, (fore, 0), (upper, 1.135f));
             var (color, more) = sleeve >= 1.5f ? (cloth, 0.008f + thick) : (Skin, 0f);
             s.Tube(i => i == 0 && sleeve >= 1.5f ? hem : color,
-                new(side * 0.21f, 0.875f, 0, 0.031f + more, 0.035f + more), new(side * 0.208f, 0.97f, -0.004f, 0.041f + more, 0.045f + more), new(side * 0.207f, 1.07f, -0.01f, 0.048f + more, 0.051f + more),
+                new(side * 0.21f, 0.875f, 0, 0.031f + more, 0.035f + more), new(side * 0.208f, 0.97f, -0.004f, 0.041f + more, 0.045f + more),
+                new(side * 0.207f, 1.07f, -0.01f, 0.048f + more, 0.051f + more),
                 new(side * 0.205f, 1.135f, -0.01f, 0.041f + more, 0.045f + more), new(side * 0.203f, sleeve > 0 ? 1.23f : 1.4f, -0.01f, 0.044f + more, 0.048f + more));
         }
     }
@@ -73,7 +75,9 @@ internal static class HumanParts
             }
             var (foot, toe) = side < 0 ? (Bone.FootL, Bone.ToeL) : (Bone.FootR, Bone.ToeR);
             s.Skin = p => p.Z > 0.13f ? BoneWeights.One((int)toe) : p.Z > 0.09f ? BoneWeights.Two((int)foot, (int)toe, 0.5f) : BoneWeights.One((int)foot);
-            s.Sole(leather, x, (-0.085f, 0.036f, 0.02f, 0.09f), (-0.05f, 0.044f, 0.02f, 0.125f), (0.03f, 0.046f, 0.02f, 0.115f), (0.11f, 0.052f, 0.02f, 0.072f), (0.17f, 0.046f, 0.02f, 0.058f), (0.2f, 0.028f, 0.02f, 0.04f));
+            s.Sole(
+                leather, x, (-0.085f, 0.036f, 0.02f, 0.09f), (-0.05f, 0.044f, 0.02f, 0.125f), (0.03f, 0.046f, 0.02f, 0.115f),
+                (0.11f, 0.052f, 0.02f, 0.072f), (0.17f, 0.046f, 0.02f, 0.058f), (0.2f, 0.028f, 0.02f, 0.04f));
             s.Sole(sole, x, (-0.09f, 0.04f, 0, 0.02f), (0.03f, 0.047f, 0, 0.02f), (0.11f, 0.055f, 0, 0.02f), (0.17f, 0.049f, 0, 0.02f), (0.205f, 0.03f, 0, 0.02f));
         }
     }
@@ -89,7 +93,7 @@ internal static class HumanParts
         s.Skin = Flesh.Chain(0.05f, (Bone.Chest, 0), (Bone.Neck, 1.475f), (Bone.Head, 1.56f));
         s.Tube(Skin.Times(0.9f), new(0, 1.43f, -0.015f, 0.062f, 0.06f), new(0, 1.5f, -0.01f, 0.056f, 0.058f), new(0, 1.6f, 0.0f, 0.053f, 0.058f));
         s.Skin = Flesh.On(Bone.Head);
-        // A little larger than life: it is the smallest thing that still has to be read from above.
+        // The head is a little larger than life, so that it can be recognised from above.
         s.At(new Vector3(0, -0.185f, 0), () =>
         {
             Face(s);

@@ -194,7 +194,7 @@ internal static class BruteClips
         Ram(p);
     });
 
-    /// <summary>One foot up to the chest and down on everybody's nerves.</summary>
+    /// <summary>Lifts a foot to the chest and stamps.</summary>
     private static PoseTrack Stomp()
     {
         var ready = Stand(0);
@@ -259,7 +259,7 @@ internal static class BruteClips
             .Add(1.3f, ready);
     }
 
-    /// <summary>To its knees, a moment of doubt, and flat on the face.</summary>
+    /// <summary>Falls to its knees, waits a moment, and falls on its face.</summary>
     private static PoseTrack Fall()
     {
         var ready = Stand(0);

@@ -231,7 +231,7 @@ internal static class Finishers
             .Add(2, Down(0));
     }
 
-    /// <summary>The barrel pushes him back, and then there is no need to aim.</summary>
+    /// <summary>Pushes him back with the barrel, and shoots without aiming.</summary>
     private static PoseTrack PointBlank()
     {
         var stance = Stances.Rifle();
@@ -351,7 +351,7 @@ internal static class Finishers
             .Add(1.8f, Down(0));
     }
 
-    /// <summary>At the throat, and it doesn't let go on the way down.</summary>
+    /// <summary>Bites his throat, and holds on while both fall.</summary>
     private static PoseTrack Maul()
     {
         var ready = Stand().With(p =>

@@ -5,8 +5,7 @@ using Quarry.Builder.Packing;
 namespace Quarry.Builder.Figures.Clips;
 
 /// <summary>
-/// Throwing, rolling, and everything done to things in the world. The figure's own way is up to the game; these clips stay
-/// where they are.
+/// Throwing, rolling, and everything done to things in the world. The clips stay in place, since the game moves the figure.
 /// </summary>
 internal static class HumanDeeds
 {

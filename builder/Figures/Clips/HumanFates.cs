@@ -9,7 +9,7 @@ internal static class HumanFates
 {
     public static IEnumerable<ContentFile> Make(ClipMaker make)
     {
-        // Named by where the blow comes from. Made to be added to whatever else the figure does.
+        // Named by where the blow comes from. The game adds them to what the figure is doing.
         yield return make.Keys("HitFront", Hit(-34, 0, 0));
         yield return make.Keys("HitBack", Hit(36, 0, 0));
         yield return make.Keys("HitLeft", Hit(2, 26, 26));
@@ -39,7 +39,7 @@ internal static class HumanFates
             foreach (var side in (int[])[-1, 1])
             {
                 p.Shoulder(side, 7 * MathF.Abs(force));
-                // Little: arms that hold something are bent already, and this comes on top.
+                // Only a little, since arms that hold something are bent already.
                 p.Arm(side, 5 - pitch * 0.5f * force, 8 + 14 * MathF.Abs(force), 20 + 8 * MathF.Abs(force));
             }
         });

@@ -77,7 +77,10 @@ internal static class HumanMoves
         yield return make.Make("TurnRight", 0.8f, true, t => Turn(t / 0.8f, 1));
     }
 
-    /// <summary>Steps on the spot, made for 110 degrees a second: so long a foot stands, it goes back as the figure turns.</summary>
+    /// <summary>
+    /// Steps on the spot while the figure turns by 110 degrees a second. A standing foot turns back as fast, so that it doesn't
+    /// slide.
+    /// </summary>
     private static FigurePose Turn(float round, int way)
     {
         const float Angle = 110 * 0.8f;

@@ -27,7 +27,7 @@ internal static class ClipBaker
             writer.Write(clip.Loops);
             frames += clip.Poses.Length;
         }
-        // No further bones, and one picture.
+        // This file has no extra bones, and one picture.
         writer.Write(false);
         writer.Write(1);
         var width = CrowdRig.Bones.Length * TexelsPerBone;

@@ -85,7 +85,7 @@ internal sealed class CrowdBody
         Part(Bone.Head, Column.Skin, 0.8f, false, true, new(0, 1.5f, 0.035f), new(0.05f, 0.055f), new(0, 1.62f, 0.015f), new(0.075f, 0.095f));
         Part(Bone.Head, m_look.IsWild ? Column.Hair : Column.Skin, 0.92f, true, false, new(0, 1.62f, 0.01f), new(0.078f, 0.1f), new(0, 1.75f, -0.015f), new(0.05f, 0.06f));
         if (m_detail == 0) Box(Bone.Head, Column.Flesh, 0.5f, new(0, 1.515f, 0.085f), new(0.06f, 0.045f, 0.03f));
-        // The farther away, the larger, or nobody would feel looked at.
+        // The models for the distance have larger eyes, or they couldn't be seen there.
         var size = 0.012f + m_detail * 0.005f;
         m_shape.Skin = Follow(Bone.Head);
         (m_shape.Material, m_shape.Column) = (m_eyes, Middle(Column.Eye));

@@ -17,7 +17,7 @@ internal static class CrowdRig
         foreach (var bone in Bones) model.Bones.Add(model.Add(Skeleton.Name(bone), null, Skeleton.Human[bone], top));
     }
 
-    /// <summary>From where a bone's flesh is modelled to where a pose has it.</summary>
+    /// <summary>Moves a bone's part of the body from where it was modelled to where it is in a pose.</summary>
     public static Matrix4x4 Bend(Bone bone, SolvedPose pose) => Matrix4x4.CreateTranslation(-Skeleton.Human[bone]) * World(bone, pose);
 
     private static Matrix4x4 World(Bone bone, SolvedPose pose)

@@ -47,7 +47,7 @@ internal sealed class ClipMaker(Skeleton skeleton, string folder)
         {
             var turns = poses.Select(p => p.Turns[(int)bone]).ToArray();
             var places = bone == Bone.Hips ? poses.Select(p => p.Hips).ToArray() : null;
-            // What never moves is said once.
+            // A bone that never moves gets a single key.
             var isStill = places == null && turns.All(t => Vector4.Distance(t.AsVector4(), turns[0].AsVector4()) < 1e-5f);
             tracks.Add(isStill ? new ModelTrack(model.Bones[(int)bone], [0], null, [turns[0]]) : new ModelTrack(model.Bones[(int)bone], times, places, turns));
         }

@@ -26,22 +26,26 @@ internal sealed class FigurePose
 
     public Skeleton Skeleton { get; }
 
-    /// <summary>Away from the upright place.</summary>
+    /// <summary>How far the hips are from their place in the upright figure.</summary>
     public Vector3 Hips { get; set; }
 
     public FootPlace Left { get; set; }
 
     public FootPlace Right { get; set; }
 
-    /// <summary>How firmly the left hand keeps to what the right one holds, at this place of it.</summary>
+    /// <summary>How firmly the left hand holds what is in the right one, 0 to 1. It holds it at <see cref="HoldAt"/>.</summary>
     public float Hold { get; set; }
 
     public Vector3 HoldAt { get; set; }
 
-    /// <summary>How far the legs follow <see cref="Leg"/> instead of the feet's places: in rolls and falls.</summary>
+    /// <summary>
+    /// How far the legs follow <see cref="Leg"/> instead of the feet's places, 0 to 1. Rolls and falls need that.
+    /// </summary>
     public float FreeLegs { get; set; }
 
-    /// <summary>How far the figure lies on whatever part of it is lowest, wherever the hips were put.</summary>
+    /// <summary>
+    /// How far the hips' height is replaced by the one at which the figure's lowest part touches the ground, 0 to 1.
+    /// </summary>
     public float Rests { get; set; }
 
     /// <summary>A bone's turn within its parent.</summary>

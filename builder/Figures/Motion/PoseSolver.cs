@@ -40,7 +40,7 @@ internal static class PoseSolver
             var reach = LegLength(pose.Skeleton) * 0.992f;
             var flat = (ankle - hip).Flat().Length();
             var highest = ankle.Y + MathF.Sqrt(MathF.Max(reach * reach - flat * flat, 0.04f));
-            // A soft edge, or the hips would stop dead.
+            // Rounds the limit off, or the hips would stop with a jerk.
             var excess = hip.Y - highest;
             const float Soft = 0.012f;
             var needed = excess > Soft ? excess : excess < -Soft ? 0 : (excess + Soft) * (excess + Soft) / (4 * Soft);

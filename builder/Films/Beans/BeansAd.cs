@@ -1,6 +1,6 @@
 namespace Quarry.Builder.Films.Beans;
 
-/// <summary>An advertisement for upright screens: who is full makes no noise.</summary>
+/// <summary>An upright advertisement for tinned beans: a full stomach doesn't growl, so it attracts nobody.</summary>
 internal static class BeansAd
 {
     public const float Length = 13;

@@ -3,7 +3,7 @@ using static Quarry.Builder.Films.Motion;
 
 namespace Quarry.Builder.Films.Beans;
 
-/// <summary>One picture: a fire, a hungry man, and some who must not hear him.</summary>
+/// <summary>Draws one moment of the advertisement: a hungry man at a fire, and the sleepers who must not hear him.</summary>
 internal sealed class BeansPicture(SKCanvas canvas, float time, bool isRussian)
 {
     private const float Width = PaperStage.Width;
@@ -22,7 +22,7 @@ internal sealed class BeansPicture(SKCanvas canvas, float time, bool isRussian)
 
     private readonly PaperStage m_stage = new(canvas, isRussian);
 
-    /// <summary>How far they are awake: the stomach calls them, the spoon sends them back.</summary>
+    /// <summary>How alarmed the sleepers are, 0 to 1: the growling stomach wakes them, and eating calms them down.</summary>
     private readonly float m_alarm = Smooth((time - BeansAd.Growl - 0.5f) / 0.25f) * (1 - Smooth((time - BeansAd.Full) / 0.6f));
 
     public void Draw()
@@ -113,7 +113,7 @@ internal sealed class BeansPicture(SKCanvas canvas, float time, bool isRussian)
         }
     }
 
-    /// <summary>The hero of the story.</summary>
+    /// <summary>The tin of beans.</summary>
     private void DrawTin(float x, float y, float size)
     {
         canvas.Save();

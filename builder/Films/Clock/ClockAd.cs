@@ -1,6 +1,6 @@
 namespace Quarry.Builder.Films.Clock;
 
-/// <summary>An advertisement for upright screens: what rings is visited, so it had better ring somewhere else.</summary>
+/// <summary>An upright advertisement for an alarm clock that is thrown away: the sleepers go where it rings.</summary>
 internal static class ClockAd
 {
     public const float Length = 11;

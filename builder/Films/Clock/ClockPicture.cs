@@ -3,7 +3,7 @@ using static Quarry.Builder.Films.Motion;
 
 namespace Quarry.Builder.Films.Clock;
 
-/// <summary>One picture: somebody tired, company that nobody asked for, and a clock that flies.</summary>
+/// <summary>Draws one moment of the advertisement: a tired man with his clock, and the sleepers around him.</summary>
 internal sealed class ClockPicture(SKCanvas canvas, float time, bool isRussian)
 {
     private const float Width = PaperStage.Width;
@@ -50,7 +50,7 @@ internal sealed class ClockPicture(SKCanvas canvas, float time, bool isRussian)
         m_stage.Fill(new SKRect(0, 626, Width, Height), new SKColor(0x2C, 0x2C, 0x40));
     }
 
-    /// <summary>They close in on the ticking, and follow the ringing out of the picture.</summary>
+    /// <summary>One of the sleepers. He comes closer while the clock ticks, and follows its ringing out of the picture.</summary>
     private void DrawCompany(int number)
     {
         var leaving = Math.Max(0, time - ClockAd.Ring - 0.25f - number * 0.15f);

@@ -1,6 +1,6 @@
 namespace Quarry.Builder.Films.Doors;
 
-/// <summary>An advertisement for upright screens: they walk for ever, but nobody has taught them handles.</summary>
+/// <summary>An upright advertisement for doors: the sleepers can't use handles, so a door stops them.</summary>
 internal static class DoorsAd
 {
     public const float Length = 11;

@@ -3,7 +3,7 @@ using static Quarry.Builder.Films.Motion;
 
 namespace Quarry.Builder.Films.Doors;
 
-/// <summary>One picture: a field, a door, and a queue.</summary>
+/// <summary>Draws one moment of the advertisement: a man with a door in a field, and the sleepers who queue before it.</summary>
 internal sealed class DoorsPicture(SKCanvas canvas, float time, bool isRussian)
 {
     private const float Width = PaperStage.Width;
@@ -84,7 +84,7 @@ internal sealed class DoorsPicture(SKCanvas canvas, float time, bool isRussian)
         canvas.Restore();
     }
 
-    /// <summary>Seen from the side it is a plank; on the card, from the front.</summary>
+    /// <summary>The door in the field, which is seen from the side. The card at the end shows its front.</summary>
     private void PaintDoor(float size)
     {
         m_stage.Fill(new SKRect(-12 * size, -236 * size, 12 * size, 0), Mix(s_wood, SKColors.Black, 0.25f), 3);

@@ -1,7 +1,7 @@
 namespace Quarry.Builder.Films.Mattress;
 
 /// <summary>
-/// An advertisement from the valley: whoever can't outrun the sleepers can still put them to bed.
+/// An advertisement for mattresses: a man who can't outrun the sleepers puts them to bed.
 /// </summary>
 internal static class MattressAd
 {

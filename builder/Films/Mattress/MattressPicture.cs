@@ -124,7 +124,7 @@ internal sealed class MattressPicture(SKCanvas canvas, float time, bool isRussia
             DrawInBed();
             return;
         }
-        // They fall behind a little when the runner stops being in a hurry, and then they don't.
+        // The sleepers sway back and forth behind the runner, and come closer when he has stopped.
         var walked = number == 0 ? 52 * Smooth((time - MattressAd.Unfold) / 2.2f) : 36 * Smooth((time - MattressAd.Unfold) / 3f);
         var x = start + 26 * MathF.Sin(time * 0.9f + number) * (1 - Smooth((time - 4) / 1)) + walked;
         var steps = number == 0 && time > MattressAd.Unfold + 2.2f ? 3 : time * 1.9f + number * 0.6f;
@@ -227,7 +227,7 @@ internal sealed class MattressPicture(SKCanvas canvas, float time, bool isRussia
         canvas.DrawCircle(500, Bed - 30, share * 760, paint);
     }
 
-    /// <summary>The name, the thing itself, and a promise that can't be broken.</summary>
+    /// <summary>The card at the end, with name, mattress and slogan.</summary>
     private void DrawCard()
     {
         var age = time - MattressAd.Name - 0.45f;

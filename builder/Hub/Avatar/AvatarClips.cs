@@ -65,7 +65,12 @@ internal static class AvatarClips
         p.Foot(1, 0.1f, -0.02f, 10);
         p.Trunk(-3 - breath, 4, -5);
         p.Face(1 + breath, 0, -5);
-        foreach (var side in (int[])[-1, 1]) p.Reach(side, new Vector3(side * 0.215f + 0.02f, 1.0f + breath * 0.003f, 0.03f), new Vector3(side, 0.1f, -0.55f), new Vector3(-side * 0.8f, -0.5f, 0.3f), new Vector3(0, 0.3f, -1));
+        foreach (var side in (int[])[-1, 1])
+        {
+            p.Reach(
+                side, new Vector3(side * 0.215f + 0.02f, 1.0f + breath * 0.003f, 0.03f), new Vector3(side, 0.1f, -0.55f),
+                new Vector3(-side * 0.8f, -0.5f, 0.3f), new Vector3(0, 0.3f, -1));
+        }
     });
 
     private static FigurePose Look(float yaw, float pitch) => Stand(0).With(p =>
@@ -79,7 +84,12 @@ internal static class AvatarClips
         p.Pelvis(new Vector3(-lean * 0.002f, -0.012f, 0), -2);
         p.Trunk(-8, 0, lean);
         p.Face(-12, 0, lean);
-        foreach (var side in (int[])[-1, 1]) p.Reach(side, new Vector3(side * 0.13f + lean * 0.011f, 1.93f, -0.02f), new Vector3(side, 0.2f, -0.2f), new Vector3(-side * 0.3f, 1, 0), new Vector3(-side, 0, -0.4f));
+        foreach (var side in (int[])[-1, 1])
+        {
+            p.Reach(
+                side, new Vector3(side * 0.13f + lean * 0.011f, 1.93f, -0.02f), new Vector3(side, 0.2f, -0.2f), new Vector3(-side * 0.3f, 1, 0),
+                new Vector3(-side, 0, -0.4f));
+        }
     });
 
     private static FigurePose Wave(float hand, float sway) => Stand(0).With(p =>
@@ -133,6 +143,11 @@ internal static class AvatarClips
         p.Foot(1, 0.14f, 0, 14, jump > 0.05f ? -24 : 0, MathF.Max(jump - 0.03f, 0));
         p.Trunk(-6, 0, sway * 6);
         p.Face(-8, 0, sway * 8);
-        foreach (var side in (int[])[-1, 1]) p.Reach(side, new Vector3(side * 0.32f, 1.3f + joy * 0.42f + jump + side * sway * 0.07f, 0.1f), new Vector3(side, -0.5f, 0.1f), new Vector3(side * 0.1f, 1, 0.1f), new Vector3(-side, 0, 0));
+        foreach (var side in (int[])[-1, 1])
+        {
+            p.Reach(
+                side, new Vector3(side * 0.32f, 1.3f + joy * 0.42f + jump + side * sway * 0.07f, 0.1f), new Vector3(side, -0.5f, 0.1f),
+                new Vector3(side * 0.1f, 1, 0.1f), new Vector3(-side, 0, 0));
+        }
     });
 }

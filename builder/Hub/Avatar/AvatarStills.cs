@@ -21,11 +21,11 @@ internal static class AvatarStills
             "ARM" => (40f, 10f),
             _ => (22f, 10f),
         };
-        // A hanging hand looks like anything but a hand.
+        // Gloves are turned fingers up: a hanging hand is hard to recognise.
         var still = new Still { Yaw = yaw, Pitch = pitch, Roll = piece.BodyPart == "ARM" ? 160 : 0, Fill = 0.9f, IsOutlined = layer == 0 };
-        // Paint is nothing without a face.
+        // Make-up is shown on the face.
         if (piece.BodyPart == "MAKEUP") still.Add(s_head, paint: f => f.Corners[0].Y > 1.5f ? Show(f, Piece.Painted) : null);
-        // One glove says it all.
+        // Of a pair of gloves, only one is shown.
         return still.Add(piece.Build(), paint: f => piece.BodyPart == "ARM" && f.Corners[0].X < 0 ? null : Show(f, f.Material));
 
         Color Show(Shape.Face face, int material) => material == layer ? face.Color : Color.Black;

@@ -9,7 +9,7 @@ namespace Quarry.Builder.Hub.Avatar;
 /// <param name="Swing">How it follows the figure; none for a bone that clips move.</param>
 internal sealed record OwnBone(string Name, Bone On, Vector3 At, Swing? Swing = null)
 {
-    /// <summary>What shapes call it.</summary>
+    /// <summary>The number by which shapes refer to this bone.</summary>
     public const Bone Number = (Bone)Skeleton.Count;
 
     /// <summary>Hangs on the figure and carries the bone, so that the wind can move it.</summary>
@@ -37,5 +37,5 @@ internal sealed record OwnBone(string Name, Bone On, Vector3 At, Swing? Swing = 
 }
 
 /// <param name="Spring">Swings in a second.</param>
-/// <param name="Wind">Degrees that it is never still by.</param>
+/// <param name="Wind">Degrees by which it always sways.</param>
 internal sealed record Swing(float Spring, float Damping, float Wind, bool StandsUp = false);

@@ -6,7 +6,7 @@ namespace Quarry.Builder.Hub.Avatar;
 /// <summary>Something the avatar is made of. What is painted white in a tier takes that tier's colour.</summary>
 internal sealed record Piece(string Name, string BodyPart, string Tier1, string Tier2, Action<Shape> Make, float Smoothness = 0.1f, OwnBone? Own = null)
 {
-    /// <summary>The same piece in a mood, for the one that has a face.</summary>
+    /// <summary>Makes the piece in a mood. Only the head has one.</summary>
     public Action<Shape, Mood>? MakeMood { get; init; }
 
     public const int Painted = 0;
@@ -27,7 +27,8 @@ internal sealed record Piece(string Name, string BodyPart, string Tier1, string 
         foreach (var (name, full, _) in Mood.All) Start(cloth.Morphs[name] = new Shape(), s => MakeMood(s, full));
         return model;
 
-        // The hub's lamp is strong and comes from the front: all of it a little darker, and the feet no more than the rest.
+        // The hub's lamp is strong and comes from the front. So the whole piece is a little darker, and its foot no more than the
+        // rest.
         static void Start(Shape s, Action<Shape> make)
         {
             (s.Grain, s.Grounding) = (0.035f, (0.2f, 50));

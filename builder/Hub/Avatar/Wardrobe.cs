@@ -88,9 +88,12 @@ internal static class Wardrobe
     {
         s.Skin = Flesh.Chain(0.05f, (Bone.Chest, 0), (Bone.Neck, 1.5f));
         Tier(s, Piece.First, () => s.Tube(i => Color.White.Times(i == 1 ? 0.9f : 1),
-            new(0, 1.44f, 0, 0.128f, 0.112f), new(0, 1.475f, 0.004f, 0.138f, 0.124f), new(0, 1.5f, 0.004f, 0.128f, 0.114f), new(0, 1.53f, 0.006f, 0.132f, 0.118f), new(0, 1.55f, 0.004f, 0.112f, 0.1f)));
+            new(0, 1.44f, 0, 0.128f, 0.112f), new(0, 1.475f, 0.004f, 0.138f, 0.124f), new(0, 1.5f, 0.004f, 0.128f, 0.114f),
+            new(0, 1.53f, 0.006f, 0.132f, 0.118f), new(0, 1.55f, 0.004f, 0.112f, 0.1f)));
         s.Skin = Flesh.On(OwnBone.Number);
-        Tier(s, Piece.First, () => s.At(new Vector3(0.07f, 1.45f, 0.125f), () => s.Box(new Vector3(0, -0.11f, 0), new Vector3(0.075f, 0.2f, 0.024f), Color.White, 0.006f, 0.8f), new Vector3(-7, 0, 8)));
+        Tier(
+            s, Piece.First,
+            () => s.At(new Vector3(0.07f, 1.45f, 0.125f), () => s.Box(new Vector3(0, -0.11f, 0), new Vector3(0.075f, 0.2f, 0.024f), Color.White, 0.006f, 0.8f), new Vector3(-7, 0, 8)));
         Tier(s, Piece.Second, () => s.At(new Vector3(0.07f, 1.45f, 0.125f), () =>
         {
             s.Box(new Vector3(0, -0.17f, 0), new Vector3(0.079f, 0.02f, 0.028f), Color.White);
@@ -126,7 +129,10 @@ internal static class Wardrobe
     {
         foreach (var side in HumanParts.Sides)
         {
-            foreach (var (x, y) in ((float, float)[])[(0.02f, 1.655f), (0.03f, 1.648f), (0.04f, 1.656f), (0.025f, 1.638f), (0.036f, 1.637f)]) s.Box(new Vector3(side * x, y, 0.0968f), new Vector3(0.005f, 0.005f, 0.004f), Color.White);
+            foreach (var (x, y) in ((float, float)[])[(0.02f, 1.655f), (0.03f, 1.648f), (0.04f, 1.656f), (0.025f, 1.638f), (0.036f, 1.637f)])
+            {
+                s.Box(new Vector3(side * x, y, 0.0968f), new Vector3(0.005f, 0.005f, 0.004f), Color.White);
+            }
         }
     });
 
@@ -167,7 +173,13 @@ internal static class Wardrobe
         s.Skin = Flesh.On(Bone.Chest);
         Tier(s, Piece.First, () =>
         {
-            foreach (var side in HumanParts.Sides) s.At(new Vector3(side * 0.045f, 1.475f, 0.085f), () => s.Box(Vector3.Zero, new Vector3(0.07f, 0.035f, 0.03f), Color.White, 0.006f), new Vector3(16, 0, side * 24));
+            foreach (var side in HumanParts.Sides)
+            {
+                s.At(
+                    new Vector3(side * 0.045f, 1.475f, 0.085f),
+                    () => s.Box(Vector3.Zero, new Vector3(0.07f, 0.035f, 0.03f), Color.White, 0.006f),
+                    new Vector3(16, 0, side * 24));
+            }
         });
         foreach (var y in (float[])[1.1f, 1.22f, 1.34f]) s.Box(new Vector3(0, y, 0.128f), new Vector3(0.014f, 0.014f, 0.012f), s_leather);
     }
@@ -185,7 +197,12 @@ internal static class Wardrobe
             foreach (var side in HumanParts.Sides)
             {
                 s.Skin = Flesh.Chain(0.05f, (side < 0 ? Bone.ForearmL : Bone.ForearmR, 0), (side < 0 ? Bone.UpperArmL : Bone.UpperArmR, 1.135f));
-                foreach (var y in (float[])[0.95f, 1.04f, 1.13f, 1.22f, 1.31f]) s.Tube(Color.White, new(side * 0.207f, y - 0.042f, -0.005f, 0.058f, 0.062f), new(side * 0.207f, y, -0.005f, 0.072f, 0.076f), new(side * 0.207f, y + 0.042f, -0.005f, 0.058f, 0.062f));
+                foreach (var y in (float[])[0.95f, 1.04f, 1.13f, 1.22f, 1.31f])
+                {
+                    s.Tube(
+                        Color.White, new(side * 0.207f, y - 0.042f, -0.005f, 0.058f, 0.062f), new(side * 0.207f, y, -0.005f, 0.072f, 0.076f),
+                        new(side * 0.207f, y + 0.042f, -0.005f, 0.058f, 0.062f));
+                }
             }
         });
         Tier(s, Piece.Second, () =>
@@ -204,7 +221,9 @@ internal static class Wardrobe
         {
             HumanParts.Torso(s, Color.White, sleeve: 2, thick: 0.016f);
             s.Skin = Flesh.Chain(0.12f, (OwnBone.Number, 0), (Bone.Hips, 0.94f));
-            s.Tube(i => Color.White.Times(i == 0 ? 0.88f : 1), new(0, 0.66f, 0.01f, 0.29f, 0.235f), new(0, 0.72f, 0.01f, 0.275f, 0.225f), new(0, 0.88f, 0.01f, 0.232f, 0.19f), new(0, 0.96f, 0, 0.19f, 0.15f), new(0, 1.0f, 0, 0.176f, 0.128f));
+            s.Tube(
+                i => Color.White.Times(i == 0 ? 0.88f : 1), new(0, 0.66f, 0.01f, 0.29f, 0.235f), new(0, 0.72f, 0.01f, 0.275f, 0.225f),
+                new(0, 0.88f, 0.01f, 0.232f, 0.19f), new(0, 0.96f, 0, 0.19f, 0.15f), new(0, 1.0f, 0, 0.176f, 0.128f));
         });
         s.Skin = Flesh.On(Bone.Hips);
         s.Tube(s_leather, new(0, 1.0f, 0, 0.184f, 0.136f), new(0, 1.045f, 0, 0.178f, 0.134f));
@@ -244,7 +263,9 @@ internal static class Wardrobe
         foreach (var side in HumanParts.Sides)
         {
             s.Skin = Flesh.On(side < 0 ? Bone.ForearmL : Bone.ForearmR);
-            Tier(s, Piece.First, () => s.Tube(Color.White, new(side * 0.21f, 0.87f, 0, 0.064f, 0.068f), new(side * 0.208f, 1.0f, -0.004f, 0.074f, 0.078f), new(side * 0.207f, 1.09f, -0.01f, 0.078f, 0.082f)));
+            Tier(
+                s, Piece.First,
+                () => s.Tube(Color.White, new(side * 0.21f, 0.87f, 0, 0.064f, 0.068f), new(side * 0.208f, 1.0f, -0.004f, 0.074f, 0.078f), new(side * 0.207f, 1.09f, -0.01f, 0.078f, 0.082f)));
             Tier(s, Piece.Second, () =>
             {
                 foreach (var y in (float[])[0.9f, 1.05f]) s.Tube(Color.White, new(side * 0.209f, y, -0.002f, 0.076f, 0.08f), new(side * 0.209f, y + 0.022f, -0.002f, 0.078f, 0.082f));

@@ -53,10 +53,12 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
         {
             // Between segments may lie filling bytes.
             if (file[i] != 0xFF || file[i + 1] == 0xFF) i++;
-            else if (file[i + 1] is 0xC0 or 0xC1 or 0xC2) return (BinaryPrimitives.ReadUInt16BigEndian(file[(i + 7)..]), BinaryPrimitives.ReadUInt16BigEndian(file[(i + 5)..]));
-            else i += 2 + BinaryPrimitives.ReadUInt16BigEndian(file[(i + 2)..]);
+            else if (file[i + 1] is 0xC0 or 0xC1 or 0xC2) return (Number(file, i + 7), Number(file, i + 5));
+            else i += 2 + Number(file, i + 2);
         }
         return null;
+
+        static int Number(ReadOnlySpan<byte> file, int at) => BinaryPrimitives.ReadUInt16BigEndian(file[at..]);
     }
 
     public unsafe byte[] ToPng()

@@ -169,8 +169,15 @@ public sealed class TextField : Control
 
     private bool Write(string text)
     {
-        text = string.Concat(text.Where(c => (!char.IsControl(c) || c == '\n' && Kind == TextFieldKind.Lines) && (Kind != TextFieldKind.Digits || char.IsAsciiDigit(c))));
+        text = string.Concat(text.Where(IsAllowed));
         return text.Length > 0 && m_edit.Insert(text, CharacterLimit);
+
+        bool IsAllowed(char c) => Kind switch
+        {
+            TextFieldKind.Digits => char.IsAsciiDigit(c),
+            TextFieldKind.Lines => !char.IsControl(c) || c == '\n',
+            _ => !char.IsControl(c),
+        };
     }
 
     private void Refresh()

@@ -58,7 +58,10 @@ public static class HitTest
                 if (!group.TakesHits) return false;
                 asksGroups = !group.IgnoresParents;
             }
-            if (isClipped && at != graphic.Rect && at.Mask is { } mask && (!ToLocal(at, point, canvas, out var inMask) || !Mask.Contains(at, mask.Shape, inMask))) return false;
+            if (isClipped && at != graphic.Rect && at.Mask is { } mask)
+            {
+                if (!ToLocal(at, point, canvas, out var inMask) || !Mask.Contains(at, mask.Shape, inMask)) return false;
+            }
             if (at.OwnCanvas is not { } own) continue;
             if (!own.TakesHits) return false;
             if (own == canvas) isClipped = false;

@@ -31,7 +31,7 @@ public sealed class AdsProvider : IAdsProvider, IAdInitializationListener
     public void Init()
     {
         if (isInitialized) return;
-        var settings = new AdNetworkInitParams(externalServicesConfig.stravaneAndroidKey, false, false, [AdType.REWARDED], false);
+        var settings = new AdNetworkInitParams(externalServicesConfig.stravaneAndroidKey, adTypesForAutoLoad: [AdType.REWARDED]);
         var mediation = new MediationConnector(new NoMediation());
         new AdStarter(answer => AdNetworkSDK.Initialize(settings, answer, mediation), this).Start();
     }

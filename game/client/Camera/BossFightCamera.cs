@@ -32,7 +32,8 @@ public sealed class BossFightCamera : KeelBehaviour
         if (player.health is not { isDead: false }) return null;
         for (var i = 0; i < combat.characters.Count; i++)
         {
-            if (combat.characters[i] is IEnemyCombatCharacter { config.healthbarType: HealthbarType.FIXED_SCREEN, health.isDead: false } boss && boss.combatTarget != null) return boss;
+            if (combat.characters[i] is not IEnemyCombatCharacter { health.isDead: false } enemy || enemy.combatTarget == null) continue;
+            if (enemy.config.healthbarType == HealthbarType.FIXED_SCREEN) return enemy;
         }
         return null;
     }

@@ -55,6 +55,7 @@ public sealed class HordeModeManager : IInitializable, IDisposable
     public void UnregisterDead(HordeCharacter character)
     {
         Unregister(character);
+        serverApi.CountHordeKill();
         if (m_hordeAliveCharacters.Count > 0) return;
         HordeDead?.Invoke();
         serverApi.DestroyHorde();

@@ -39,6 +39,7 @@ public interface IServerApi
     void StartManualReload();
     bool TryStartReloadWeapon();
     bool TryEndReloadWeapon();
+    void CountHordeKill();
     void DestroyHorde();
     void ActivateTrap(int trapId);
     void DiscardBrokenWeapons();

@@ -82,7 +82,8 @@ public sealed class CraftAcceleration : KeelBehaviour
         if (activeCraftMachineProvider.activeCraftMachine is not { isInProgress: true } machine || machine.recipe != activeCraftMachineProvider.selectedRecipe) return;
         m_craftWait?.Start(machine.totalFinishTime);
         serverApi.UpdateAdAcceleration();
-        var (limit, left) = (gameSettings.craftAdAccelerationLimit, gameSettings.craftAdAccelerationLimit - gameState.readOnlyPlayerProfile.craftAdAccelerationCount);
+        var limit = gameSettings.craftAdAccelerationLimit;
+        var left = limit - gameState.readOnlyPlayerProfile.craftAdAccelerationCount;
         m_adButton?.Object.SetActive(true);
         m_adCount?.Text = string.Create(CultureInfo.InvariantCulture, $"{left}/{limit}");
         var isUsedUp = left < 1;

@@ -136,9 +136,12 @@ public sealed class QuestWidget : KeelBehaviour
     }
 
     /// <summary>Of the main quests some come only after a lesson, or after a place.</summary>
-    private bool IsAllDone() => m_type == QuestType.MAIN
-        ? questConfigs.GetConfigs().Where(q => q.questType == QuestType.MAIN).All(q => gameState.readOnlyQuests.TryFindState(q.id, out var state) && state!.isCompleted)
-        : gameState.readOnlyQuests.readOnlyStates.Any(q => q.type == m_type);
+    private bool IsAllDone()
+    {
+        if (m_type != QuestType.MAIN) return gameState.readOnlyQuests.readOnlyStates.Any(q => q.type == m_type);
+        return questConfigs.GetConfigs().Where(q => q.questType == QuestType.MAIN)
+            .All(q => gameState.readOnlyQuests.TryFindState(q.id, out var state) && state!.isCompleted);
+    }
 
     private void ShowQuest(IReadOnlyQuestState state, QuestConfig config)
     {

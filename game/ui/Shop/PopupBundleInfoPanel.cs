@@ -23,7 +23,8 @@ public sealed class PopupBundleInfoPanel : TweenedWindow
         foreach (var item in items)
         {
             if (item is CurrencyBundleItem money) Add(currencyConfigs.GetConfig(money.id), Text(money.count));
-            else Add(itemConfigs.GetConfig(item.id), item is WeightedBundleItem chance ? $"{Text(chance.minCount)}~{Text(chance.maxCount)}" : Text(((BundleItem)item).count));
+            else if (item is WeightedBundleItem chance) Add(itemConfigs.GetConfig(item.id), $"{Text(chance.minCount)}~{Text(chance.maxCount)}");
+            else Add(itemConfigs.GetConfig(item.id), Text(((BundleItem)item).count));
         }
     }
 

@@ -31,8 +31,14 @@ public sealed class PurchasingProvider : IPurchasingProvider
     public void BuyShopBundle(int bundleId)
     {
         var bundle = shopBundles.GetConfig(bundleId)!;
-        if (serverApi.TryBuyBundle(bundle.serverId, out var received)) windowManager.FindWindow<PopupBundleInfoPanel>()?.OpenNow(LocalizationExtensions.CreateStringUI("shop_received"), received!);
-        else windowManager.FindWindow<ToastPanel>()?.ShowNoFreeSpaceInInventory();
+        if (serverApi.TryBuyBundle(bundle.serverId, out var received))
+        {
+            windowManager.FindWindow<PopupBundleInfoPanel>()?.OpenNow(LocalizationExtensions.CreateStringUI("shop_received"), received!);
+        }
+        else
+        {
+            windowManager.FindWindow<ToastPanel>()?.ShowNoFreeSpaceInInventory();
+        }
     }
 
     public void BuyPenaltyCure()

@@ -97,7 +97,8 @@ public sealed class DoctorPanel : TweenedWindow
     {
         serverApi.UpdateRest();
         var profile = gameState.readOnlyPlayerProfile;
-        var next = profile.prevDeathPenaltyRestAppliedTime.AddSeconds(profile.availableRestCount > 0 ? gameSettings.deathPenaltyRestCooldown : gameSettings.deathPenaltyRestRecoveryRate);
+        var pause = profile.availableRestCount > 0 ? gameSettings.deathPenaltyRestCooldown : gameSettings.deathPenaltyRestRecoveryRate;
+        var next = profile.prevDeathPenaltyRestAppliedTime.AddSeconds(pause);
         var isRested = next <= timeProvider.utcTime;
         m_restInfo?.Text = string.Create(CultureInfo.InvariantCulture, $"{profile.availableRestCount} / {gameSettings.deathPenaltyRestMaxCount}");
         m_restButton?.Interactable = isRested && isWeak && profile.availableRestCount > 0;

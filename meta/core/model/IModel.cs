@@ -13,6 +13,13 @@ public interface IModel : IUpdatableModel, INetStatusObserver
 {
     /// <summary>The player's id in the game that shows the hub.</summary>
     string? hostPlayerId { get; set; }
+
+    /// <summary>The account to which a link leads, until the guest who would leave his own for it has been asked.</summary>
+    string? linkedMainToken { get; set; }
+
+    /// <summary>The server no longer lets this device into the account it was signed in to, and the player doesn't know yet.</summary>
+    bool wasSignedOut { get; set; }
+
     ReactiveProperty<ReactiveTreeIndicator?> baseTreeIndicator { get; }
 
     ReactiveProperty<string?> mainToken { get; }

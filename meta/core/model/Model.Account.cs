@@ -9,6 +9,8 @@ namespace Ambervale.Lodestar.DataModel;
 public sealed partial class Model
 {
     public string? hostPlayerId { get; set; }
+    public string? linkedMainToken { get; set; }
+    public bool wasSignedOut { get; set; }
     public ReactiveProperty<ReactiveTreeIndicator?> baseTreeIndicator { get; } = new();
     public ReactiveProperty<string?> mainToken { get; } = new();
     public ReactiveProperty<string?> accessToken { get; } = new();

@@ -26,6 +26,7 @@ public sealed class LoginHelper(IModel model, IMainCommandHandler commandHandler
 
     public async Task Login(string? _authorizationToken = null)
     {
+        KeepGuest();
         var isInvited = !string.IsNullOrEmpty(model.inviteCode.Value);
         LogService.LogMessage($"[S_INFO]!!!Invite code - {(isInvited ? "given" : "none")}", LOG_SENDER);
         BaseMetaCommand command = !string.IsNullOrEmpty(model.mainToken.Value) ? commandFactory.CreateMainTokenLoginCommand()
@@ -40,6 +41,17 @@ public sealed class LoginHelper(IModel model, IMainCommandHandler commandHandler
     {
         await Load(commandFactory.CreateGetPlayerCommand());
         if (await Load(commandFactory.CreateGetAccountInfoCommand()) is GetAccountInfoCommand { response.model: { } info }) model.ApplyAccountInfo(info);
+    }
+
+    /// <summary>
+    /// A link would put a guest into another account, and nobody could give him back his own: he goes on, and is asked when he opens
+    /// the hub.
+    /// </summary>
+    private void KeepGuest()
+    {
+        var isGuest = !string.IsNullOrEmpty(m_mainTokenBeforeLink) && string.IsNullOrEmpty(model.email.Value);
+        if (!isGuest || m_mainTokenBeforeLink == model.mainToken.Value) return;
+        (model.linkedMainToken, model.mainToken.Value, m_mainTokenBeforeLink) = (model.mainToken.Value, m_mainTokenBeforeLink, null);
     }
 
     private void ApplyNewPlayer(BaseMetaCommand command)
@@ -70,6 +82,7 @@ public sealed class LoginHelper(IModel model, IMainCommandHandler commandHandler
         }
         else if (command.errorMessage == ErrorCodeConstants.DOCUMENT_WAS_DELETED)
         {
+            model.wasSignedOut = m_mainTokenBeforeLink == null && !string.IsNullOrEmpty(model.email.Value);
             LogService.LogMessage(m_mainTokenBeforeLink == null ? "Account was deleted. Create new one" : "The link leads to no account", LOG_SENDER);
             model.ApplyTokens(null, m_mainTokenBeforeLink, null);
             m_mainTokenBeforeLink = null;

@@ -52,7 +52,7 @@ public sealed partial class DmpAnalyticsService
     private bool SendCardCollect(string cardId, string sourceType, string sourceId)
     {
         const string name = AnalyticsConstants.META_CARD_COLLECT;
-        if (configService.GetConfig<List<CardItemConfig>>(ConfigsNames.CARD_ITEM)?.Find(c => c.id == cardId) is not { } card)
+        if (configService.FindCard(cardId) is not { } card)
         {
             LogMissing(name, $"cant find card {cardId} configs");
             return false;
@@ -73,7 +73,7 @@ public sealed partial class DmpAnalyticsService
     /// <summary>The collection that a card belongs to, and how far the player is with it.</summary>
     private (string, object?)[]? DescribeCollection(string eventName, string cardId, string nameInLog)
     {
-        if (configService.GetConfig<List<CollectionConfig>>(ConfigsNames.COLLECTIONS)?.Find(c => c.itemIds?.Contains(cardId) == true) is not { } config)
+        if (configService.FindCollectionOfCard(cardId) is not { } config)
         {
             LogMissing(eventName, $"cant find collection configs with {nameInLog} card");
             return null;

@@ -48,7 +48,7 @@ public sealed class AttributionDeeplinkService(
 
     public void OpenHostDeeplink(string hostId, string? authCode)
     {
-        var host = configService.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(game => game.gameId == hostId);
+        var host = configService.FindGame(hostId);
         if (host == null)
         {
             LogError("Cant find host config with id " + hostId);

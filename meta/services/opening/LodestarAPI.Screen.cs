@@ -66,6 +66,9 @@ public static partial class LodestarAPI
         OpenFirstScreen();
         ui.Open(Controllers.MAIN_CONTROLLER, Windows.HELP_HOLDER);
         Get<ApplicationViewModel>().setMetaVisibility.Execute(true);
+        // The player chose it in the host while the server couldn't be reached.
+        var isLanguageRefused = Get<LanguageViewModel>().refusedLanguage == m_data.m_startLanguage;
+        if (isLanguageRefused && ChosenLanguage.Value == null) SetLanguage(m_data.m_startLanguage);
         Get<ISceneObjectViewService>().PrepareSceneForMetaSwitch(true);
 
         var blockingScreen = Get<IBlockingScreenService>();

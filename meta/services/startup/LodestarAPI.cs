@@ -52,8 +52,8 @@ public static partial class LodestarAPI
     /// <summary>Can be called again after a start-up that failed.</summary>
     public static void Init(
         string _gameId, string _adPlacementId, string? _playerId, bool _isProdVersion, SystemLanguage _applicationLanguage, bool _soundsOn,
-        string? _attributionDeeplinkResponse, ILogger? _hostLogger, string? _attributionConversionDataResponse,
-        string? _attributionApplicationOpenDataResponse)
+        string? _attributionDeeplinkResponse = null, ILogger? _hostLogger = null, string? _attributionConversionDataResponse = null,
+        string? _attributionApplicationOpenDataResponse = null)
     {
         if (m_startUp is StartUp.SUCCEEDED or StartUp.RUNNING)
         {
@@ -116,7 +116,8 @@ public static partial class LodestarAPI
     /// <summary>The player chose a language in the host. One that he chose in the hub before counts no longer.</summary>
     public static void SetLanguage(SystemLanguage _language)
     {
-        if (isInitializedSuccess && ChosenLanguage.Value == null && _language == m_data.m_startLanguage) return;
+        var isKnown = isInitializedSuccess && ChosenLanguage.Value == null && _language == m_data.m_startLanguage;
+        if (isKnown && Get<LanguageViewModel>().refusedLanguage != _language) return;
         ChosenLanguage.Value = null;
         m_data.m_startLanguage = _language;
         if (isInitializedSuccess) Get<LanguageViewModel>().switchLanguage.Execute(_language);

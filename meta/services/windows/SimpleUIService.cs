@@ -39,7 +39,12 @@ public sealed class SimpleUIService : IUIService
 
     public IUIController? GetController(Controllers key) => m_controllers.GetValueOrDefault(key);
 
-    public void Open(Controllers controllerKey, Windows windowKey)
+    public void Open(Controllers controllerKey, Windows windowKey) => Open(controllerKey, windowKey, isHolderNew: false);
+
+    /// <param name="isHolderNew">
+    /// The holder has just been opened for it: some then open a window by themselves, or still have the one of the last time.
+    /// </param>
+    private void Open(Controllers controllerKey, Windows windowKey, bool isHolderNew)
     {
         if (GetController(controllerKey) is not { } controller)
         {
@@ -51,11 +56,14 @@ public sealed class SimpleUIService : IUIService
         {
             var outer = m_controllers[holderController];
             Remember(outer);
-            outer.OpenWindow(holder, outer.GetCurrentWindow()?.needClosePreviousWindow == true, () => Open(controllerKey, windowKey));
+            outer.OpenWindow(holder, outer.GetCurrentWindow()?.needClosePreviousWindow == true, () => Open(controllerKey, windowKey, isHolderNew: true));
             return;
         }
         Remember(controller);
-        controller.OpenWindow(windowKey, controller.GetWindow(windowKey)?.needClosePreviousWindow == true);
+        if (!isHolderNew || !IsOpen(controller, windowKey))
+        {
+            controller.OpenWindow(windowKey, controller.GetWindow(windowKey)?.needClosePreviousWindow == true);
+        }
         ChangeCurrent(controllerKey, windowKey);
     }
 
@@ -113,6 +121,9 @@ public sealed class SimpleUIService : IUIService
 
     public List<Controllers> GetStack() => [.. m_controllersStack.Reverse().Select(c => c.key)];
 
+    private static bool IsOpen(IUIController controller, Windows window) =>
+        controller.GetCurrentWindow() is { state: not WindowState.CLOSE } current && current.key == window;
+
     private void Remember(IUIController controller)
     {
         if (controller is not StackUIController || m_controllersStack.TryPeek(out var last) && last == controller) return;
@@ -140,7 +151,7 @@ public sealed class SimpleUIService : IUIService
         controller.OpenWindow(previous, closePreviousWindow: false);
         if (inner.GetCurrentWindow() is { } window)
         {
-            inner.OpenWindow(window.key, closePreviousWindow: false);
+            if (!IsOpen(inner, window.key)) inner.OpenWindow(window.key, closePreviousWindow: false);
             ChangeCurrent(inner.key, window.key);
         }
         else

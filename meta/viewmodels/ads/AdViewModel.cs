@@ -21,6 +21,7 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
     private const AdType AD_TYPE = AdType.REWARDED;
 
     private readonly ReactiveProperty<bool> m_isRewardedAdLoaded = new(false);
+    private readonly ReactiveProperty<bool> m_isNoneToBeHad = new(false);
     private readonly AdLoader m_loader;
     private readonly string m_placementId;
     private readonly ICommandHandler m_commandHandler;
@@ -50,12 +51,14 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
         m_loader.Loaded += () =>
         {
             analyticsService.AdsLoaded(false);
+            m_isNoneToBeHad.Value = false;
             m_isRewardedAdLoaded.Value = true;
         };
         m_loader.Expired += () => m_isRewardedAdLoaded.Value = false;
         m_loader.Failed += (errorType, message) =>
         {
             analyticsService.AdsLoaded(true);
+            m_isNoneToBeHad.Value = true;
             // Only a warning: there is often no advertisement to be had, and never one for players who block them.
             LogService.LogWarning($"Cant load ad because of error {errorType}: {message}", LOG_SENDER);
         };
@@ -69,6 +72,9 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
     }
 
     public ReadOnlyReactiveProperty<bool> isRewardedAdLoaded => m_isRewardedAdLoaded;
+
+    /// <summary>The last search for one found nothing. Others follow by themselves.</summary>
+    public ReadOnlyReactiveProperty<bool> isNoneToBeHad => m_isNoneToBeHad;
 
     public Command loadAd { get; } = new();
 
@@ -95,6 +101,8 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
         LogMessage($"OnShowStart. adType = {adType}");
         m_blockingScreenService.showBlockingWindowCommand.Execute(false);
         onAdShowStarted.Execute(m_currentPlacementId);
+        // The next one comes while this one plays, so that whoever wants another needn't wait.
+        m_loader.Load();
     }
 
     public void OnShowComplete(AdType adType, ShowCompletionState state, string? platformId, string? validationId)

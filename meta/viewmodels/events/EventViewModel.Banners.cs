@@ -37,7 +37,12 @@ public sealed partial class EventViewModel
             if (delay + shown.m_metaShowTime <= time) meta.Add(ui.id);
             if (ui.bannerAvailableHosts.Contains(model.gameId.Value ?? "") && delay + shown.m_hostShowTime <= time) host.Add(ui.id);
         }
-        if (!settings.showEventsBannersSeparatelyOfHost) (isInHub ? host : meta).RemoveAll((isInHub ? meta : host).Contains);
+        if (!settings.showEventsBannersSeparatelyOfHost)
+        {
+            // Each banner is shown only once, where the player is now.
+            var (here, elsewhere) = isInHub ? (meta, host) : (host, meta);
+            elsewhere.RemoveAll(here.Contains);
+        }
         (m_metaBannersToShow, m_hostBannersToShow) = (new Queue<string>(meta), new Queue<string>(host));
     }
 

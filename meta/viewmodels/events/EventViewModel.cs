@@ -27,6 +27,7 @@ public sealed partial class EventViewModel : ViewModel
     private readonly ReactiveProperty<string?> m_currentEventId = new(null);
     private readonly ReactiveCollection<GameEventConfig> m_eventConfigs = [];
     private readonly ReactiveDictionary<string, GameEventData> m_eventsData = [];
+    private readonly ReactiveProperty<bool> m_areBannersReady = new(false);
     private bool m_isPrepared;
 
     public EventViewModel(
@@ -65,6 +66,9 @@ public sealed partial class EventViewModel : ViewModel
 
     /// <summary>By event; each change brings a new record.</summary>
     public IReadOnlyReactiveDictionary<string, GameEventData> eventsData => m_eventsData;
+
+    /// <summary>False while the hub starts: which banners are due is known when the events' pictures are there.</summary>
+    public ReadOnlyReactiveProperty<bool> areBannersReady => m_areBannersReady;
 
     /// <summary>Once per start of the hub.</summary>
     public Command prepareEventsCommand { get; } = new();
@@ -117,6 +121,7 @@ public sealed partial class EventViewModel : ViewModel
         await BeginEvents();
         ArmHostBanners();
         m_isPrepared = true;
+        m_areBannersReady.Value = true;
     }
 
     /// <summary>Makes events known that have begun. Called at the start, and whenever new configs bring the next run of an event.</summary>
@@ -140,8 +145,8 @@ public sealed partial class EventViewModel : ViewModel
             model.readyEvents.Add(config);
             LodestarAPI.events.OnMetaEventReady(config.id);
         }
-        // Right after the start, banners are shown over the game; later ones only in the hub.
-        PrepareBannerQueues(isInHub: m_isPrepared);
+        // Right after the start, banners are shown over the game, unless the player is in the hub by then; later ones only there.
+        PrepareBannerQueues(isInHub: m_isPrepared || model.isMetaOpened.Value);
     }
 
     /// <summary>Removes events that are over, with their crates, and asks the server at once what comes next.</summary>

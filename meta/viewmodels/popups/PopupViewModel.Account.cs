@@ -12,6 +12,9 @@ public sealed partial class PopupViewModel
 {
     public Command showLoginWarningPopupCommand { get; } = new();
 
+    /// <summary>The same question for a guest who followed a link.</summary>
+    public Command showLinkWarningPopupCommand { get; } = new();
+
     public Command showRegistrationPopupCommand { get; } = new();
 
     public Command showLogOutWarningPopupCommand { get; } = new();
@@ -38,6 +41,7 @@ public sealed partial class PopupViewModel
     private void SubscribeAccount()
     {
         Tell(showLoginWarningPopupCommand, LOGIN_WARNING_POPUP, LocalesConstants.UI_COMMON_ATTENTION_LABEL, LocalesConstants.UI_LOGIN_POPUP_INFO);
+        Tell(showLinkWarningPopupCommand, LOGIN_WARNING_POPUP, LocalesConstants.UI_COMMON_ATTENTION_LABEL, "ui_loginPopup_link");
         Tell(showRegistrationPopupCommand, REGISTRATION_POPUP, LocalesConstants.UI_LOGIN_COMMON_REGISTRATION, LocalesConstants.UI_REGISTRATION_POPUP_INFO);
         Tell(showLogOutWarningPopupCommand, LOGOUT_WARNING_POPUP, LocalesConstants.UI_COMMON_ATTENTION_LABEL, LocalesConstants.UI_LOGOUT_POPUP_INFO);
         Tell(openRegistrationOfferPopupCommand, REGISTRATION_OFFER_POPUP,
@@ -45,7 +49,7 @@ public sealed partial class PopupViewModel
         showConfirmPasswordRestoreByEmailPopupCommand.Subscribe(_ => Open<IPopup>(
             POPUPS_CONTROLLER, CONFIRM_PASSWORD_RESTORE_POPUP, popup => popup.Init()));
         showSuccessPasswordRestorePopupCommand.Subscribe(_ => Open<MessagePopupView>(
-            POPUPS_CONTROLLER, SUCCESS_PASSWORD_RESTORING_POPUP, popup => popup.Init(null, null, null, null)));
+            POPUPS_CONTROLLER, SUCCESS_PASSWORD_RESTORING_POPUP, popup => popup.Init()));
         showWeakPasswordPopupCommand.Subscribe(accept => Open<IPopup<Action>>(POPUPS_CONTROLLER, WEAK_PASSWORD_POPUP, popup => popup.Init(accept)));
         showChangeNicknamePopupCommand.Subscribe(_ => Open<IPopup>(POPUPS_CONTROLLER, CHANGE_NICKNAME_POPUP, popup => popup.Init()));
         OpenOn(showDeleteAccountWarning1PopupCommand, DELETE_ACCOUNT_WARNING_1_POPUP);

@@ -1,3 +1,4 @@
+using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine;
 using Quarry.Engine.Reactive;
@@ -29,6 +30,15 @@ public sealed partial class ProfileViewModel
 
     public Command<(string email, string passwordHash)> getLoginData { get; } = new();
 
+    /// <summary>Looks for the account to which a link leads.</summary>
+    public Command getLinkedLoginData { get; } = new();
+
+    /// <summary>As after <see cref="onLogInSuccess"/>, the account takes over only when the player agrees.</summary>
+    public Command onLinkedAccountFound { get; } = new();
+
+    /// <summary>The server no longer lets this device into its account: a guest goes on.</summary>
+    public Command leaveLostAccount { get; } = new();
+
     public Command createAuthorizationCode { get; } = new();
 
     public Command deleteAccount { get; } = new();
@@ -58,6 +68,12 @@ public sealed partial class ProfileViewModel
         logOut.Subscribe(_ => LogOut());
         loginByLastLoginData.Subscribe(_ => SwitchAccount());
         getLoginData.Subscribe(login => GetLoginData(login.email, login.passwordHash));
+        getLinkedLoginData.Subscribe(_ => GetLinkedLoginData());
+        leaveLostAccount.Subscribe(_ =>
+        {
+            model.wasSignedOut = !string.IsNullOrEmpty(model.email.Value);
+            LogOut();
+        });
         createAuthorizationCode.Subscribe(_ => Send(
             m_commandFactory.CreateCreateAuthorizationCodeCommand(),
             command => onCreateAuthorizationCodeSuccess.Execute(command.response.code),
@@ -94,11 +110,27 @@ public sealed partial class ProfileViewModel
         m_lastEnteredEmail = email.ToLowerInvariant();
         Send(m_commandFactory.CreateLoginByCredentialsCommand(m_lastEnteredEmail, passwordHash), command =>
         {
-            var login = command.response;
-            m_lastLoginData = new() { mainToken = login.mainToken, accessToken = login.accessToken, sessionId = login.sessionId, model = login.model };
-            UpdatePreviousData();
+            KeepLoginData(command.response);
             onLogInSuccess.Execute();
         }, (_, error) => onLogInError.Execute(error));
+    }
+
+    private void GetLinkedLoginData()
+    {
+        if (model.linkedMainToken is not { } token) return;
+        model.linkedMainToken = null;
+        Send(m_commandFactory.CreateLinkedAccountLoginCommand(token), command =>
+        {
+            if (command.response.model?.id == model.accountId.Value) return;
+            KeepLoginData(command.response);
+            onLinkedAccountFound.Execute();
+        }, (_, _) => LogService.LogMessage("The link leads to no account", nameof(ProfileViewModel)));
+    }
+
+    private void KeepLoginData(LoginResponse login)
+    {
+        m_lastLoginData = new() { mainToken = login.mainToken, accessToken = login.accessToken, sessionId = login.sessionId, model = login.model };
+        UpdatePreviousData();
     }
 
     private void SwitchAccount()

@@ -24,7 +24,7 @@ public sealed partial class QuestsViewModel
 
     private async Task UpdateDailyQuestProgressActionAsync(string id, float value)
     {
-        if (!await IsStillNewest(id, value)) return;
+        if (!await IsStillNews(id, value, () => dailyQuests.GetValueOrDefault(id))) return;
         var quest = dailyQuests.GetValueOrDefault(id);
         var config = GetConfigs(ConfigsNames.DAILY_QUESTS).Find(c => c.id == id);
         var problem = quest switch
@@ -50,8 +50,8 @@ public sealed partial class QuestsViewModel
 
     private async Task UpdateEventQuestProgressActionAsync(string id, float value)
     {
-        if (!await IsStillNewest(id, value)) return;
-        var quest = eventQuests.GetValueOrDefault(id) ?? singleQuests.GetValueOrDefault(id);
+        if (!await IsStillNews(id, value, Find)) return;
+        var quest = Find();
         var config = GetConfigs(ConfigsNames.SINGLE_QUESTS).Find(c => c.id == id);
         var problem = quest switch
         {
@@ -76,16 +76,22 @@ public sealed partial class QuestsViewModel
             if (model.singleQuestsSlots.GetValueOrDefault(id) is { } updated) AddOrReplaceIfEventQuest(id, updated, config);
             LogService.LogMessage("Event quest updated", LOG_SENDER);
         });
+
+        QuestModel? Find() => eventQuests.GetValueOrDefault(id) ?? singleQuests.GetValueOrDefault(id);
     }
 
     /// <summary>
-    /// Waits until the queue is free. False if the host has reported newer progress by then, which this report would set back.
+    /// Waits until the queue is free. False if the host has reported newer progress by then, which this report would set back, or if
+    /// the quest has come that far already, waits for its reward or was one of yesterday.
     /// </summary>
-    private async Task<bool> IsStillNewest(string id, float value)
+    private async Task<bool> IsStillNews(string id, float value, Func<QuestModel?> find)
     {
         m_newestReports[id] = value;
+        var wasNews = IsNews();
         await m_commandHandler.WaitUntilAvailable();
-        return m_newestReports[id] == value;
+        return m_newestReports[id] == value && (!wasNews || IsNews());
+
+        bool IsNews() => find() is { status: QuestSlotStatus.AVAILABLE } quest && !(value <= quest.progress);
     }
 
     private static string? FindFinished(string kind, string id, QuestModel quest) =>

@@ -64,7 +64,8 @@ public sealed class ClickResultComponent : Component
 
     private void TryTutorAction()
     {
-        if (m_tutorialViewModel.isFinishingStep || m_tutorialViewModel.currentTutor.CurrentValue is not { Length: > 0 } tutorial || m_tutorialViewModel.IsFinished(tutorial)) return;
+        if (m_tutorialViewModel.isFinishingStep) return;
+        if (m_tutorialViewModel.currentTutor.CurrentValue is not { Length: > 0 } tutorial || m_tutorialViewModel.IsFinished(tutorial)) return;
         if (!m_tutorStepsToFinish.Exists(step => m_tutorialViewModel.IsAt(tutorial, step))) return;
         m_onSuccessClickSound?.Play();
         m_tutorialViewModel.FinishStep(tutorial, this).Forget();

@@ -24,6 +24,7 @@ public sealed class ClickerScreenView : Component
     private static EventViewModel m_eventViewModel => ServiceLocator.Get<EventViewModel>();
 
     private IDisposable? m_subscriptions;
+    private IDisposable? m_banner;
 
     protected override void OnWake()
     {
@@ -37,7 +38,9 @@ public sealed class ClickerScreenView : Component
 
     protected override void OnEnable()
     {
-        m_eventViewModel.openNextMetaEventBannerPopup.Execute();
+        // Whoever opens the hub as soon as it can be opened sees the banner a moment later.
+        m_banner = m_eventViewModel.areBannersReady.Where(isReady => isReady).Take(1)
+            .Subscribe(_ => m_eventViewModel.openNextMetaEventBannerPopup.Execute());
         m_clickerViewModel.startTimerCommand.Execute();
         m_sceneObjectViewService.DisableAllChests();
         if (m_sceneObjectViewService.EnableScreen<AvatarSceneObject>() is not { } avatar) return;
@@ -55,6 +58,7 @@ public sealed class ClickerScreenView : Component
         m_clickerViewModel.stopTimerCommand.Execute();
         m_clickerViewModel.clearCpsCounterCommand.Execute();
         m_subscriptions?.Dispose();
+        m_banner?.Dispose();
         m_sceneObjectViewService.DisableScreen<ClickerStand>();
         // The next screen would have it standing in front; one that wants it brings it up again.
         m_sceneObjectViewService.DisableScreen<AvatarSceneObject>();

@@ -160,8 +160,9 @@ public sealed class CollectionScreenView : Component, ITableSource
         ReadCollection();
         if (Collection?.unclaimedLevelRewards is not [var next, ..]) return;
         var currencies = ServiceLocator.Get<CurrenciesViewModel>().currencies;
+        var hasFlyingTickets = claimed.rewardEntities.Exists(reward => currencies.ContainsKey(reward.id));
         BlockRaycastHelper.SwitchAllRaycastsEnable(false);
-        await Wait.RealSeconds(claimed.rewardEntities.Exists(reward => currencies.ContainsKey(reward.id)) ? m_delayAfterGettingRewardTicketsAnim : m_delayAfterGettingReward);
+        await Wait.RealSeconds(hasFlyingTickets ? m_delayAfterGettingRewardTicketsAnim : m_delayAfterGettingReward);
         BlockRaycastHelper.SwitchAllRaycastsEnable(true);
         if (this.IsAlive() && !m_closed) SelectLevel(next);
     }

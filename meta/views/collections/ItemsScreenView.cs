@@ -21,11 +21,18 @@ public sealed class ItemsScreenView : Component
         var configs = ServiceLocator.Get<IConfigService>();
         var records = ServiceLocator.Get<ItemsViewModel>().collections;
         var collections = (configs.GetConfig<List<CollectionConfig>>(ConfigsNames.COLLECTIONS) ?? [])
-            .Select(c => new FullCollectionItemData { m_id = c.id, m_modelData = records.GetValueOrDefault(c.id), m_configData = c, m_configUiData = configs.FindCollectionUi(c.id) })
+            .Select(c => new FullCollectionItemData
+            {
+                m_id = c.id,
+                m_modelData = records.GetValueOrDefault(c.id),
+                m_configData = c,
+                m_configUiData = configs.FindCollectionUi(c.id),
+            })
             .Where(c => c.m_configUiData != null)
             .OrderBy(c => c.m_configUiData!.order);
         foreach (var collection in collections) Add<CollectionItemView>(m_collectionTemplate).Init(collection);
-        foreach (var soon in (configs.GetConfig<List<CollectionComingSoonUIConfig>>(ConfigsNames.COMING_SOON_COLLECTIONS_UI) ?? []).OrderBy(c => c.order)) Add<ComingSoonCollectionItemView>(m_comingSoonTemplate).Init(soon);
+        var announced = configs.GetConfig<List<CollectionComingSoonUIConfig>>(ConfigsNames.COMING_SOON_COLLECTIONS_UI) ?? [];
+        foreach (var soon in announced.OrderBy(c => c.order)) Add<ComingSoonCollectionItemView>(m_comingSoonTemplate).Init(soon);
     }
 
     protected override void OnDisable()

@@ -24,7 +24,7 @@ public sealed class AVCurrentEventTimer : Component
     protected override void OnEnable()
     {
         var id = m_eventViewModel.currentEventId.CurrentValue;
-        m_currentEventConfig = m_configService.GetConfig<List<GameEventConfig>>(ConfigsNames.GAME_EVENTS)?.Find(e => e.id == id);
+        m_currentEventConfig = m_configService.FindEvent(id);
         m_ticks = m_applicationViewModel.currentTime.Subscribe(OnCurrentTimeChanged);
     }
 

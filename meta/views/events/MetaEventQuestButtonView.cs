@@ -33,7 +33,7 @@ public sealed class MetaEventQuestButtonView : Component
         var configs = ServiceLocator.Get<IConfigService>();
         m_disposable.Clear();
         Object.Name += "_" + eventId;
-        m_eventConfig = configs.GetConfig<List<GameEventConfig>>(ConfigsNames.GAME_EVENTS)?.Find(e => e.id == eventId);
+        m_eventConfig = configs.FindEvent(eventId);
         if (m_eventConfig == null || configs.GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi.Find(e => e.id == eventId) is not { } ui)
         {
             Object.SetActive(false);

@@ -15,11 +15,25 @@ public sealed class GachaChoice(
     /// <param name="isBrowsing">Off: the player comes back from a reveal and finds the chest that he opened.</param>
     public void Choose(bool isBrowsing)
     {
-        if (isBrowsing && FindEventKey() is { } key) gachas.changeGacha.Execute(key);
-        else if (isBrowsing || gachas.currentGacha.CurrentValue?.m_id == freeGachaId) gachas.changeGacha.Execute(tutorials.IsFinished(tutorialId) ? PreferFree(s_regular) : s_regular);
+        if (isBrowsing && FindEventKey() is { } key)
+        {
+            ChangeTo(key);
+        }
+        else if (isBrowsing || gachas.currentGacha.CurrentValue?.m_id == freeGachaId)
+        {
+            ChangeTo(tutorials.IsFinished(tutorialId) ? PreferFree(s_regular) : s_regular);
+        }
     }
 
-    public string PreferFree(string key) => PreferFree(key, configs, currencies);
+    /// <summary>The player stopped at this one.</summary>
+    public void Browse(string key) => ChangeTo(PreferFree(key));
+
+    private void ChangeTo(string key)
+    {
+        if (gachas.currentGacha.CurrentValue?.m_key != key) gachas.changeGacha.Execute(key);
+    }
+
+    private string PreferFree(string key) => PreferFree(key, configs, currencies);
 
     /// <summary>The free chest shares the place of the regular one, and goes first.</summary>
     public static string PreferFree(string key, IConfigService configs, CurrenciesViewModel currencies) =>
@@ -29,7 +43,8 @@ public sealed class GachaChoice(
 
     private string? FindEventKey()
     {
-        if (!tutorials.IsFinished(tutorialId) || events.currentEvents.FirstOrDefault(events.readyEvents.Contains) is not { id: not "", gachaId: not "" } config) return null;
+        if (!tutorials.IsFinished(tutorialId)) return null;
+        if (events.currentEvents.FirstOrDefault(events.readyEvents.Contains) is not { id: not "", gachaId: not "" } config) return null;
         return events.eventsData.GetValueOrDefault(config.id)?.eventState is null or EventState.NON_ACTIVE ? null : GachaType.EVENT.GetGachaKey() + config.id;
     }
 }

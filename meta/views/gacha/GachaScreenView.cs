@@ -79,7 +79,7 @@ public sealed partial class GachaScreenView : Component
         m_availebleGachas.AddRange(m_eventViewModel.readyEvents.Where(e => e.gachaId != "").Select(GetKey));
         m_choice.Choose(isBrowsing: true);
         m_carouselView.Init(m_availebleGachas, m_availebleGachas.IndexOf(currentGacha?.m_key ?? ""));
-        Hold(m_carouselView.onIndexChangeAnimationStart.Subscribe(key => m_gachaViewModel.changeGacha.Execute(m_choice.PreferFree(key))));
+        Hold(m_carouselView.onIndexChangeAnimationStart.Subscribe(m_choice.Browse));
     }
 
     protected override void OnEnable()

@@ -40,7 +40,7 @@ public sealed class OtherCrateButton : Component
     private static bool CanOpen(string key)
     {
         var id = m_configs.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.gachas.GetValueOrDefault(key);
-        return m_configs.GetConfig<List<GachaConfig>>(ConfigsNames.GACHIES)?.Find(c => c.id == id)?.opening is { } price
+        return m_configs.FindGacha(id)?.opening is { } price
             && m_currencies.GetCurrencyAmountById(price.currencyId) >= price.amount * key.GetGachaType().GetChestsAtOnce();
     }
 }

@@ -1,5 +1,4 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
-using Ambervale.Lodestar.MVVM.Views.ItemsViews;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.ScreenService;
 using Ambervale.Lodestar.Services.SoundService;

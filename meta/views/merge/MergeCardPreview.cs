@@ -1,6 +1,5 @@
 using Ambervale.Lodestar.Helpers.Loaders;
 using Ambervale.Lodestar.MVVM.ViewModels;
-using Ambervale.Lodestar.MVVM.Views.ItemsViews;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;

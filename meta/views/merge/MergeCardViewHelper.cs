@@ -33,9 +33,9 @@ public sealed partial class MergeCardViewHelper(
     public bool TryFillConfigs()
     {
         var cId = m_cardModel.cId;
-        if (configService.GetConfig<List<CardItemConfig>>(ConfigsNames.CARD_ITEM)?.Find(c => c.id == cId) is not { } card) return false;
-        if (configService.GetConfig<List<CardUIConfig>>(ConfigsNames.CARDS_UI)?.Find(c => c.id == cId) is not { } cardUi) return false;
-        if (configService.GetConfig<List<CollectionConfig>>(ConfigsNames.COLLECTIONS)?.Find(c => c.itemIds.Contains(cId)) is not { } collection) return false;
+        if (configService.FindCard(cId) is not { } card) return false;
+        if (configService.FindCardUi(cId) is not { } cardUi) return false;
+        if (configService.FindCollectionOfCard(cId) is not { } collection) return false;
         (m_cardItemConfig, m_cardUIConfig, m_collectionConfig) = (card, cardUi, collection);
         m_canBeUsedInAutoMergeByServerRules = mergeSettings.autoMerge is not { } rules
             || !rules.excludeRarities.Contains(card.@params?.rarity ?? "") && !(m_cardModel.level is { } level && rules.excludeLevels.Contains(level));

@@ -1,5 +1,4 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
-using Ambervale.Lodestar.MVVM.Views.ItemsViews;
 using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;

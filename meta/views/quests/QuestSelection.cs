@@ -18,7 +18,13 @@ public sealed class QuestSelection(IConfigService configs, string? gameId, strin
         m_rewards = configs.GetConfig<List<RewardConfig>>(ConfigsNames.REWARDS_QUESTS);
         m_previews = configs.GetConfig<List<PreviewUIConfig>>(ConfigsNames.PREVIEW_UI);
         m_games = configs.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI);
-        var missing = m_rewards == null ? "rewardConfigs" : m_previews == null ? "previewUIConfigs" : m_games == null ? "gameUIConfigs" : null;
+        var missing = (m_rewards, m_previews, m_games) switch
+        {
+            (null, _, _) => "rewardConfigs",
+            (_, null, _) => "previewUIConfigs",
+            (_, _, null) => "gameUIConfigs",
+            _ => null,
+        };
         if (missing != null) LogService.LogError(missing + " is null", sender);
         return missing == null;
     }

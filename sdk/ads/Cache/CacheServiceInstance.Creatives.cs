@@ -6,7 +6,9 @@ namespace Ambervale.AdNetworkSDK.Cache;
 /// <summary>An advertisement that can be shown at once.</summary>
 public readonly record struct CreativeCacheInfo(bool m_isMraid, string m_id);
 
-/// <summary>The kept advertisements of a channel: what is ready, what can be made ready, and what is too old.</summary>
+/// <summary>
+/// The advertisements that a channel keeps on disk: those that are ready, those that can be made ready, and expired ones.
+/// </summary>
 public sealed partial class CacheServiceInstance
 {
     private const int MostCached = 10;
@@ -61,7 +63,8 @@ public sealed partial class CacheServiceInstance
 
     /// <summary>A page that was kept from an earlier run and only has to be opened.</summary>
     public string? GetFreeMraidDataId(AdType adType) => All(isMraid: true)
-        .FirstOrDefault(p => !m_gone.Contains(p.Id) && !Loadings[adType].ContainsKey(p.Id) && p.IsLoaded && p.AdType == adType && !WebViews.ContainsKey(p.Id))?.Id;
+        .Where(page => page.IsLoaded && page.AdType == adType)
+        .FirstOrDefault(page => !m_gone.Contains(page.Id) && !Loadings[adType].ContainsKey(page.Id) && !WebViews.ContainsKey(page.Id))?.Id;
 
     public void SaveVideoData(VideoData data)
     {

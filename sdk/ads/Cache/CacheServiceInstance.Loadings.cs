@@ -2,14 +2,14 @@ namespace Ambervale.AdNetworkSDK.Cache;
 
 public sealed partial class CacheServiceInstance
 {
-    /// <summary>Shown only as long as there is nothing newer of their kind.</summary>
+    /// <summary>Ids of advertisements that are shown only as long as there is no newer one of their kind.</summary>
     private readonly HashSet<string> m_outdated = [];
 
-    /// <summary>What is on its way, by kind and id, in the order in which it was asked for.</summary>
+    /// <summary>The advertisements that are being loaded, by kind and id, the oldest request first.</summary>
     public Dictionary<AdType, OrderedDictionary<string, AdNetworkConnectorLoadListener>> Loadings { get; } =
         AdNetworkConnectorConstants.AVAILABLE_AD_TYPES.ToDictionary(t => t, _ => new OrderedDictionary<string, AdNetworkConnectorLoadListener>());
 
-    /// <summary>A loading that nobody waits for yet.</summary>
+    /// <summary>An advertisement that is being loaded and that nobody waits for yet.</summary>
     public AdNetworkConnectorLoadListener? GetFreeActiveLoading(AdType adType) => Loadings[adType].Values.FirstOrDefault(l => l.IsFree);
 
     public AdNetworkConnectorLoadListener? GetLoadListener(string id, out AdType adType)
@@ -24,7 +24,9 @@ public sealed partial class CacheServiceInstance
         return null;
     }
 
-    /// <summary>Keeps what was loaded, or deletes what came of it. Does nothing for what nobody asked for.</summary>
+    /// <summary>
+    /// Ends a loading: keeps the advertisement when it succeeded, else deletes its files. Ignores ids that aren't being loaded.
+    /// </summary>
     public void FinishLoading(string id, bool isMraid, bool success)
     {
         if (GetLoadListener(id, out var adType) == null) return;
@@ -38,7 +40,7 @@ public sealed partial class CacheServiceInstance
         MarkAsLoaded(id, isMraid);
     }
 
-    /// <summary>The next one of this kind takes the place of all that are ready now. False when there are none.</summary>
+    /// <summary>Lets the next advertisement of this kind replace all that are ready now. False when none are.</summary>
     public bool MarkAsOutdated(AdType adType)
     {
         var ready = GetActualLoadedIds(adType);

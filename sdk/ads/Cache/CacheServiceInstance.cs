@@ -2,7 +2,7 @@ using Quarry.Engine;
 
 namespace Ambervale.AdNetworkSDK.Cache;
 
-/// <summary>What one channel keeps: advertisements, pixels to send again, and the player's id.</summary>
+/// <summary>What one channel keeps on disk: advertisements, tracking calls to repeat, and the player's id.</summary>
 public sealed partial class CacheServiceInstance(string instanceFolderName)
 {
     /// <summary>Seconds to wait before asking again for an advertisement that nobody had.</summary>
@@ -17,7 +17,7 @@ public sealed partial class CacheServiceInstance(string instanceFolderName)
 
     private string Folder => Path.Combine(Root, instanceFolderName);
 
-    /// <summary>Reads the player's id, or makes one up that stays.</summary>
+    /// <summary>Reads the player's id. The first call makes one up and stores it.</summary>
     public User GetUserData()
     {
         if (Json.ReadFile<User>(UserFile) is { id.Length: > 0 } known) return known;

@@ -5,8 +5,8 @@ using Quarry.Engine.Files;
 namespace Ambervale.AdNetworkSDK.Cache;
 
 /// <summary>
-/// One kept advertisement. Small files beside it say how far it has come; that they are there is all that counts. Its id
-/// is one that we made up when we asked for it.
+/// The folder of one kept advertisement. Empty marker files in it say how far the advertisement has come. The folder's name is
+/// the id that we gave the request for the advertisement.
 /// </summary>
 internal sealed class CreativeFolder(string path, bool isMraid)
 {
@@ -30,7 +30,7 @@ internal sealed class CreativeFolder(string path, bool isMraid)
 
     public AdType AdType => Has(Rewarded) ? AdType.REWARDED : isMraid && Has(Banner) ? AdType.BANNER : AdType.INTERSTITIAL;
 
-    /// <summary>True also if the date of expiry is missing or can't be read.</summary>
+    /// <summary>Also true when the date of expiry is missing or can't be read.</summary>
     public bool IsExpired
     {
         get
@@ -63,7 +63,7 @@ internal sealed class CreativeFolder(string path, bool isMraid)
     /// <summary>Removes the mark that says the page is open.</summary>
     public void ForgetContent() => FileControlService.Try(() => File.Delete(this[ContentLoaded]));
 
-    /// <summary>What another program still holds is deleted at the next start.</summary>
+    /// <summary>Deletes the folder. If another program holds a file in it, the next start deletes it.</summary>
     public void Delete()
     {
         if (Exists) FileControlService.Try(() => Directory.Delete(path, recursive: true));

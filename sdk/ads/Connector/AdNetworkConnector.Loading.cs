@@ -5,7 +5,7 @@ using Quarry.Engine;
 
 namespace Ambervale.AdNetworkSDK.Connector;
 
-/// <summary>The way of an advertisement from the wish to the disk.</summary>
+/// <summary>Loads advertisements: asks the ad server for one, takes what it offers, and keeps that on disk.</summary>
 public sealed partial class AdNetworkConnector
 {
     public void Load(AdType adType, IAdLoadListener listener, string? placementId)
@@ -27,8 +27,8 @@ public sealed partial class AdNetworkConnector
     }
 
     /// <summary>
-    /// What waits to be seen speaks the language in which it was bought. It stays until there is something in today's: whoever was
-    /// promised an advertisement can watch one at any time.
+    /// Loads advertisements in the language that the player has just chosen. Those in the old language stay until the new ones are
+    /// there, since the game has already told the player that he can watch one.
     /// </summary>
     private void Renew()
     {
@@ -77,7 +77,7 @@ public sealed partial class AdNetworkConnector
 
     private void Fail(string id, AdType adType, AdNetworkConnectorLoadListener loading, LoadErrorType errorType, string message, bool isMraid = false)
     {
-        // First, since whoever hears of it may ask again at once.
+        // Before the listener hears of the failure, since it may ask again at once.
         m_cache.FinishLoading(id, isMraid, success: false);
         loading.OnLoadError(adType, errorType, message);
     }
@@ -124,7 +124,7 @@ public sealed partial class AdNetworkConnector
         OpenPage(data, loading);
     }
 
-    /// <summary>The page reports by itself when it is ready.</summary>
+    /// <summary>Opens a page unseen. The page reports to <paramref name="loading"/> when it is ready.</summary>
     private void OpenPage(MraidData data, AdNetworkConnectorLoadListener loading)
     {
         var path = m_cache.GetMraidFilePath(data.m_id);

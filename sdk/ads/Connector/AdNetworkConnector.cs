@@ -12,7 +12,7 @@ public sealed partial class AdNetworkConnector(AdNetworkWorkParams workParams, I
 {
     private readonly CacheServiceInstance m_cache = CacheService.Of(isMeta);
 
-    /// <summary>Holds whatever is shown, beyond all scenes.</summary>
+    /// <summary>The parent of everything that is shown. It survives changes of scene.</summary>
     private SceneObject? m_poolObject;
 
     public bool isInitialized { get; private set; }
@@ -53,7 +53,8 @@ public sealed partial class AdNetworkConnector(AdNetworkWorkParams workParams, I
 
     public void ShowBanner(string? placementId, IAdShowListener listener, BannerPosition position)
     {
-        if (m_cache.GetActualLoadedIds(AdType.BANNER).FirstOrDefault() is { m_isMraid: true } banner) m_cache.WebViews[banner.m_id].ShowWebView(listener, position);
+        var banner = m_cache.GetActualLoadedIds(AdType.BANNER).FirstOrDefault();
+        if (banner.m_isMraid) m_cache.WebViews[banner.m_id].ShowWebView(listener, position);
         else FailShowing(AdType.BANNER, listener);
     }
 
@@ -87,7 +88,7 @@ public sealed partial class AdNetworkConnector(AdNetworkWorkParams workParams, I
         return true;
     }
 
-    /// <summary>Tidies up after the last run and begins to load what shall be ready.</summary>
+    /// <summary>Deletes what the last run left unfinished, and begins to load advertisements.</summary>
     private void Prepare(bool isKeyValid, IAdInitializationListener listener)
     {
         (isInitializeStarted, isInitialized) = (false, isKeyValid);
@@ -130,7 +131,7 @@ public sealed partial class AdNetworkConnector(AdNetworkWorkParams workParams, I
         if (urls.Count == 0) return;
         restController.SendDeferredPixelsRequest(urls, response =>
         {
-            // Others may have failed meanwhile.
+            // More of them may have been added while these were being sent.
             var left = m_cache.GetDeferredPixels().m_pixels.Where(url => !response.m_successPixels.Contains(url)).ToList();
             m_cache.ClearDeferredPixels();
             if (left.Count > 0) m_cache.AddDeferredPixels(left);

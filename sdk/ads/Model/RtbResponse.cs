@@ -3,7 +3,7 @@ using Quarry.Engine.Net;
 
 namespace Ambervale.AdNetworkSDK.Model;
 
-/// <summary>Somebody bids for the place. Only the first bid counts.</summary>
+/// <summary>The ad server's answer to a request: bids for the place. Only the first bid counts.</summary>
 public sealed class RtbResponse : IResponseCreator<RtbResponse>
 {
     /// <summary>The id of the request that this answers.</summary>
@@ -32,7 +32,7 @@ public sealed class RtbResponse : IResponseCreator<RtbResponse>
         public string id = "";
         public string impid = "";
 
-        /// <summary>To be told that this bid has won.</summary>
+        /// <summary>The address to call when this bid has won.</summary>
         public string nurl = "";
 
         public string lurl = "";
@@ -48,7 +48,7 @@ public sealed class RtbResponse : IResponseCreator<RtbResponse>
         public int h;
     }
 
-    /// <summary>How long and how much to keep.</summary>
+    /// <summary>How many advertisements to keep, and for how long.</summary>
     public sealed class Ext
     {
         /// <summary>Advertisements of one kind to keep ready.</summary>

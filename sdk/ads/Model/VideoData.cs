@@ -14,12 +14,12 @@ public sealed class VideoData
     /// <summary>Milliseconds after which it counts as watched.</summary>
     public int m_impTimeout;
 
-    /// <summary>Seconds until it is too old.</summary>
+    /// <summary>Seconds until the kept video expires.</summary>
     public int m_cacheTimeout;
 
     public int m_cacheMax;
 
-    /// <summary>Seconds until it may be closed.</summary>
+    /// <summary>Seconds until the player may close the video.</summary>
     public int m_skipOffset;
 
     public string m_cta = "";

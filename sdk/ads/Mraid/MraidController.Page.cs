@@ -2,7 +2,7 @@ using Quarry.Engine;
 
 namespace Ambervale.AdNetworkSDK.Mraid;
 
-/// <summary>What the page is told, and what it asks for.</summary>
+/// <summary>The conversation with the page: what it is told, and what it asks for.</summary>
 public sealed partial class MraidController
 {
     private JsOrientationProperties m_orientationProperties = new();
@@ -16,7 +16,7 @@ public sealed partial class MraidController
     private JsResizeProperties Home =>
         IsBanner ? Place(m_position, (int)Screen.Width, (int)Screen.Height) : new JsResizeProperties { m_width = Width, m_height = Height };
 
-    /// <summary>Does what a page asks for. What it may not ask, or what makes no sense, is passed over.</summary>
+    /// <summary>Does what a page asks for. Forbidden and senseless requests are ignored.</summary>
     internal void ExecuteEvent(string name, string message)
     {
         // A page that isn't shown yet may neither open other pages nor store files.
@@ -90,7 +90,9 @@ public sealed partial class MraidController
         Send(MraidEvents.Orientation(orientation, !m_orientationProperties.m_allowOrientationChange));
     }
 
-    /// <summary>Back to the view below, or to the usual size. Ending the advertisement is another wish.</summary>
+    /// <summary>
+    /// Closes the view in front, or brings the page back to its usual size. The advertisement goes on: pages end it by "unload".
+    /// </summary>
     private void CloseView()
     {
         if (m_webViewComponents.TryPop(out var below))

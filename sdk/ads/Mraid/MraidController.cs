@@ -45,8 +45,8 @@ public sealed partial class MraidController : Component
 
     private int Height => (int)m_defaultSize.Y;
 
-    /// <param name="pool">Where it lives, beyond all scenes.</param>
-    /// <param name="url">Of the page.</param>
+    /// <param name="pool">The parent of the page's object. It survives changes of scene.</param>
+    /// <param name="url">The address of the page.</param>
     public static MraidController Build(
         SceneObject pool, string url, MraidData data, bool isMeta, IAdLoadListener loadListener, IRestController restController)
     {
@@ -69,7 +69,7 @@ public sealed partial class MraidController : Component
         TurnScreen();
     }
 
-    /// <summary>Ends the advertisement and tells how.</summary>
+    /// <summary>Ends the advertisement, and tells the listener whether it was watched.</summary>
     public void Unload()
     {
         m_currentWebViewComponent?.Close();
@@ -87,7 +87,9 @@ public sealed partial class MraidController : Component
         Object.Destroy();
     }
 
-    /// <summary>False while somebody looks at it.</summary>
+    /// <summary>
+    /// Ends the advertisement because it has expired. Returns false, and does nothing, while the player looks at it.
+    /// </summary>
     public bool DestroyByExpire()
     {
         if (IsVisible) return false;
@@ -123,7 +125,7 @@ public sealed partial class MraidController : Component
 
     internal void OnWebViewError()
     {
-        // Whatever made this page fail may make the next one fail, too: a film comes first, unless only pages are ready.
+        // The next page may fail for the same reason, so the next advertisement shall be a film, unless only pages are ready.
         Cache.WantsFilm = Cache.GetActualLoadedIds(AdType).TrueForAll(ready => ready.m_isMraid);
         if (!m_loaded)
         {
@@ -208,7 +210,7 @@ public sealed partial class MraidController : Component
         m_loadListener.OnLoadError(AdType, LoadErrorType.WEBVIEW_CONTENT_NOT_LOADED, ErrorDescription.WEBVIEW_CONTENT_NOT_LOADED);
     }
 
-    /// <summary>Also forgets what had been loaded before it failed, or it would be offered again.</summary>
+    /// <summary>Closes the page after a failure and deletes its files. Otherwise it would be offered again.</summary>
     private void End()
     {
         Cache.CleanCreativeCache(m_mraidData.m_id, isMraid: true);

@@ -3,7 +3,7 @@ using Quarry.Engine;
 
 namespace Ambervale.AdNetworkSDK.Mraid;
 
-/// <summary>One page on the screen, and what state it believes to be in.</summary>
+/// <summary>One web page on the screen, and the state that the page was told it is in.</summary>
 internal sealed class WebViewComponent(MraidController owner)
 {
     private IWebView? m_webView;
@@ -56,7 +56,7 @@ internal sealed class WebViewComponent(MraidController owner)
         }
         catch (JsonException)
         {
-            // Pages say all kinds of things.
+            // Pages may send anything. What isn't JSON is no request.
         }
     }
 

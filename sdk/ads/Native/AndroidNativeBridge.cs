@@ -48,7 +48,7 @@ internal sealed class AndroidNativeBridge(AdNetworkWorkParams workParams, INativ
         }
         Call(() => sdk.Load(adType, id =>
         {
-            // First, since whoever hears of it may show it at once.
+            // Before the listener hears of it, since it may show the advertisement at once.
             ids.Enqueue(id);
             listener.OnLoadComplete(adType);
         }, error => Fail(Describe(error))), Fail);

@@ -1,6 +1,8 @@
 namespace Ambervale.AdNetworkSDK.Native;
 
-/// <summary>Where the system brings the maker's own library, it makes one for each channel; the argument tells whether it is the hub's.</summary>
+/// <summary>
+/// Creates the native library for a channel on systems that bring one. The argument is true for the hub's channel.
+/// </summary>
 public static class NativeAdSdk
 {
     public static Func<bool, INativeAdSdk>? Create { get; set; }

@@ -11,7 +11,7 @@ internal sealed class AdBars
     private const float Left = 0.05f;
     private const float Right = 0.95f;
 
-    /// <summary>Screens a second.</summary>
+    /// <summary>How fast the bars slide, in screen heights a second.</summary>
     private const float Speed = 1;
 
     private readonly (RectTransform Bar, Vector2 Shown, Vector2 Hidden)[] m_bars;

@@ -5,7 +5,7 @@ using Quarry.Engine.Ui;
 
 namespace Ambervale.AdNetworkSDK.Player;
 
-/// <summary>What the library lays over an advertisement is made of these. Rectangles are shares of what they lie in.</summary>
+/// <summary>Creates the controls that lie over an advertisement. Rectangles are given as shares of the parent's size.</summary>
 internal static class AdParts
 {
     public static SceneObject Add(string name, SceneObject parent, Vector2 anchorMin, Vector2 anchorMax)

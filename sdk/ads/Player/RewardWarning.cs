@@ -6,10 +6,10 @@ using static Ambervale.AdNetworkSDK.Player.AdParts;
 
 namespace Ambervale.AdNetworkSDK.Player;
 
-/// <summary>Asks whoever leaves before he has earned his reward.</summary>
+/// <summary>Asks the player whether he really wants to leave before he has earned the reward.</summary>
 internal static class RewardWarning
 {
-    /// <returns>To be destroyed by whoever is told the answer.</returns>
+    /// <returns>The question. The caller destroys it when it gets the answer.</returns>
     public static SceneObject Show(SceneObject parent, bool isPortrait, Action leave, Action stay)
     {
         var popup = Add("ad_popup_container", parent, Vector2.Zero, Vector2.One);

@@ -2,7 +2,7 @@ using Quarry.Engine;
 
 namespace Ambervale.AdNetworkSDK.Player;
 
-/// <summary>What the player itself says. It knows two languages.</summary>
+/// <summary>The texts of the SDK's own controls, in English and Russian.</summary>
 internal static class TextValues
 {
     private static bool IsRussian => Localization.Language == "ru";

@@ -30,7 +30,7 @@ internal sealed class VideoAdPlayer
     private bool m_isClosed;
     private bool m_isShowCompleted;
 
-    /// <param name="pool">Where it lives, beyond all scenes.</param>
+    /// <param name="pool">The parent of the player's objects. It survives changes of scene.</param>
     public VideoAdPlayer(VideoData data, SceneObject pool, bool isMeta, IAdShowListener listener, IRestController restController)
     {
         (m_data, m_isMeta, m_listener, m_restController) = (data, isMeta, listener, restController);
@@ -42,7 +42,7 @@ internal sealed class VideoAdPlayer
         Listen();
     }
 
-    /// <summary>Seconds of black that a player has to bear while a film is made ready.</summary>
+    /// <summary>Seconds of black screen after which a film that doesn't begin counts as failed.</summary>
     internal static float MostPreparation { get; set; } = 10;
 
     private AdType AdType => m_data.m_isRewarded ? AdType.REWARDED : AdType.INTERSTITIAL;
@@ -61,7 +61,7 @@ internal sealed class VideoAdPlayer
         }
         catch (Exception e)
         {
-            // Whatever it is, the player must not be left before a black screen.
+            // Any failure ends the advertisement. Otherwise a black screen would stay.
             Fail(e.Message);
         }
     }
@@ -185,13 +185,15 @@ internal sealed class VideoAdPlayer
     private void Complete(ShowCompletionState state, TrackingEvent end) =>
         End(() => m_listener.OnShowComplete(AdType, state, AdNetworkConnectorConstants.SDK_ID, m_data.m_bidid), end);
 
-    /// <summary>Gives everything back before anybody hears of the end, since they may go on to the next one at once.</summary>
+    /// <summary>
+    /// Puts sound and screen back as they were, and only then reports the end: listeners may show the next advertisement at once.
+    /// </summary>
     private void End(Action report, TrackingEvent? end)
     {
         foreach (var canvas in m_canvasesWithMaxSortingOrder.Where(c => c.IsAlive())) canvas.SortingOrder = VideoAdView.TopOrder;
         m_slide?.Stop();
         StopCloseUIDelay();
-        // The film may still be on its way. That its file is gone by then is no second end.
+        // A film that is still being opened would fail when its file is deleted, and report a second end.
         m_view.Video.Stop();
         SoundOutput.IsPaused = m_wasSoundPaused;
         ScreenHelper.UnlockScreenOrientation();

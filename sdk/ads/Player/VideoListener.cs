@@ -16,7 +16,7 @@ internal sealed class VideoListener : Component
 
     public event Action<TrackingEvent>? Reached;
 
-    /// <summary>Told the seconds played, in every frame.</summary>
+    /// <summary>Raised in every frame with the seconds played so far.</summary>
     public event Action<float>? Played;
 
     /// <param name="impressionMs">When the video counts as seen.</param>
@@ -30,7 +30,7 @@ internal sealed class VideoListener : Component
     {
         if (!m_video.IsPlaying) return;
         Played?.Invoke((float)m_video.Time);
-        // One a frame keeps them in order, also after a halt.
+        // One report a frame keeps them in order, also after a long frame that passes several moments.
         if (FindNext() is { } next) Report(next);
     }
 

@@ -3,7 +3,7 @@ namespace Ambervale.AdNetworkSDK;
 /// <summary>Pictures and scripts that come inside the SDK, so that it needs nothing of the game's.</summary>
 internal static class Resources
 {
-    /// <summary>What a bought page calls, and what answers it.</summary>
+    /// <summary>The script that answers the calls of a bought page.</summary>
     public static string mraid => Text("mraid.js");
 
     /// <summary>The button that closes a page.</summary>

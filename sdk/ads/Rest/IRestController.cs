@@ -12,7 +12,7 @@ public interface IRestController
 
     void SendImageRequest(string url, Action<ImageResponse> success, Action<ErrorResponse> error);
 
-    /// <summary>Tells somebody that something happened. What fails is kept and sent again another time.</summary>
+    /// <summary>Calls an advertiser's tracking address. Calls that fail are kept and repeated later.</summary>
     void SendPixelRequest(string url, bool isMeta, Action<SuccessResponse>? success = null, Action<ErrorResponse>? error = null);
 
     /// <summary>Asks in which order the connectors shall serve.</summary>
@@ -20,7 +20,7 @@ public interface IRestController
 
     void SendCheckAppKeyRequest(string gameId, bool useSsp, Action<CheckAppKeyResponse> success, Action<ErrorResponse> error);
 
-    /// <summary>Tries kept pixels once more; answers when all are through.</summary>
+    /// <summary>Repeats kept tracking calls, and answers when all of them have ended.</summary>
     void SendDeferredPixelsRequest(IReadOnlyList<string> urls, Action<DeferredResponse> done);
 
     void SendUserInfoRequest(string gameId, bool useSsp, Action<SuccessResponse> success, Action<ErrorResponse> error);

@@ -12,7 +12,7 @@ public static class RequestFactory
 
     private static readonly string s_version = AdNetworkSDK.Version.ToString(3);
 
-    /// <summary>Null when something that must stand in it can't be read.</summary>
+    /// <summary>The request for an advertisement. Null when something that belongs into it can't be read.</summary>
     public static RequestHelper<RtbResponse>? CreateRequestHelper(
         RtbRequestData data, bool useSsp, Action<RtbResponse> success, Action<ErrorResponse> error) =>
         Try(() => new RequestHelper<RtbResponse>(
@@ -49,7 +49,9 @@ public static class RequestFactory
         };
     }
 
-    /// <summary>The server reads the number of the kind here, and only a yes or no in <see cref="CreateBanner"/>.</summary>
+    /// <summary>
+    /// "rewarded" holds the number of the kind here, but only yes or no in <see cref="CreateBanner"/>: so the server expects it.
+    /// </summary>
     private static Video CreateVideo(AdType adType) => new()
     {
         mimes = ["video/mp4"],

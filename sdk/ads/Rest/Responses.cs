@@ -52,7 +52,7 @@ public sealed class ImageResponse(byte[] bytes) : IResponseCreator<ImageResponse
     public static ImageResponse CreateResponse(string url, HttpReply reply) => new(reply.Body);
 }
 
-/// <summary>How it went with pixels that had failed before.</summary>
+/// <summary>Which of the repeated tracking calls succeeded.</summary>
 public sealed class DeferredResponse
 {
     public List<string> m_successPixels = [];

@@ -2,7 +2,7 @@ using Ambervale.AdNetworkSDK.Model;
 
 namespace Ambervale.AdNetworkSDK.Rest;
 
-/// <summary>Passes everything on; derive from it to change or watch single requests.</summary>
+/// <summary>Passes all requests on. Derived classes change or watch single ones.</summary>
 public class RestController(IRestController inner) : IRestController
 {
     public virtual void SendRtbRequest(RtbRequestData data, bool isMeta, bool useSsp, Action<RtbResponse> success, Action<ErrorResponse> error) =>

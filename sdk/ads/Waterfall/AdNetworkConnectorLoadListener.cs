@@ -1,6 +1,8 @@
 namespace Ambervale.AdNetworkSDK;
 
-/// <summary>Stands for a loading that nobody has asked about yet; whoever asks while it runs hears how it ends.</summary>
+/// <summary>
+/// The listener of one loading. When the SDK loads by itself, a caller who asks meanwhile becomes the one who hears the result.
+/// </summary>
 public sealed class AdNetworkConnectorLoadListener(IAdLoadListener? loadListener = null) : IAdLoadListener
 {
     private IAdLoadListener? m_loadListener = loadListener;

@@ -10,10 +10,10 @@ internal enum WaterfallInitializationState
 }
 
 /// <summary>
-/// Starts a channel's connectors: the SDK's own one first, without which there is no channel, then all others at once,
-/// which may fail.
+/// Starts a channel's connectors. The SDK's own connector comes first, and without it the channel fails. The others start
+/// together, and each of them may fail.
 /// </summary>
-/// <param name="finish">Told whether the channel is usable, before the caller hears of it.</param>
+/// <param name="finish">Hears whether the channel can be used, before the listener does.</param>
 internal sealed class SDKInitializeListener(
     IReadOnlyList<ISdkConnector> connectors, IAdInitializationListener? listener, Action<bool> finish, bool isMeta) : IAdInitializationListener
 {
@@ -41,7 +41,7 @@ internal sealed class SDKInitializeListener(
         m_state = WaterfallInitializationState.OTHER_SDK_INITIALIZE;
         if (isMeta)
         {
-            // The others are the game channel's, which started them.
+            // The hub shares the other connectors with the game's channel, which has started them.
             m_successCount = connectors.Count;
             CheckResult();
             return;
@@ -108,7 +108,9 @@ internal sealed class SDKInitializeListener(
         if (listener != null) StaticCoroutine.Deliver(() => listener.OnInitializationError(errorType, message));
     }
 
-    /// <summary>What a network answers first counts, and silence is an answer, too: otherwise one of them could hold up all others.</summary>
+    /// <summary>
+    /// Passes on only the first answer of a network. Silence counts as a failure, so that no network can hold up the others.
+    /// </summary>
     private sealed class FirstAnswer(IAdInitializationListener hearer) : IAdInitializationListener
     {
         private bool m_isGiven;

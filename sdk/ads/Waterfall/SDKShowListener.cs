@@ -1,7 +1,7 @@
 namespace Ambervale.AdNetworkSDK;
 
 /// <summary>Asks one connector after another to show an advertisement or to hide a banner, until one can.</summary>
-/// <param name="bannerPosition">Kept for connectors that will want to know; none is told yet.</param>
+/// <param name="bannerPosition">Not passed to any connector yet.</param>
 internal sealed class SDKShowListener(
     IReadOnlyList<ISdkConnector> connectors, AdType adType, IAdShowListener? listener, string? placementId, BannerPosition bannerPosition) : IAdShowListener
 {

@@ -2,7 +2,7 @@ using Quarry.Engine;
 
 namespace Ambervale.Analytics;
 
-/// <summary>Where the attribution service reaches the library.</summary>
+/// <summary>Passes the answers of the attribution service on to the library.</summary>
 public sealed class AVAnalyticsAttributionBridge : Component, IAttributionListener
 {
     public void OnConversionDataReceived(string data) =>

@@ -7,7 +7,7 @@ internal sealed class AttributionDataProvider
 
     public Dictionary<string, string?>? Conversion { get; set; }
 
-    /// <summary>For a record; null while something is still missing.</summary>
+    /// <summary>The data for an event record; null while something is still missing.</summary>
     public Dictionary<string, object?>? CreateData()
     {
         if (DeviceId == null || Conversion == null) return null;

@@ -10,7 +10,9 @@ public static class AttributionSdk
     public static IAttributionSdk Current { get; set; } = new LocalAttribution();
 }
 
-/// <summary>Stands in for the service where no store brings players: every installation came by itself, through no link.</summary>
+/// <summary>
+/// Stands in for the service on systems without a store: it says of every installation that no campaign brought it.
+/// </summary>
 internal sealed class LocalAttribution : IAttributionSdk
 {
     private const string ID_KEY = "attribution_id";

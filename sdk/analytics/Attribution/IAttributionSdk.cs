@@ -6,7 +6,7 @@ namespace Ambervale.Analytics;
 /// </summary>
 public interface IAttributionSdk
 {
-    /// <summary>How it knows this installation.</summary>
+    /// <summary>The service's id of this installation.</summary>
     string InstallId { get; }
 
     void SetDebugMode(bool isOn);

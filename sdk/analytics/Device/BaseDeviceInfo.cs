@@ -3,7 +3,7 @@ using Quarry.Engine;
 
 namespace Ambervale.Analytics;
 
-/// <summary>A system without a phone's services. Others replace what they know better.</summary>
+/// <summary>What any system can tell about the device. Derived classes override what their system knows better.</summary>
 public class BaseDeviceInfo : IDeviceInfo
 {
     public virtual string City => "";

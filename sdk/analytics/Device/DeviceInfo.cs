@@ -1,6 +1,6 @@
 namespace Ambervale.Analytics;
 
-/// <summary>The device as records describe it. Its order is that of the written form.</summary>
+/// <summary>The device as records describe it. The order of the properties is that of the JSON.</summary>
 public record struct DeviceInfo
 {
     public string City { get; set; }
@@ -43,7 +43,7 @@ public record struct DeviceInfo
 
     public string AppVersionName { get; set; }
 
-    /// <summary>Never sent.</summary>
+    /// <summary>Kept out of all records.</summary>
     public string? DeviceId { get; }
 
     public string? InstallationId { get; set; }

@@ -1,13 +1,13 @@
 namespace Ambervale.Analytics;
 
-/// <summary>Takes the picture of the device that goes into every record.</summary>
+/// <summary>Describes the device for every record.</summary>
 internal sealed class DeviceInfoProvider(IDeviceInfo device, bool isMeta)
 {
     public IDeviceInfo DeviceInfo => device;
 
     public string? InstallationId { get; set; }
 
-    /// <summary>Shared with all pictures taken, so that a later tag reaches the next record.</summary>
+    /// <summary>All descriptions share this list, so a tag that is added later is in the next record.</summary>
     public List<string> Tags { get; } = [];
 
     public DeviceInfo CollectDeviceInfo() => new()
@@ -37,6 +37,6 @@ internal sealed class DeviceInfoProvider(IDeviceInfo device, bool isMeta)
         Timezone = (int)TimeZoneInfo.Local.GetUtcOffset(DateTime.Now).TotalHours,
     };
 
-    /// <summary>The server tells the hub's events from the game's by the first word.</summary>
+    /// <summary>Replaces the first word of a name by "meta", by which the server recognises the hub's events.</summary>
     private static string ToMeta(string name) => string.Join('.', name.Split('.')[1..].Prepend("meta"));
 }

@@ -1,6 +1,6 @@
 namespace Ambervale.Analytics;
 
-/// <summary>What this system tells of itself.</summary>
+/// <summary>What the system tells about itself and the device.</summary>
 public interface IDeviceInfo
 {
     string City { get; }

@@ -7,7 +7,7 @@ internal sealed class EventsManager(IAVAnalyticsEventsProxy proxy, AVAnalyticsLo
 {
     private readonly OrderedDictionary<string, AVAnalyticsEvent> m_events = [];
 
-    /// <summary>A file written in between may still have them.</summary>
+    /// <summary>Ids of events that the server has. A file that was written before it confirmed them may still hold them.</summary>
     private readonly HashSet<string> m_acknowledged = [];
 
     private List<AVAnalyticsEventType> m_allowedTypes = [];
@@ -61,7 +61,7 @@ internal sealed class EventsManager(IAVAnalyticsEventsProxy proxy, AVAnalyticsLo
         }
     }
 
-    /// <summary>Takes in what was saved and isn't known. Gives the ids of what is new.</summary>
+    /// <summary>Adds saved events, except known and confirmed ones. Returns the ids of those added.</summary>
     public List<string> MergeEvents(List<AVAnalyticsEvent> loaded)
     {
         var added = new List<string>();

@@ -36,7 +36,7 @@ internal sealed class PersistentStorageManager(EventsManager events, RecordBuild
         return loaded;
     }
 
-    /// <summary>A damaged file costs its events, not those of every launch from now on.</summary>
+    /// <summary>Reads the saved events. A damaged file is given up: its events are lost, later ones aren't.</summary>
     private List<AVAnalyticsEvent>? Read()
     {
         try

@@ -26,7 +26,9 @@ public static class EventStatus
     };
 }
 
-/// <summary>One event, from the call that logged it until the server has it. Its order is that of the written form.</summary>
+/// <summary>
+/// One event, from the call that logged it until the server has it. The order of the properties is that of the JSON.
+/// </summary>
 public record struct AVAnalyticsEvent
 {
     public string ID { get; set; }
@@ -43,7 +45,7 @@ public record struct AVAnalyticsEvent
 
     public int SessionId { get; set; }
 
-    /// <summary>0, as the latitude: nobody is asked for his place.</summary>
+    /// <summary>Always 0, like the latitude: players aren't asked for their position.</summary>
     public float DeviceLon { get; set; }
 
     public float DeviceLat { get; set; }

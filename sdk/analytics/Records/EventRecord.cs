@@ -1,6 +1,8 @@
 namespace Ambervale.Analytics;
 
-/// <summary>What is posted: a batch of events, and who and what they come from. Its order is that of the written form.</summary>
+/// <summary>
+/// What is posted: a batch of events, with their user and device. The order of the properties is that of the JSON.
+/// </summary>
 internal record struct EventRecord
 {
     public string UserId { get; set; }

@@ -18,10 +18,10 @@ internal interface IJsonProxy
 
     T? DeserializeObject<T>(string text, JsonSerializerSettings? settings);
 
-    /// <summary>As the server reads it.</summary>
+    /// <summary>For records that go to the server.</summary>
     JsonSerializerSettings jsonSettings { get; }
 
-    /// <summary>Complete, to be read back.</summary>
+    /// <summary>For the file of waiting events: with everything that is needed to read them back.</summary>
     JsonSerializerSettings fileJsonSettings { get; }
 }
 
@@ -65,7 +65,7 @@ internal sealed class JsonProxy : IJsonProxy
         NullValueHandling = NullValueHandling.Ignore,
         DateFormatString = "yyyy-MM-dd HH:mm:ss",
         DateTimeZoneHandling = DateTimeZoneHandling.Utc,
-        // A parameter that looks like a date stays the text that it is.
+        // Parameters that look like dates stay texts.
         DateParseHandling = DateParseHandling.None,
     };
 }

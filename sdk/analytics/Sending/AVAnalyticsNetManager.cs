@@ -2,7 +2,7 @@ using Quarry.Engine.Net;
 
 namespace Ambervale.Analytics;
 
-/// <summary>What became of a record, and the id that the server knows the user by, if it said so.</summary>
+/// <summary>Whether the server took a record, and the id that it gave the user, if it told one.</summary>
 internal readonly record struct SendEventsResult(bool success, string? userId);
 
 /// <summary>Posts records to the server.</summary>
@@ -23,7 +23,7 @@ internal sealed class AVAnalyticsNetManager(AVAnalyticsLogger logger, IJsonProxy
         (m_timeout, m_attempts) = (limits.RequestTimeout, limits.RequestAttempts);
     }
 
-    /// <summary>For the log, which players send around.</summary>
+    /// <summary>Hides the key in texts for the log, since players send their logs to others.</summary>
     public string HideKey(string text) => CanSendEvents ? text.Replace(m_apiKey, "***") : text;
 
     public async Task<SendEventsResult> SendJsonRecord(string text)

@@ -52,12 +52,12 @@ internal sealed class Arena
 
     public void Run(float seconds)
     {
-        // Or the test would wait for all tasks that the last frame leaves, which nobody carries on.
+        // Otherwise the test runner would wait for ever for tasks that are unfinished after the last frame.
         MainThread.Adopt();
         for (var i = 0; i < MathF.Round(seconds / Frame); i++) GameLoop.RunFrame(Frame);
     }
 
-    /// <summary>The seconds that it took, or the limit.</summary>
+    /// <summary>Runs frames until the condition holds or the limit is over. Returns the seconds that it took.</summary>
     public float RunUntil(Func<bool> condition, float limit)
     {
         MainThread.Adopt();

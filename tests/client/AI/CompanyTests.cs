@@ -24,7 +24,9 @@ public class CompanyTests
         Assert.All(members, m => Assert.NotNull(m.stateMachine!.target));
     }
 
-    /// <summary>Or it would stand there until somebody kills it, and longer.</summary>
+    /// <summary>
+    /// An enemy waits for the finishing move that was announced to it. When the player breaks off, it must fight on.
+    /// </summary>
     [Fact]
     public void AFinishingMoveThatNeverComesLetsItsVictimGo()
     {

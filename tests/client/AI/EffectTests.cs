@@ -40,12 +40,12 @@ public class EffectTests
         Assert.True(m_arena.Services.Rules.TryApplyAbilityEffect(m_arena.Player.character, Slowdown));
         m_arena.Run(0.5f);
         Assert.True(m_arena.Services.Rules.TryApplyAbilityEffect(m_arena.Player.character, LongStun));
-        // His legs are free again while he is still dazed.
+        // The slowdown ends before the daze does.
         m_arena.Run(3.8f);
         Assert.Equal(before, m_arena.Player.movementController.GetMovementSpeed(1));
     }
 
-    /// <summary>As after getting up again: a few seconds to get away in.</summary>
+    /// <summary>After getting up again, the player is invisible to enemies for a few seconds, to get away.</summary>
     [Fact]
     public void WhoCantBeSeenIsLeftAloneUntilTheTimeIsOver()
     {

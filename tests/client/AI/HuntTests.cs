@@ -28,7 +28,7 @@ public class HuntTests
     public void WhatIsOutOfSightForLongIsForgotten()
     {
         m_arena.Put(m_arena.Player, -2.3f, -6.3f, 0);
-        // Nobody gets there.
+        // A place to which no way leads.
         m_arena.Put(m_arena.Player, 60, 60, 0);
         Assert.InRange(m_arena.RunUntil(() => Sleeper == AIStateType.IDLE, 20), 14.5f, 15.1f);
     }
@@ -119,7 +119,7 @@ public class HuntTests
         m_arena.Run(1);
         Assert.Equal((AIStateType.IDLE, 100), (Player, m_arena.Player.character.health.health));
         m_arena.Services.Minds.UnpauseAll();
-        // The last one may be finished off, which takes longer than a blow.
+        // The last enemy may die by a finishing move, which takes longer than a blow.
         Assert.True(m_arena.RunUntil(() => m_arena.Sleeper.character.health.isDead, 8) < 8);
         Assert.True(m_arena.RunUntil(() => Player == AIStateType.IDLE, 4) < 4);
     }

@@ -5,7 +5,7 @@ using Quarry.Engine;
 
 namespace Quarry.Client.Tests.Abilities;
 
-/// <summary>Columns answer stones with stones.</summary>
+/// <summary>The stone columns of the Foreman's ring. When one of them throws stones, the other one answers.</summary>
 public class ColumnTests
 {
     private const string Stones = "FallingStones";

@@ -10,7 +10,7 @@ namespace Quarry.Client.Tests.Abilities;
 
 public class DodgingTests
 {
-    /// <summary>The warning must leave enough time to run out of the marked place.</summary>
+    /// <summary>An attack marks its place on the ground first. That must leave the player enough time to run out of it.</summary>
     [Theory]
     [InlineData("Hauler", -6, 0, 1.1f, Key.S)]
     [InlineData("Keg", 2, 0, 0.3f, Key.W)]

@@ -14,7 +14,7 @@ namespace Quarry.Client.Tests.Abilities;
 
 public class EnemyAbilitiesTests
 {
-    /// <summary>Who stands still is hit; who has left the marked place in time is not.</summary>
+    /// <summary>The player stands still here, so the attack must hit him. DodgingTests has the player who runs.</summary>
     [Theory]
     [InlineData("Hauler", -6, 0, 2.6f)]
     [InlineData("Keg", 2, 0, 1.9f)]
@@ -31,7 +31,7 @@ public class EnemyAbilitiesTests
         yard.Put(place.X, place.Z);
         var used = 0;
         var ability = "";
-        // Ordinary blows follow, which must not be taken for it.
+        // Noted only while the ability runs: ordinary blows follow, and must not count as hits by it.
         var isHitByIt = false;
         yard.Run(within + 1.5f, () =>
         {
@@ -64,7 +64,9 @@ public class EnemyAbilitiesTests
         Assert.Equal(player.health.maxHealth, player.health.health);
     }
 
-    /// <summary>It is killed as it begins to burn, and so is he before it goes off. When he gets up again it must lie still.</summary>
+    /// <summary>
+    /// The keg is killed when its fuse begins to burn, and the player before it explodes. The keg must stay dead all the same.
+    /// </summary>
     [Fact]
     public void ABodyWhoseBlastFindsNobodyStaysDead()
     {
@@ -89,7 +91,7 @@ public class EnemyAbilitiesTests
     public void TheForemanCanDoMoreWhenHeIsHurt(string name)
     {
         var yard = new Yard("Boss");
-        // Out of reach, until the boss is ready for it.
+        // Keeps the player away until the boss is ready to use the ability.
         yard.Put(60, 60);
         yard.Run(1);
         var boss = Scenes.Find<EnemyCharacterAI>()!;

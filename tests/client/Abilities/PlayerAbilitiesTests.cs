@@ -68,14 +68,16 @@ public class PlayerAbilitiesTests
         Assert.True(way.X > 4.5f && MathF.Abs(way.Z) < 0.5f, way.ToString());
     }
 
-    /// <summary>Errands ask for dodges and shoves, and those who aim or stun are asked to as well.</summary>
+    /// <summary>
+    /// Daily quests ask the player to dodge, and to shove enemies.
+    /// </summary>
     [Theory]
     [InlineData("Shotgun", "DailyTumbler", 0)]
     [InlineData("Shotgun", "DailyElbows", 2)]
     public void WhatHisBodyDoesCountsForQuests(string weapon, string quest, int ability)
     {
         m_game.Rules.TryEquipDroppedItem(m_game.Items.GetConfig(weapon)!, 1);
-        // It may be among those of today.
+        // The player may have this quest already, if it is one of today's.
         var quests = ((GameState)m_game.Rules.gameState).quests;
         Assert.True(quests.TryFindState(quest, out QuestState? state) || quests.TryAddQuest(quest, out state));
         m_yard.Run(0.5f);
@@ -84,7 +86,7 @@ public class PlayerAbilitiesTests
         Assert.Equal(1, state!.steps[0].value);
     }
 
-    /// <summary>With a weapon all his movements change, also the one that was to say that it is over.</summary>
+    /// <summary>A weapon replaces all of the player's clips, also the one whose end would have ended the running ability.</summary>
     [Theory]
     [InlineData(Roll)]
     [InlineData(Grenade)]
@@ -102,7 +104,9 @@ public class PlayerAbilitiesTests
         Assert.True(Abilities.activeAbility == null, $"still {Abilities.activeAbility?.state}");
     }
 
-    /// <summary>He dodges while he loads, and R must not take the dodge from him either.</summary>
+    /// <summary>
+    /// A dodge interrupts loading, and pressing R during a dodge doesn't interrupt the dodge. In both cases he loads afterwards.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -114,7 +118,7 @@ public class PlayerAbilitiesTests
         var weapon = m_game.Rules.gameState.readOnlyWeaponState;
         m_yard.Run(0.5f);
         Assert.False(weapon.isMelee);
-        // One shot is gone.
+        // Fires one shot, so that there is something to load.
         m_game.Rules.TryStartAttack(m_game.Player, m_game.Player);
         Assert.False(weapon.isFullAmmo);
         var start = m_yard.Position;
@@ -177,7 +181,9 @@ public class PlayerAbilitiesTests
         Assert.True(Abilities.hasQueuedAbilities);
     }
 
-    /// <summary>Whoever is seized between the tap and the throw must not throw by himself when he aims the next time.</summary>
+    /// <summary>
+    /// A throw is broken off when an enemy seizes the player. The next time he aims, the grenade must not fly by itself.
+    /// </summary>
     [Fact]
     public void AThrowThatWasBrokenOffIsForgotten()
     {
@@ -207,7 +213,7 @@ public class PlayerAbilitiesTests
         Assert.True(Vector3.Distance(expected, m_game.Arc.endPosition) < 0.01f, end.ToString());
     }
 
-    /// <summary>The house stands from z = 3.8 on.</summary>
+    /// <summary>The wall of the house stands at z = 3.8.</summary>
     [Fact]
     public void NothingIsThrownThroughWalls()
     {

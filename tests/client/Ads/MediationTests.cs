@@ -24,7 +24,7 @@ public sealed class MediationTests : IAdInitializationListener, IAdLoadListener,
     {
         m_connector.Load(AdType.REWARDED, this, "unit");
         m_market.Offer("unit");
-        // The reward of an earlier one counts for nothing.
+        // A reward that was reported before this advertisement must not count for it.
         m_market.Reward("unit");
         m_connector.Show(AdType.REWARDED, this, "unit");
         m_market.Display("unit");

@@ -4,7 +4,7 @@ using Quarry.Engine.Animation;
 
 namespace Quarry.Client.Tests.Animation;
 
-/// <summary>The authored animators, driven by the words that the game's code uses.</summary>
+/// <summary>The authored animators, driven by the parameters that the game's code sets.</summary>
 public class CharacterAnimatorTests
 {
     private const float Frame = 1 / 60f;
@@ -160,7 +160,7 @@ public class CharacterAnimatorTests
         for (var i = 0; i < 90; i++)
         {
             Step();
-            // The ball carries: from when it is down until it lifts.
+            // The foot must stand still for as long as its ball is on the ground.
             if (toe.Position.Y < lowest + 0.006f && last.Y < lowest + 0.006f)
             {
                 moved += MathF.Abs(toe.Position.Z - last.Z);

@@ -19,7 +19,7 @@ public class ShootingTests
     {
         var range = new Range("HuntingRifle", ("Sleeper", 0, 3), ("Hauler", 0, 8), ("Sprinter", 0.2f, 5), ("Sleeper", 0, 11));
         range.Detector.UpdateState();
-        // Between aiming and the hit.
+        // The targets are still known when the shot arrives, a while after aiming.
         range.Run(5);
         Assert.Equal([3, 5, 8], range.Detector.allTargets.Select(t => MathF.Round(t.pos.Z)).Order());
         Assert.Equal([1, 2, 3], range.Detector.allTargets.OrderBy(t => t.pos.Z).Select(t => t.health.throughOrder));
@@ -117,7 +117,7 @@ public class ShootingTests
                 """);
             Scenes.Replace(scene.Name, scene.Roots);
             Run(20);
-            // Everybody is in the picture, however far away.
+            // Only visible characters can be aimed at, and nothing is drawn here that would make them so.
             foreach (var character in Combat.characters) character.isVisible = true;
         }
 

@@ -6,7 +6,7 @@ using Quarry.Engine.Drawing;
 
 namespace Quarry.Client.Tests.Hordes;
 
-/// <summary>Clips that are played as plain numbers.</summary>
+/// <summary>The clips of crowds, which are rows of numbers in a file instead of animators.</summary>
 public class CrowdClipTests
 {
     // Three clips of 24, 10 and 8 frames at 30 a second; the second one plays once.
@@ -70,7 +70,9 @@ public class CrowdClipTests
         Assert.True(faces[0] > faces[1] && faces[1] is > 100 and <= 150 && faces[2] < 90, string.Join(", ", faces));
     }
 
-    /// <summary>Such a file keeps only its own kind away. An array of that size would end the game.</summary>
+    /// <summary>
+    /// A damaged file may name any number of clips. Reserving memory for them before checking could end the game.
+    /// </summary>
     [Theory]
     [InlineData(-1)]
     [InlineData(3)]

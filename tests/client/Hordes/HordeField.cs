@@ -35,7 +35,7 @@ internal sealed class HordeField
 
     public void Run(float seconds) => RunUntil(() => false, seconds);
 
-    /// <summary>Seconds that it took, at most as many as given.</summary>
+    /// <summary>Runs frames until it is so, or until the seconds are over. Returns the seconds that it took.</summary>
     public float RunUntil(Func<bool> isDone, float seconds)
     {
         MainThread.Adopt();

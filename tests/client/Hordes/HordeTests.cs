@@ -40,7 +40,7 @@ public class HordeTests
             foreach (var unit in field.Units.Skip(units)) unit.SetDamage(unit.health);
             var barricade = HordeField.Find("Barricade").GetComponentInChildren<DestroyableObject>()!;
             field.RunUntil(() => barricade.durability < barricade.maxDurability, 90);
-            // All have arrived.
+            // Waits until all of them have arrived at the barricade.
             field.Run(10);
             var before = barricade.durability;
             field.Run(20);
@@ -65,13 +65,13 @@ public class HordeTests
         {
             unit.SetDamage(unit.health - 1);
             Assert.False(unit.isDead);
-            // The second one comes too late.
+            // The first of these kills; the second hits a dead unit, which must not count again.
             unit.SetDamage(1);
             unit.SetDamage(1);
         }
 
         Assert.Equal((HordeField.Count, 1, 0), (removed, ends, field.Manager.aliveCount));
-        // Whoever hears of it finds the place as it was; then it is clean for good.
+        // The save still holds the horde while listeners hear of its end, and is cleaned after that.
         Assert.True(leftAtEnd);
         Assert.False(IsHordeLeft());
 
@@ -104,7 +104,7 @@ public class HordeTests
         field.Run(0.2f);
         var muzzle = weapon.Object.FindDescendant("Muzzle")!.Transform;
         var target = field.Units[0];
-        // Where the line of fire is as high as a chest.
+        // Puts the target where the line of fire is as high as its chest.
         Put(target, (muzzle.Position + muzzle.Forward * ((muzzle.Position.Y - 1.2f) / -muzzle.Forward.Y)).WithY(0));
 
         weapon.weaponOutput.Press();

@@ -88,7 +88,7 @@ public class LessonTests
         Assert.Equal(TutorialStepType.MOVEMENT, m_game.State.currentTutorialStep);
     }
 
-    /// <summary>The frame holds the whole name under the mark, and the words stand where they hide no title.</summary>
+    /// <summary>The lesson's frame encloses the whole name of what it points at, and its words hide no title.</summary>
     [Fact]
     public void ALessonHidesNothingThatIsToBeRead()
     {

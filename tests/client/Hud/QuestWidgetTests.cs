@@ -48,7 +48,10 @@ public class QuestWidgetTests
         m_yard.Run(0.1f);
     }
 
-    /// <summary>Whoever beats the boss early has quests open that count by themselves, and reads the end of the story all the same.</summary>
+    /// <summary>
+    /// A player who beats the boss early still has quests open that go on by themselves. He must read the end of the story all
+    /// the same.
+    /// </summary>
     [Fact]
     public void TheQuestOfThePlaceComesFirstAndItsEndIsSeen()
     {

@@ -35,7 +35,7 @@ public class InteractionTests
         Assert.Equal(InteractionState.INTERACTION_AVAILABLE, near.Manager.state);
         Assert.False(near.Manager.TryStartInteraction());
 
-        // A wall before the nearest one doesn't make a farther one the nearest.
+        // When a wall hides the nearest thing, nothing is offered, not the next nearest.
         near.IsReady = true;
         var wall = new SceneObject("Wall") { Layer = Layers.Wall };
         wall.Transform.Position = new Vector3(0.5f, 0, -7);
@@ -112,7 +112,9 @@ public class InteractionTests
         Assert.Equal(0, thing.FinishedCount);
     }
 
-    /// <summary>Whatever takes its time keeps the player's clips in use, and must give them back however it ends.</summary>
+    /// <summary>
+    /// Long actions replace clips of the player's animator. They must give them back even when a trip ends the action.
+    /// </summary>
     [Theory]
     [InlineData(InteractionType.CHECK_CORPSE, 30)]
     [InlineData(InteractionType.OPEN_CONTAINER, 30)]

@@ -22,7 +22,7 @@ public class CameraTests
         m_yard.Run(2.5f, () =>
         {
             var step = Vector3.Distance(m_yard.Camera.Transform.Position, last);
-            // The very start is a start.
+            // The first frames are left out: there the camera sets off, which is a jolt.
             if (frame++ > 3) worst = MathF.Max(worst, MathF.Abs(step - lastStep));
             (last, lastStep) = (m_yard.Camera.Transform.Position, step);
         });
@@ -48,7 +48,7 @@ public class CameraTests
         Assert.True(Lead.Length() < 0.01f);
     }
 
-    /// <summary>Flights that overlap, while the player walks on, must leave every camera at home.</summary>
+    /// <summary>Camera flights may overlap while the player walks on. In the end every camera must be back in its place.</summary>
     [Fact]
     public void FlightsEndAtHome()
     {

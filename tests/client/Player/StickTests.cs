@@ -82,7 +82,7 @@ public class StickTests
     public void ATapBesideTheMiddleIsNoDragInAnyWindow()
     {
         Screen.SetWindowSize(1920, 1280);
-        // The first finger brings the buttons for thumbs.
+        // The first touch switches the interface to buttons for thumbs.
         Touch(0, 300, 300);
         m_yard.Run(2 * Yard.Frame);
         var ring = m_attack.stick.WorldRect.Center;
@@ -105,7 +105,7 @@ public class StickTests
         Assert.True(m_yard.Position.X > 0.5f);
     }
 
-    /// <summary>At a desk the pointer says where to aim, from the player on; buttons keep their clicks.</summary>
+    /// <summary>With a mouse the player aims from himself to the pointer. Clicks on buttons of the interface don't aim.</summary>
     [Fact]
     public void AHeldMouseButtonAimsFromThePlayerToThePointer()
     {
@@ -115,7 +115,7 @@ public class StickTests
         Assert.Empty(m_leftovers.Seen);
         m_yard.Run(0.6f);
         Assert.True(m_yard.Player.Transform.Forward.X > 0.9f);
-        // A click is over at once; he still turns before it counts no more.
+        // A click counts for a moment longer than it lasts, so that the player can turn. Then it is over.
         InputFeed.Lift(0);
         m_yard.Run(Yard.Frame);
         m_yard.Run(0.4f);

@@ -22,7 +22,7 @@ public class WalkingTests
         m_yard.Run(0.5f);
         var way = m_yard.Position - start;
         Assert.True(Vector3.Dot(way.Normalized(), new Vector3(x, 0, z).Normalized()) > 0.97f, way.ToString());
-        // At full speed from the first frames on.
+        // The player reaches full speed within the first frames.
         Assert.InRange(way.Length(), Speed * 0.45f, Speed * 0.51f);
         Assert.True(Vector3.Dot(m_yard.Player.Transform.Forward, way.Normalized()) > 0.98f);
 
@@ -34,7 +34,7 @@ public class WalkingTests
         Assert.Empty(m_yard.Complaints);
     }
 
-    /// <summary>Pushed against something at any angle but straight on, he must get round it or along it.</summary>
+    /// <summary>A player who walks against something at an angle must get along it or round it.</summary>
     [Theory]
     [InlineData(-5, -8, Key.W)]
     [InlineData(-5.6f, -8, Key.W)]

@@ -48,7 +48,7 @@ internal sealed class Yard
 
     public void Run(float seconds, Action? eachFrame = null)
     {
-        // Or the test would wait for all tasks that the last frame leaves, which nobody carries on.
+        // Otherwise the test runner would wait for ever for tasks that are unfinished after the last frame.
         MainThread.Adopt();
         for (var i = 0; i < MathF.Round(seconds / Frame); i++)
         {

@@ -34,7 +34,7 @@ public class SceneryTests
         }
     }
 
-    /// <summary>Its clip carries it away; where that ends, the next one begins.</summary>
+    /// <summary>A clip moves the rat away from its place. The next clip must begin where that one ended.</summary>
     [Fact]
     public void ARatRunsWithoutEverBeingElsewhereForAFrame()
     {

@@ -13,7 +13,7 @@ public class WaypointTests
 {
     private static readonly Vector3[] s_bend = [new(0, 0, 0), new(0, 0, 2), new(1, 0, 5), new(3, 0, 7), new(3, 0, 12)];
 
-    /// <summary>The points lie unevenly, so that it takes the tables to move at an even speed.</summary>
+    /// <summary>The points lie unevenly, so that even speed is only possible with the table of lengths.</summary>
     [Fact]
     public void EqualDistancesAreEquallyLong()
     {
@@ -68,7 +68,10 @@ public class WaypointTests
 
 public class PresenceTests
 {
-    /// <summary>Whoever wakes in the middle of a visit has missed its beginning; before it, nobody has arrived yet.</summary>
+    /// <summary>
+    /// A zone that is switched on during a visit has missed the player's arrival, and must notice him all the same. Before a visit
+    /// it must notice nobody.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

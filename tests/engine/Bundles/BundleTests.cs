@@ -105,7 +105,7 @@ public sealed class BundleTests : IDisposable
             }
             catch (HttpListenerException) when (port < 21100)
             {
-                // Another program has this one.
+                // Another program uses this port: tries the next one.
             }
         }
     }

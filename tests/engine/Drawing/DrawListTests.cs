@@ -17,7 +17,7 @@ public class DrawListTests
         Assert.Equal([2, 3, 0, 4, 1], Enumerable.Range(0, list.Count).Select(i => list[i].First));
     }
 
-    /// <summary>Then a figure covers its own ghost wherever it is seen, and only what the wall hides of it shines through.</summary>
+    /// <summary>In this order a figure covers its own ghost, so that only the part behind the wall shines through.</summary>
     [Fact]
     public void What_shows_through_walls_comes_after_them_and_before_its_figure()
     {
@@ -30,7 +30,7 @@ public class DrawListTests
         var list = new DrawList();
         var eye = new SceneObject("Eye").AddComponent<Camera>();
         Assert.Equal(["wall", "ghost", "figure"], Draw());
-        // A film shows no ghosts.
+        // Cutscenes switch the ghosts off.
         eye.ShowsHints = false;
         Assert.Equal(["figure", "wall"], Draw());
 

@@ -37,7 +37,7 @@ public class ParticleTests
         var lamp = new SceneObject("Lamp", m_smoke.Transform);
         var light = lamp.AddComponent<Light>();
         lamp.AddComponent<ParticleLight>();
-        // It may be drawn before its first late update.
+        // The light must be off from the start, since it may be drawn before its first late update.
         Assert.False(light.Enabled);
         m_smoke.Play();
         Run(0.1f);

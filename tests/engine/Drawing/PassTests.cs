@@ -4,7 +4,7 @@ using Quarry.Engine.Ui;
 
 namespace Quarry.Engine.Tests.DrawingTests;
 
-/// <summary>What is drawn beyond the things themselves, counted on the device that does nothing.</summary>
+/// <summary>Additional draw calls, such as outlines, counted by a device that draws nothing.</summary>
 public class PassTests
 {
     private readonly MeshRenderer m_thing;

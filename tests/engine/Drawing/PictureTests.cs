@@ -22,7 +22,7 @@ public class PictureTests
     [Fact]
     public void JpegLooksLikeThePicture()
     {
-        // An odd size, a slope and an edge: blocks that hang over, waves of all lengths.
+        // The odd size gives incomplete blocks at the borders; a slope and an edge give waves of all lengths.
         const int Width = 37;
         const int Height = 21;
         var pixels = new byte[Width * Height * 4];

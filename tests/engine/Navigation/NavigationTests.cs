@@ -95,6 +95,31 @@ public class NavigationTests
     }
 
     [Fact]
+    public void Whoever_stands_beside_a_ramp_goes_round_to_its_foot()
+    {
+        Ground(8, 0, 4, 3, y: 0.9f);
+        var ramp = At("Ramp", 4, 0.45f, 0);
+        ramp.Transform.Rotation = Rotations.Euler(0, 0, MathF.Atan2(0.9f, 4) * Scalars.ToDegrees);
+        ramp.AddComponent<NavGround>().Size = new Vector2(4.1f, 3);
+        Ground(0, 0, 30, 20);
+        var agent = Agent(9, -3);
+        agent.Speed = 5;
+        var highestStep = 0f;
+
+        Assert.True(agent.SetDestination(new Vector3(9, 0.9f, 0)) && agent.PathStatus == NavPathStatus.Complete);
+        for (var i = 0; i < 300; i++)
+        {
+            var before = agent.Transform.Position.Y;
+            Run(1 / 60f);
+            highestStep = MathF.Max(highestStep, agent.Transform.Position.Y - before);
+        }
+
+        Assert.True(Vector3.Distance(agent.Transform.Position, new Vector3(9, 0.9f, 0)) < 0.1f, $"{agent.Transform.Position}");
+        Assert.InRange(highestStep, 0, 0.46f);
+        Assert.True(Navigation.Sample(new Vector3(8, 0, -1.6f), 1, out var beside) && beside.Z < -1.8f, "The dock's side stops whoever walks below.");
+    }
+
+    [Fact]
     public void An_agent_arrives_stands_still_and_keeps_its_path()
     {
         Ground(0, 0, 20, 20);
@@ -132,7 +157,7 @@ public class NavigationTests
         Assert.True(agent.Warp(new Vector3(51, 0.2f, 50)));
         Assert.Equal(new Vector3(51, 0, 50), agent.Transform.Position);
 
-        // Taken away again, its ground leaves it no path either.
+        // When the ground is taken away, the agent loses its path.
         Assert.True(agent.SetDestination(new Vector3(46, 0, 50)) && agent.HasPath);
         Scenes.Find<NavGround>()!.Object.Destroy();
         Run(0.1f);

@@ -8,7 +8,7 @@ public sealed class TasksTests : IDisposable
 
     public void Dispose() => SynchronizationContext.SetSynchronizationContext(m_context);
 
-    /// <summary>Contexts such as the test runner's wait until everything has ended that was begun in them.</summary>
+    /// <summary>Some contexts, such as the test runner's, wait until every task that was begun in them has ended.</summary>
     [Fact]
     public void Nobody_waits_for_a_forgotten_task()
     {

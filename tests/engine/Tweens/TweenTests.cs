@@ -45,7 +45,7 @@ public class TweenTests
         Assert.Equal(2.5f, m_target.Position.X, 3);
         Run(0.75);
         Assert.Equal((0f, 1), (m_target.Position.X, ends));
-        // Already there, and still the end is told.
+        // The tween is already at its start, and still reports its end.
         tween.PlayBackwards();
         Run(0.05);
         Assert.Equal(2, ends);

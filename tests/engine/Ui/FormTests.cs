@@ -11,7 +11,7 @@ public class FormTests : UiTest
         var area = Add<Mask>("Area", background, new Vector2(360, 64));
         var label = Add<Label>("Text", area);
         label.Rect.Fill();
-        // The field is woken last, with everything that it refers to.
+        // Keeps the field asleep until everything that it refers to is there.
         background.Object.SetActive(false);
         var field = background.Object.AddComponent<TextField>();
         field.Label = label;

@@ -126,7 +126,7 @@ public class VideoTests
         return film.ToArray();
     }
 
-    /// <summary>Whoever is asked what noise is may take long to answer.</summary>
+    /// <summary>Waits in real time, since another program reads the film and may take long.</summary>
     private static void AwaitThat(Func<bool> isSo)
     {
         for (var end = DateTime.UtcNow.AddSeconds(60); !isSo() && DateTime.UtcNow < end;)

@@ -15,7 +15,7 @@ public sealed class FetchTests : IDisposable
 
     public FetchTests()
     {
-        // Everything lies in one file of this machine.
+        // The addresses of all bundles lead to one local file.
         File.WriteAllText(Path.Combine(m_host.Folder.FullName, "all"), "abc");
         AssetInfo[] assets = [new("A", ".txt", "All", 0, 1, ["early"]), new("B", ".txt", "All", 1, 1, ["late"]), new("C", ".txt", "All", 2, 1, [])];
         Assets.Add(new Catalog("Hub", [new BundleInfo("All", "all", 3, new string('0', 64), false, [])], assets) { Location = m_host.Folder.FullName });

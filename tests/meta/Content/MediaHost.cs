@@ -33,7 +33,7 @@ public sealed class MediaHost : IDisposable, ILogger
             }
             catch (HttpListenerException)
             {
-                // Somebody else has that port.
+                // Another program uses this port: tries the next one.
             }
         }
         m_listener.BeginGetContext(Answer, null);
@@ -43,7 +43,7 @@ public sealed class MediaHost : IDisposable, ILogger
 
     public string Address { get; }
 
-    /// <summary>What the host has, by name.</summary>
+    /// <summary>The files that the host serves, by name.</summary>
     public Dictionary<string, byte[]> Files { get; } = [];
 
     public List<string> Requests { get; } = [];

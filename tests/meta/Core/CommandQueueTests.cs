@@ -107,7 +107,7 @@ public class CommandQueueTests
         server.Hold.SetResult();
         RunUntil(() => refused != null);
         Assert.Equal("refused", Describe(refused!));
-        // The queue itself goes on: the next command is sent, and neither of the two names comes before it or after it.
+        // The queue goes on with the next command, and the commands that waited behind the refused one are never sent.
         Assert.Equal("done", Describe(Run(queue)));
         Assert.Equal(["get-updates", "get-updates"], server.Sent);
     }

@@ -7,7 +7,7 @@ using Ambervale.Lodestar.Helpers;
 
 namespace Quarry.Meta.Tests.Core;
 
-// In here, because a library has a namespace of that name.
+// Within the namespace, because outside it "Windows" is the namespace of a library.
 using Windows = Ambervale.Lodestar.Services.ScreenService.Windows;
 
 public class ConfigRecordTests

@@ -4,7 +4,7 @@ using Ambervale.Lodestar.MVVM.Views.Avatar;
 
 namespace Quarry.Meta.Tests.Core;
 
-/// <summary>The workbench promises just what the server then does.</summary>
+/// <summary>The level that the client shows before an upgrade is the one that the server then gives.</summary>
 public class ItemGrowthTests
 {
     private static readonly AvatarAppearanceItemsSettingsConfig s_settings = new()
@@ -16,7 +16,7 @@ public class ItemGrowthTests
     [Theory]
     [InlineData(1, 0, 0, 1, 0, 20)]
     [InlineData(1, 5, 14, 1, 19, 20)]
-    // Exactly enough is enough.
+    // Just enough experience for the next level.
     [InlineData(1, 5, 15, 2, 0, 40)]
     [InlineData(1, 0, 65, 3, 5, 60)]
     [InlineData(3, 0, 500, 4, 440, 60)]

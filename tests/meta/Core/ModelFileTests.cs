@@ -91,7 +91,7 @@ public class ModelFileTests : IDisposable
         m_files.SaveDataInFile(file, FileNames.MODEL_SETUP_FILE_NAME);
     }
 
-    /// <summary>As the start does it: what was read must make a model.</summary>
+    /// <summary>Reads the file as the start does, and makes a model of it.</summary>
     private string? ReadToken()
     {
         var setup = m_files.GetSavedData<ModelFile>(FileNames.MODEL_SETUP_FILE_NAME).setupData;

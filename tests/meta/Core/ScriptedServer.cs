@@ -9,8 +9,8 @@ using Newtonsoft.Json.Linq;
 namespace Quarry.Meta.Tests.Core;
 
 /// <summary>
-/// Answers one command after the other: "ok", "-" for no answer at all, or a refusal as "STATUS:TEXT". It is the net
-/// around the queue as well.
+/// Answers one command after the other: "ok", "-" for no answer at all, or a refusal as "STATUS:TEXT". It also stands in for
+/// the other network services that the command queue needs.
 /// </summary>
 internal sealed class ScriptedServer(string answers) : IRestClient, INetworkMonitor, IConfigHelper
 {
@@ -24,7 +24,7 @@ internal sealed class ScriptedServer(string answers) : IRestClient, INetworkMoni
 
     public bool HasConfigs { get; init; } = true;
 
-    /// <summary>While set, answers wait for it.</summary>
+    /// <summary>While this is set, answers wait for its end.</summary>
     public TaskCompletionSource? Hold { get; set; }
 
     public async Task ExecuteCommand(BaseMetaCommand _command, IUpdatableModel _model, CancellationToken _token)

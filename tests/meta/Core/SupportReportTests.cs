@@ -20,7 +20,7 @@ public class SupportReportTests : ILogStorage
         Assert.Contains("Polish", text);
         Assert.Contains("It broke", text);
         Assert.DoesNotContain("secret", text);
-        // Nobody but this machine could read it, so it would only puzzle them.
+        // Protected texts can only be read on this machine, so the support could do nothing with them.
         Assert.DoesNotContain("protected:", text);
         Assert.Equal("secret2", model.mainToken.Value);
     }

@@ -26,7 +26,7 @@ public sealed class BlendShapeTests
 
         face.Init(new Dictionary<string, Transform> { ["smile"] = figures.Transform });
         face.UpdateWeights();
-        // What counts is where the bone is when its turn comes.
+        // The bone moves after the weights were worked out for the first time. They must follow in the next frame.
         figures.Transform.LocalPosition = new Vector3(0, height, 0);
         GameLoop.RunFrame(0.02f);
         Assert.Equal(weight, renderer.GetBlendShapeWeight(1), 0.01f);

@@ -5,13 +5,16 @@ using Ambervale.Lodestar.Constants;
 
 namespace Quarry.Meta.Tests.Screens;
 
-/// <summary>Goes through the hub's tutorials as a new player, by what its screens and their code offer.</summary>
+/// <summary>
+/// Checks that a new player can finish every step of the hub's tutorials: some screen, or its code, must offer the step.
+/// </summary>
 public sealed class LessonWalkTests
 {
     private const int Fade = 1;
     private const int SelfAction = 3;
 
-    private readonly List<XElement> m_ui = Directory.GetFiles(Path.Combine(HubFiles.Folder, "Ui"), "*.xml", SearchOption.AllDirectories).SelectMany(f => XDocument.Load(f).Descendants()).ToList();
+    private readonly List<XElement> m_ui =
+        [.. Directory.GetFiles(Path.Combine(HubFiles.Folder, "Ui"), "*.xml", SearchOption.AllDirectories).SelectMany(f => XDocument.Load(f).Descendants())];
     private readonly string m_code = string.Join('\n', Directory.GetFiles(Path.Combine(HubFiles.Folder, "../../meta/views"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
 
     [Fact]
@@ -48,9 +51,11 @@ public sealed class LessonWalkTests
             yield return $"{tutorial}, {step}: nobody reports that it is done";
     }
 
-    /// <summary>A view names the step, by its constant or in a list of its own.</summary>
+    /// <summary>Whether the code of a view names the step, as a text or by its constant.</summary>
     private bool IsFinishedByCode(string step) =>
-        m_code.Contains($"\"{step}\"") || typeof(TutorialConstants).GetFields().Any(f => f.IsLiteral && step.Equals(f.GetRawConstantValue()) && Regex.IsMatch(m_code, $@"TutorialConstants\.{f.Name}\b"));
+        m_code.Contains($"\"{step}\"")
+        || typeof(TutorialConstants).GetFields().Where(f => f.IsLiteral && step.Equals(f.GetRawConstantValue()))
+            .Any(f => Regex.IsMatch(m_code, $@"TutorialConstants\.{f.Name}\b"));
 
     private bool Uses(string? component, string attribute, string value) =>
         m_ui.Exists(e => (component == null || e.Name == component) && ((string?)e.Attribute(attribute))?.Split("; ").Contains(value) == true);

@@ -63,7 +63,7 @@ public sealed class MotionWidgetTests
         picture.LocalPosition += new Vector3(0, 8, 0);
         GameLoop.RunFrame(0.02f);
         Assert.Equal(new Vector3(0, 4, 0), follower.Transform.LocalPosition);
-        // Off and on again it starts from its own place.
+        // Switched off and on again, the follower starts from its own place.
         follower.Object.SetActive(false);
         Assert.Equal(Vector3.Zero, follower.Transform.LocalPosition);
     }

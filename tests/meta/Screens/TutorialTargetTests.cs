@@ -62,7 +62,7 @@ public sealed class TutorialTargetTests : IDisposable
 
         m_hub.Model.tutorialsSteps["merge_tutor"].Value = "merge_screen_bubble";
         Assert.Equal((true, true, false), (list.Vertical, plain.Interactable, arrow.ActiveSelf));
-        // It was closed before the tutorial, for another reason.
+        // This button was closed before the tutorial began, so it stays closed after it.
         Assert.False(smart.Interactable);
     }
 }

@@ -51,7 +51,7 @@ public class ConfigHelperTests : ICommandHandler
         Assert.Equal(["rarity", "domainLinks"], m_model.configManifest!.manifest!.ConvertAll(entry => entry.name));
         Assert.Equal(3, updated);
 
-        // A config that was only taken away leaves nothing to download, but the state is a new one.
+        // When a config was only removed, nothing is downloaded, but the new state is remembered.
         m_loaded.Clear();
         Serve("v3", ("rarity", "b2"));
         Assert.Equal("1 ok", await UpdateAll());

@@ -32,7 +32,7 @@ public sealed class AdViewModelTests : IBlockingScreenService
         ads.OnShowComplete(AdType.REWARDED, ShowCompletionState.SHOW_COMPLETE_BY_CLOSE_BUTTON, AdConstants.AVAD_VENDOR, null);
         Assert.False(locker.isAnyActiveLocker);
         Assert.False(ads.isRewardedAdLoaded.CurrentValue);
-        // Nobody wants the reward, so nothing will come that could end the waiting.
+        // Nobody claims a reward here, so the waiting screen must go without an answer of the server.
         Assert.Equal(["shown", "hidden"], blocking);
 
         shown!.m_metaAdId = AdConstants.ADV_GACHA_AD_TYPE;
@@ -42,7 +42,7 @@ public sealed class AdViewModelTests : IBlockingScreenService
         Assert.NotEmpty((List<RewardEntity>)value!);
         Assert.False(locker.isAnyActiveLocker);
 
-        // As a rule the claim begins with the end of the film.
+        // Usually the reward is claimed as soon as the film ends.
         session.WaitFor(session.Queue.WaitUntilAvailable());
         blocking.Clear();
         session.SetFault("delay=5");

@@ -37,7 +37,7 @@ public sealed class CardTests : IDisposable
         Assert.Equal(CardStatus.SELECTED_FOR_UPDATE, card.m_status.Value);
         Assert.Equal([null, null], m_merge.cardsToUse.Values);
 
-        // Copies may be needed for a slot that takes nothing else, so each slot takes the first that fits.
+        // Fills each slot with the first card that fits: copies of the card itself are kept for slots that take nothing else.
         for (var slot = 0; slot < 2; slot++) m_merge.selectCardToUse.Execute(m_merge.allCardsToMerge.First(c => c.m_status.Value == CardStatus.READY_FOR_SELECT_TO_USE).m_id);
         var donors = m_merge.cardsToUse.Values.Select(c => c!.m_id).ToList();
         Assert.Equal(2, donors.Distinct().Count());

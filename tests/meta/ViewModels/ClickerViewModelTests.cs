@@ -64,12 +64,12 @@ public sealed class ClickerViewModelTests : IDisposable
         Assert.True(((List<RewardEntity>)value!).Count >= 2);
         Assert.Equal((1, 0, ClickerLevelState.NOT_AVAILABLE), (m_clicker.level.CurrentValue, m_clicker.currentExp.CurrentValue, m_clicker.levelState.CurrentValue));
         Assert.Equal(["100% of level 0 completed", "50% of level 0 completed", "50% of level 0 claimed", "100% of level 0 claimed"], m_hub.Reports.Where(r => r.Contains("% of level")));
-        // Whoever shows the rewards can hold the counters on; nobody does here.
+        // The view that shows the rewards may hold the counters back. Without one they go on at once.
         Assert.Equal(1, seenOnArrival);
         Assert.True(counters[^1] > counters[0]);
 
         var known = counters.Count;
-        // Nothing is left, so nothing stands still either.
+        // There is no reward left to collect, so nothing may wait for one.
         m_clicker.collectRewardsCommand.Execute();
         for (var i = 0; i < 20; i++) GameLoop.RunFrame(0.05f);
         Assert.Equal(known, counters.Count);

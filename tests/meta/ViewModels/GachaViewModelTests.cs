@@ -13,7 +13,7 @@ public sealed class GachaViewModelTests
         var chests = new GachaViewModel(hub.Model, hub.Configs, hub.Queue, hub.Factory, hub, hub);
         chests.changeGacha.Execute("regular");
         var purse = hub.Model.currencies["tickets"].Value!;
-        // What the player sees is more than the server knows of.
+        // The client believes in more money than the server knows of, so the server refuses the purchase.
         var tooMany = (int)purse.amount! + 5;
         purse.amount = tooMany * 5;
         Assert.Equal(0, Open(tooMany));

@@ -80,7 +80,7 @@ public sealed class IndicatorViewModelTests : ITimeService
         Assert.True(IsLit("tasks_node", "quest_reward_exp_line_node", "s"));
         m_model.dailyQuestsSlots.AddRange([new("q", new QuestModel { status = QuestSlotStatus.REWARDED })]);
         Assert.False(IsLit("tasks_node", "quest_reward_exp_line_node", "q"));
-        // A reward that nobody took goes with its quest.
+        // When a quest goes with its unclaimed reward, its indicator goes, too.
         m_model.dailyQuestsSlots.AddRange([new("q", new QuestModel { status = QuestSlotStatus.READY_FOR_REWARD })]);
         m_model.dailyQuestsSlots.Remove("q");
         m_model.dailyQuestsSlots.AddRange([new("other", new QuestModel())]);

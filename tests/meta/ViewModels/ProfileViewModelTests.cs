@@ -90,11 +90,11 @@ public sealed class ProfileViewModelTests : IDisposable
         m_hub.IsOpened.Value = false;
         Assert.Equal(0, m_hub.Await(() => m_profile.sendConfirmCodeCommand.Execute(m_hub.LastMailedCode.ToString()), confirmed).Signal);
         Assert.Equal((true, RegistrationStatus.REWARD_AVAILABLE), (m_profile.emailConfirmed.CurrentValue, m_profile.registrationStatus.CurrentValue));
-        // Whoever leaves before the gift has come gets it the next time.
+        // A player who closes the hub before the gift arrives gets it when he opens the hub again.
         m_hub.Await(() => m_hub.IsOpened.Value = true, m_profile.onRegistrationRewardClaimed.Select(_ => (object?)null));
         Assert.Equal(RegistrationStatus.REGISTERED, m_profile.registrationStatus.CurrentValue);
 
-        // Whoever leaves keeps the language.
+        // The language stays after signing out.
         m_hub.WaitFor(done => m_hub.Queue.HandleCommand(m_hub.Factory.CreateSetLocaleCommand("Spanish"), answer =>
         {
             m_hub.Model.ApplyAccountInfo(((Ambervale.Lodestar.DataModel.Commands.SetLocaleCommand)answer).response.model);
@@ -143,7 +143,7 @@ public sealed class ProfileViewModelTests : IDisposable
             var setup = new ModelSetupDataHelper(m_hub.Model, m_hub.Model).GetModelSetupData();
             var core = setup.m_coreModuleSetupData;
             var tokens = $"{core.m_accessToken} {core.m_mainToken} {core.m_sessionId}";
-            // They look different each time they are written.
+            // Left out of the text below, where they are encrypted anew each time.
             core.m_accessToken = core.m_mainToken = core.m_sessionId = null;
             return tokens + JsonStaticProxy.SerializeObject(setup);
         }
@@ -172,8 +172,29 @@ public sealed class ProfileViewModelTests : IDisposable
 
         Assert.Contains("login-by-credentials", log.Text);
         Assert.InRange(secrets.Count, 12, 100);
-        // Codes are short: in times and sizes the same digits may stand by chance.
+        // Only whole words count: a short code may stand within a time or a size by chance.
         Assert.DoesNotContain(secrets, secret => !string.IsNullOrEmpty(secret) && System.Text.RegularExpressions.Regex.IsMatch(log.Text, $@"(?<![\w.]){secret}(?![\w.])"));
+    }
+
+    [Fact]
+    public void A_link_into_another_account_costs_no_guest_his_own_unasked()
+    {
+        var (guest, own) = (m_profile.playerId.CurrentValue, m_hub.Model.mainToken.Value);
+        m_hub.Await(() => m_profile.logOut.Execute(), Signal(m_profile.onSwitchAccountSuccess));
+        var (other, link) = (m_profile.playerId.CurrentValue, m_hub.Model.mainToken.Value);
+
+        // The guest starts the game by a link that somebody else has sent him.
+        m_hub.Model.mainToken.Value = link;
+        var login = new LoginHelper(m_hub.Model, m_hub.Queue, m_hub.Factory);
+        login.KeepForLater(own);
+        m_hub.WaitFor(login.Login());
+        m_hub.WaitFor(login.GetPlayerInfo());
+        Assert.Equal(guest, m_profile.playerId.CurrentValue);
+
+        m_hub.Await(() => m_profile.getLinkedLoginData.Execute(), Signal(m_profile.onLinkedAccountFound));
+        Assert.Equal(guest, m_profile.playerId.CurrentValue);
+        m_hub.Await(() => m_profile.loginByLastLoginData.Execute(), Signal(m_profile.onSwitchAccountSuccess));
+        Assert.Equal(other, m_profile.playerId.CurrentValue);
     }
 
     [Fact]
@@ -192,6 +213,10 @@ public sealed class ProfileViewModelTests : IDisposable
         Assert.Equal(0, Change(m_hub.LastMailedCode).Signal);
         Assert.Null(m_profile.emailForPasswordChange.CurrentValue);
         Assert.Equal(0, m_hub.Await(() => m_profile.getLoginData.Execute(("ben@example.org", "new")), Signal(m_profile.onLogInSuccess)).Signal);
+
+        // Whoever was still signed in with the old one isn't any more, and is told at the next start.
+        m_hub.WaitFor(new LoginHelper(m_hub.Model, m_hub.Queue, m_hub.Factory).Login());
+        Assert.True(m_hub.Model.wasSignedOut);
 
         (int Signal, object? Value) Change(int code) => m_hub.Await(() => m_profile.updatePasswordWithRefreshCodeByEmail.Execute(new("new", code)), changed);
     }

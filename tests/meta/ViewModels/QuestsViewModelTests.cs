@@ -73,7 +73,9 @@ public sealed class QuestsViewModelTests : IDisposable
         Assert.DoesNotContain("single_album", m_quests.singleQuests.Keys);
     }
 
-    /// <summary>One blow fells several, and while the first is reported the next fall.</summary>
+    /// <summary>
+    /// More enemies fall while the first one is still being reported to the server. They must be reported afterwards.
+    /// </summary>
     [Theory]
     [InlineData("convoy_guard")]
     [InlineData("single_errands5")]
@@ -87,6 +89,22 @@ public sealed class QuestsViewModelTests : IDisposable
         m_hub.Run(() => m_hub.Model.singleQuestsSlots[id].progress == 4);
         for (var i = 0; i < 20; i++) m_hub.Run(m_hub.Queue.IsAvailable);
         Assert.Equal(4, m_hub.Model.singleQuestsSlots[id].progress);
+        Assert.Empty(m_refusals);
+    }
+
+    /// <summary>The game looks at the house whenever anything happens, and says each time how far it is.</summary>
+    [Fact]
+    public void What_is_out_of_date_when_its_turn_comes_is_no_mistake()
+    {
+        for (var i = 0; i < 3; i++) m_quests.updateEventQuestProgress.Execute(("single_house", 2));
+        m_hub.Run(() => m_hub.Model.singleQuestsSlots["single_house"].status == QuestSlotStatus.READY_FOR_REWARD);
+        for (var i = 0; i < 20; i++) m_hub.Run(m_hub.Queue.IsAvailable);
+
+        // Midnight comes while a report waits.
+        m_quests.updateEventQuestProgress.Execute(("convoy_guard", 1));
+        m_quests.updateDailyQuestProgress.Execute(("daily_kills", 1));
+        m_hub.Model.dailyQuestsSlots.AddRange([new("daily_kills", null!)]);
+        for (var i = 0; i < 20; i++) m_hub.Run(m_hub.Queue.IsAvailable);
         Assert.Empty(m_refusals);
     }
 

@@ -44,7 +44,7 @@ public sealed class TutorialViewModelTests : IDisposable
         Assert.Null(m_tutorials.currentTutor.CurrentValue);
         Assert.False(m_tutorials.IsFinished("hub_tutor"));
 
-        // Nothing follows the last step: nothing is sent either.
+        // After the last step, actions are no longer sent.
         m_tutorials.executeTutorialAction.Execute((CLICKER, "defaultClient"));
         Assert.True(m_hub.Queue.IsAvailable());
     }

@@ -18,7 +18,7 @@ internal readonly ref struct ArgumentReader(RulesGame game, ReadOnlySpan<string>
 {
     private readonly ReadOnlySpan<string> m_words = words;
 
-    /// <summary>The item of a move is the one in its first cell, and nobody types that.</summary>
+    /// <summary>The parameters that are typed. The item of a move is left out: it is the one in the first cell.</summary>
     public static IEnumerable<ParameterInfo> Asked(MethodInfo operation) => operation.GetParameters().Where(p => !p.IsOut && p.ParameterType != typeof(IItem));
 
     public static int Count(MethodInfo operation) => Asked(operation).Count();

@@ -6,6 +6,7 @@ using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Locations;
 using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared.Core.Location;
+using AV.Q4.Shared.Hive;
 using AV.Q4.Server.AVMeta;
 using AV.Q4.Shared.Utilities;
 
@@ -19,6 +20,7 @@ internal sealed class HonestPlayer
 {
     private const int Home = LocationUtils.HOME_LOCATION_ID;
     private const int Cellar = 5;
+    private const int Pit = 4;
     private const int HordePlace = LocationUtils.HORDE_LOCATION_ID;
 
     /// <summary>
@@ -37,22 +39,27 @@ internal sealed class HonestPlayer
         ["Foreman"] = 14,
     };
 
-    /// <summary>On easy, normal and hard: whoever gets that far steps out of more.</summary>
+    /// <summary>The share of those blows that still hit him on easy, normal and hard: with practice he steps out of more.</summary>
     private static readonly float[] s_practice = [1, 0.65f, 0.5f];
 
-    /// <summary>Whoever never cools the barrel loses the gate, and has learnt it then. Some find out before.</summary>
+    /// <summary>
+    /// The chance to lose the first fight at the mounted gun: most players learn only there that the barrel must cool.
+    /// </summary>
     private const float LosesFirstHorde = 0.7f;
 
     private const float PistolDamageOfSecond = 24;
 
     private const int TripsOfAnEvening = 22;
 
-    /// <summary>Whoever has seen the end of the story sits down for an hour, no longer for two.</summary>
+    /// <summary>After the end of the story, a player plays for one hour an evening instead of two.</summary>
     private const int TripsAfterTheEnd = 10;
+
+    /// <summary>How many trips he still makes for the day's errands when no quest can go on today.</summary>
+    private const int TripsForErrands = 3;
 
     private const int MinutesOfLessons = 4;
 
-    /// <summary>With what one does at home after it.</summary>
+    /// <summary>How long a trip takes, with what he does at home afterwards.</summary>
     private const int MinutesOfTrip = 5;
 
     private readonly RulesGame m_game;
@@ -60,6 +67,7 @@ internal sealed class HonestPlayer
     private int m_lost;
     private bool m_knowsGun;
     private bool m_wasBeaten;
+    private int m_errands;
 
     public HonestPlayer(RulesGame game)
     {
@@ -73,7 +81,10 @@ internal sealed class HonestPlayer
 
     public List<string> Diary { get; } = [];
 
-    public IReadOnlyDictionary<string, int> ThrownAway => m_household.ThrownAway;
+    /// <summary>What he found and never needed, most of it first.</summary>
+    public List<(string ItemId, int Count)> Unused => [.. m_household.Unused.OrderByDescending(u => u.Count)];
+
+    public int TimesThrownAway => m_household.TimesThrownAway;
 
     /// <summary>The minute in which he first built a level, held a weapon or won a place.</summary>
     public Dictionary<string, int> Reached { get; } = [];
@@ -123,8 +134,10 @@ internal sealed class HonestPlayer
         Api.UpdateRest();
         Api.ApplyRest();
         // Energy comes back while he works at home, so it's sleep that ends the evening.
-        for (var trip = 0; trip < (Has("LastShift") ? TripsAfterTheEnd : TripsOfAnEvening) && ChooseTrip() is var (location, difficult) && State.playerProfile.energy >= Cost(location, difficult); trip++)
+        m_errands = 0;
+        for (var trip = 0; trip < (Has("LastShift") ? TripsAfterTheEnd : TripsOfAnEvening); trip++)
         {
+            if (ChooseTrip() is not var (location, difficult) || State.playerProfile.energy < Cost(location, difficult)) break;
             TryTrip(location, difficult);
             m_household.Improve();
             NoteWhatIsNew();
@@ -134,11 +147,14 @@ internal sealed class HonestPlayer
         Diary.Add("sleeps; quests: " + string.Join(", ", State.quests.states.Where(q => !q.isCompleted).Select(q => q.questId)));
     }
 
-    /// <summary>Where the next quest leads; otherwise the hardest place that went well, for its loot.</summary>
-    private (int Location, LocationDifficultType Difficult) ChooseTrip()
+    /// <summary>
+    /// Where the next quest leads; otherwise the hardest place that went well, for its loot. Null when he has made everything he wanted and
+    /// has done the day's errands.
+    /// </summary>
+    private (int Location, LocationDifficultType Difficult)? ChooseTrip()
     {
         Assert.True(IsStoryOver || OpenQuests.Any(), $"nothing is left to do after trip {Trips}");
-        // Whoever was beaten gathers new strength where he has won before.
+        // After a defeat he gathers new strength in an easy place.
         if (m_wasBeaten) return (2, LocationDifficultType.EASY);
         // Until the story ends one quest leads to the next. Then he does what can be done today: the pit is open twice a day.
         foreach (var quest in OpenQuests.Take(Has("LastShift") ? int.MaxValue : 1))
@@ -151,7 +167,7 @@ internal sealed class HonestPlayer
                 break;
             }
         }
-        return ChooseForLoot();
+        return Has("LastShift") && m_household.IsContent && m_errands++ >= TripsForErrands ? null : ChooseForLoot();
     }
 
     private (int Location, LocationDifficultType Difficult) ChooseForLoot()
@@ -166,10 +182,11 @@ internal sealed class HonestPlayer
         LocationPassStepConfig pass => (pass.locationId, pass.difficult),
         KillLocationEnemiesStepConfig kill => (kill.locationId, (LocationDifficultType)(kill.serverIds![0] / 100 - 1)),
         KillEnemiesStepConfig { characterIds: [52, ..] } => (4, LocationDifficultType.EASY),
-        // Where most of them are, once he is strong.
+        // Large numbers of them are found fastest on hard, which he can win by then.
         KillEnemiesStepConfig { characterIds: [5 or 7, ..], requiredCount: > 30 } => (3, LocationDifficultType.HARD),
         KillEnemiesStepConfig { characterIds: [5 or 7, ..] } => (3, LocationDifficultType.EASY),
         KillEnemiesStepConfig { characterIds: [3 or 4 or 6, ..] } => (2, LocationDifficultType.HARD),
+        KillEnemiesStepConfig { characterIds: [1 or 2, ..], requiredCount: > 30 } => (2, LocationDifficultType.NORMAL),
         FinishInteractionStepConfig { locationId: not (Home or Cellar) } touch => (touch.locationId, LocationDifficultType.EASY),
         _ => null,
     };
@@ -188,7 +205,7 @@ internal sealed class HonestPlayer
         Assert.True(Api.TrySetDifficult(locationId, difficult), $"{locationId} isn't open at {difficult}");
         if (!Api.TrySpendEnergy(locationId)) return false;
         Trips++;
-        m_household.Pack();
+        m_household.Pack(difficult);
         Enter(locationId);
         m_lost = 0;
         var survived = Clear(difficult);
@@ -200,6 +217,7 @@ internal sealed class HonestPlayer
             Assert.True(Api.TrySetMaxPassedLevel());
             Api.ReceivePassRewards(true);
             Api.ReceiveLocationItems();
+            m_household.CountLeftBehind();
         }
         else
         {
@@ -248,6 +266,7 @@ internal sealed class HonestPlayer
             if (!Fight(id)) return false;
             TakeDrop(id);
         }
+        if (!place.EnumerateHives().Where(i => i < 100 || i / 100 * 100 == hundred).All(FightNest)) return false;
         DoWhatQuestsAsk();
         foreach (var id in place.EnumerateLocationItems().ToList())
         {
@@ -261,6 +280,28 @@ internal sealed class HonestPlayer
         return true;
     }
 
+    /// <summary>
+    /// He burns a nest down as soon as nobody is near, so only its first groups come out. While he fights the Foreman he has no time for
+    /// that, and all of them come.
+    /// </summary>
+    private bool FightNest(int nestId)
+    {
+        State.GetLocationState()!.TryGetHiveState(nestId, out Hive? nest);
+        var groups = State.currentLocationId == Pit ? nest!.groups.Count : nest!.maxActiveGroupsCount;
+        for (var left = nest.groups.Take(groups).Sum(g => g.characters.Sum(c => c.count)); left > 0;)
+        {
+            if (!Api.TryCreateHiveEnemy(nestId, default, 0, out var enemyId, out _))
+            {
+                m_game.Pass(TimeSpan.FromSeconds(1));
+                continue;
+            }
+            left--;
+            if (!Fight(enemyId)) return false;
+            TakeDrop(enemyId);
+        }
+        return true;
+    }
+
     private bool Fight(int enemyId)
     {
         State.GetLocationState()!.TryGetCharacterState(enemyId, out CharacterState? state);
@@ -268,7 +309,7 @@ internal sealed class HonestPlayer
         if (!s_blowsTaken.TryGetValue(config.id, out var blows)) return true;
         var level = RulesGame.Configs<DifficultLevelConfig>().GetConfig(Math.Max(1, state.difficultConfigId))!;
         var enemy = new Fighter(enemyId, () => state.health) { damage = (int)(config.damage * level.damageMultiplier), isMelee = true };
-        // Each stands for as long as the weapon needs, and strikes in that time.
+        // An enemy strikes for as long as the weapon needs to kill it.
         var pistol = config.maxHealth / PistolDamageOfSecond;
         blows *= (0.4f + 1.2f * m_game.Luck.NextSingle()) * s_practice[Math.Max(1, state.difficultConfigId) - 1];
         for (float mine = 0, taken = 0; state.health > 0;)
@@ -280,11 +321,11 @@ internal sealed class HonestPlayer
                 Api.TryPerformAttack(enemy, Me());
                 m_lost += before - State.playerState.health;
                 if (State.playerState.health == 0) return false;
-                // In the middle of a fight there isn't time for more.
+                // He has time for a bandage only now and then during a fight.
                 if (taken % 4 == 3) Heal();
             }
         }
-        // The next one is often there already.
+        // Heals before the next fight, which often begins at once.
         Heal();
         return true;
     }

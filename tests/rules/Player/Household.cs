@@ -6,6 +6,7 @@ using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared.Core.Containers;
 using AV.Q4.Shared.Core.Items;
+using AV.Q4.Shared.Core.Location;
 
 namespace Quarry.Rules.Tests.Player;
 
@@ -27,13 +28,26 @@ internal sealed class Household(RulesGame game)
         "Boots_04",
     ];
 
-    private readonly HashSet<string> m_made = [];
+    /// <summary>How many free cells he wants before a trip, so that he can carry home what he finds.</summary>
+    private const int RoomForTrip = 10;
 
-    /// <summary>For which there was no room.</summary>
-    public Dictionary<string, int> ThrownAway { get; } = [];
+    private readonly HashSet<string> m_made = [];
+    private readonly Dictionary<string, int> m_unused = [];
+
+    /// <summary>What he had no room for, and what still lies in his bag.</summary>
+    public IEnumerable<(string ItemId, int Count)> Unused => State.inventory.items.OfType<IItem>().Select(i => (i.id, i.count))
+        .Concat(m_unused.Select(u => (u.Key, u.Value)))
+        .GroupBy(u => u.Item1, u => u.Item2)
+        .Select(g => (g.Key, g.Sum()));
+
+    /// <summary>How often the game asked him to confirm that he throws something away.</summary>
+    public int TimesThrownAway { get; private set; }
 
     public IEnumerable<string> Levels => new (string Name, int Id)[] { ("House", House), ("Fence", Fence), ("Workbench", Workbench), ("Stove", Stove) }
         .Select(e => $"{e.Name} {Find(e.Id).level}");
+
+    /// <summary>All is built, and he has made whatever he wished for.</summary>
+    public bool IsContent => Array.TrueForAll(s_plan, p => Find(p.Id).level >= p.Level) && Array.TrueForAll(s_wishes, m_made.Contains);
 
     private IServerApi Api => game.Api;
 
@@ -61,22 +75,30 @@ internal sealed class Household(RulesGame game)
         {
             if (!m_made.Contains(wish) && TryCraft(wish)) m_made.Add(wish);
         }
+        TryObtain("FirstAidKit", 8);
         TryObtain("Bandage", 6);
         Dress();
         Tidy();
     }
 
-    /// <summary>A club for the way, bandages at hand.</summary>
-    public void Pack()
+    /// <summary>Takes along what the map advises: a club, and bandages, or first-aid kits where it is hard.</summary>
+    public void Pack(LocationDifficultType difficult)
     {
         if (State.equipment.secondary == null && State.inventory.items.FirstOrDefault(i => i?.type == ItemType.WEAPON_CLUB) is { } club)
         {
             Api.TransferItem(Cell(club), Slot(EquipmentCellType.SECONDARY), club);
         }
-        if (State.equipment.quick1 == null && State.inventory.GetItem("Bandage") is { } bandage)
-        {
-            Api.TransferItem(Cell(bandage), Slot(EquipmentCellType.QUICK1), bandage);
-        }
+        var medicine = difficult == LocationDifficultType.HARD ? State.inventory.GetItem("FirstAidKit") : null;
+        medicine ??= State.inventory.GetItem("Bandage");
+        if (medicine == null || State.equipment.quick1?.id == medicine.id) return;
+        if (State.equipment.quick1 == null) Api.TransferItem(Cell(medicine), Slot(EquipmentCellType.QUICK1), medicine);
+        else Api.TrySwapItems(Cell(medicine), Slot(EquipmentCellType.QUICK1));
+    }
+
+    /// <summary>Counts what stayed behind after a trip, since the bag was full.</summary>
+    public void CountLeftBehind()
+    {
+        foreach (var (id, count) in State.rewards.leftBehind) CountUnused(RulesGame.Configs<ItemConfig>().GetConfig(id)!.id, count);
     }
 
     /// <summary>What the quests want next.</summary>
@@ -109,14 +131,14 @@ internal sealed class Household(RulesGame game)
             var machine = (CraftMachine)Find(id);
             if (machine.availableRecipes.FirstOrDefault(r => r.resultItemId == itemId) is not { } recipe) continue;
             if (!recipe.ingredients!.TrueForAll(i => TryObtain(i.id, i.count))) return false;
-            // Making one ingredient may have used up another.
+            // Crafting one ingredient may have used up another.
             if (!recipe.ingredients.TrueForAll(i => State.inventory.GetItemCount(i.id) >= i.count)) return false;
             Api.StartCraft(machine, recipe, 1);
             game.Pass(TimeSpan.FromSeconds(recipe.craftTimeSec));
             if (Api.TryToTakeCraftResult(machine)) return true;
             Tidy();
             if (Api.TryToTakeCraftResult(machine)) return true;
-            // One of everything fills the bag, too: the smallest heap makes way.
+            // The bag is full even with one stack of each kind, so the smallest stack is thrown away.
             ThrowAway(State.inventory.items.OfType<IItem>().Where(i => i.type == ItemType.RESOURCE).MinBy(i => i.count)!);
             return Api.TryToTakeCraftResult(machine);
         }
@@ -135,30 +157,29 @@ internal sealed class Household(RulesGame game)
         }
     }
 
-    /// <summary>Keeps room for the next trip: one stack of each kind, two of metal, one club.</summary>
+    /// <summary>Makes room for the next trip, and no more: first go clothes, guns and clubs that he won't need, then what he has most of.</summary>
     private void Tidy()
     {
         Api.SortInventory();
-        var kept = new Dictionary<string, int>();
-        foreach (var item in State.inventory.items.OfType<IItem>().ToList())
-        {
-            var kind = item.IsWeapon() ? "club" : item.id;
-            kept[kind] = kept.GetValueOrDefault(kind) + 1;
-            var limit = item.id switch
-            {
-                "ScrapMetal" or "Planks" => 2,
-                "Lantern" or "Fireworks" => 0,
-                _ => item.IsArmor() || item.IsBag() || item.type.IsRangeWeapon() ? 0 : 1,
-            };
-            if (kept[kind] > limit) ThrowAway(item);
-        }
+        while (State.inventory.items.Count(i => i == null) < RoomForTrip && FindSpare() is { } spare) ThrowAway(spare);
+    }
+
+    private IItem? FindSpare()
+    {
+        var items = State.inventory.items.OfType<IItem>().ToList();
+        return items.Find(i => i.IsArmor() || i.IsBag() || i.type.IsRangeWeapon() || i.id is "Lantern" or "Fireworks")
+            ?? items.Where(i => i.IsWeapon()).Skip(1).FirstOrDefault()
+            ?? items.GroupBy(i => i.id).Where(g => g.Count() > 1).MaxBy(g => g.Count())?.MinBy(i => i.count);
     }
 
     private void ThrowAway(IItem item)
     {
-        ThrownAway[item.id] = ThrownAway.GetValueOrDefault(item.id) + item.count;
+        CountUnused(item.id, item.count);
+        TimesThrownAway++;
         Api.TryDeleteItem(Cell(item));
     }
+
+    private void CountUnused(string itemId, int count) => m_unused[itemId] = m_unused.GetValueOrDefault(itemId) + count;
 
     private static float Worth(ItemConfig item) => item switch
     {

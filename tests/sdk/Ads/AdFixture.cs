@@ -35,8 +35,8 @@ public sealed class AdFixture : IDisposable
     public LocalServices Services { get; }
 
     /// <summary>
-    /// Before a test asks the servers: the test runner's own context would wait for ever for an answer that comes between the
-    /// last frame and the test's end.
+    /// Call this before a test asks the servers. Otherwise the test runner would wait for ever for answers that arrive after the
+    /// last frame.
     /// </summary>
     public static void TakeAnswers() => MainThread.Adopt();
 
@@ -62,8 +62,8 @@ public sealed class AdFixture : IDisposable
     }
 
     /// <summary>
-    /// Runs frames until something is so. While a server or another thread works for us, they last as long as they take, or a
-    /// busy machine would lose the race against every time-out.
+    /// Runs frames until a condition holds. While a server or another thread works, frames last as long in the game as they really
+    /// take. Otherwise time-outs would be over on a busy machine before any answer comes.
     /// </summary>
     public static void RunUntil(Func<bool> condition, float frame = 0.01f)
     {

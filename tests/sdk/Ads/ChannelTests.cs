@@ -60,7 +60,7 @@ public sealed class ChannelTests : IDisposable
     [InlineData("chatty silent", "NOT_ALL_CONNECTORS_WAS_INITIALIZED: Not all connectors was initialized with success, ready")]
     public void A_network_that_fails_costs_only_a_warning(string network, string heard)
     {
-        // Without the server's word, everyone is asked in the order of coming.
+        // When the server names no order, the networks are asked in the order in which they were given.
         m_fixture.Services.SetFault("ads", Fault.Parse("refuse"));
         Start([.. network.Split(' ').Select(name => new TestNetwork(name))]);
         AdFixture.RunUntil(() => m_listener.Last == "ready", frame: 0.05f);
@@ -89,7 +89,7 @@ public sealed class ChannelTests : IDisposable
         AdFixture.RunUntil(() => m_listener.Heard.Count == 3, frame: 0.1f);
         m_library.Error = null;
         AdFixture.RunUntil(() => m_listener.Last == "ready", frame: 0.1f);
-        // Whoever comes later finds it running.
+        // Starting it once more succeeds at once, since the channel runs.
         new AdStarter(answer => AdNetworkSDK.Initialize(new AdNetworkInitParams("game"), answer), m_listener).Start();
         Assert.Equal(["UNKNOWN: NO_LICENCE: none", "UNKNOWN: NO_LICENCE: none", "UNKNOWN: NO_LICENCE: none", "ready", "ready"], m_listener.Heard);
     }
@@ -202,7 +202,7 @@ public sealed class ChannelTests : IDisposable
         AdNetworkSDK.Initialize(new AdNetworkInitParams("game"), m_listener, networks);
     }
 
-    /// <summary>Puts the networks into an order of its own.</summary>
+    /// <summary>Answers with another order of the networks than the real server.</summary>
     private sealed class Orders() : RestController(new BaseRestController())
     {
         public List<string> Ids { get; init; } = [];

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Quarry.Sdk.Tests.Ads;
 
-/// <summary>What becomes of answers that nobody would expect.</summary>
+/// <summary>How the SDK's own connector deals with unexpected answers.</summary>
 public sealed class ConnectorTests : IDisposable
 {
     private readonly AdFixture m_fixture = new();

@@ -67,7 +67,7 @@ public sealed class MraidTests : IDisposable
     {
         var connector = Load(AdType.REWARDED);
         Assert.True(m_seller.IsPageWanted);
-        // Nobody has looked at it yet, but somebody counts on it.
+        // The page breaks before it was shown, and the game believes that it is ready.
         m_views[0].Fail();
         Assert.Equal("REWARDED WEBVIEW_CONTENT_NOT_LOADED: Webview can not load content", m_listener.Last);
         connector.Load(AdType.REWARDED, m_listener, null);

@@ -63,7 +63,7 @@ public sealed class VideoAdTests : IDisposable
         loader.Expired += () => heard.Add("expired");
         loader.Load();
         AdFixture.RunUntil(() => loader.isLoaded);
-        // It looks again now and then, and says nothing as long as all is well.
+        // The loader checks its advertisement now and then, and reports nothing as long as it is there.
         Time.ShiftUtc(TimeSpan.FromHours(1));
         AdFixture.Run(3);
         Assert.Equal(["loaded"], heard);
@@ -81,7 +81,7 @@ public sealed class VideoAdTests : IDisposable
         AdFixture.Run(6);
         Click("ad_cancel_button");
         Assert.False(Scenes.Find<VideoPlayer>()!.IsPlaying);
-        // Beside the question: it is still there.
+        // A click beside the question doesn't close it.
         Click("ad_popup_container");
         Click("popup_continue");
         Assert.True(Scenes.Find<VideoPlayer>()!.IsPlaying);
@@ -178,7 +178,7 @@ public sealed class VideoAdTests : IDisposable
         AdNetworkSDK.Show(AdType.REWARDED, m_listener, null);
         VideoAdPlayer.MostPreparation = 10;
         Assert.Contains("VIDEO_PLAYER_ERROR", m_listener.Last);
-        // Whoever reads the film finds out only now that it is damaged, too.
+        // Time for the thread that reads the film to find the damage, too. That must not be reported as a second end.
         Thread.Sleep(50);
         string[] heard = [.. m_listener.Heard];
         AdFixture.Run(1);
@@ -191,7 +191,7 @@ public sealed class VideoAdTests : IDisposable
     {
         Start();
         AdNetworkSDK.Load(AdType.REWARDED, m_listener, null);
-        // The second try comes five seconds later.
+        // The SDK asks a second time after five seconds before it gives up.
         AdFixture.RunUntil(() => m_listener.Heard.Count == 2, frame: 0.1f);
         Assert.Equal("REWARDED AVAILABLE_VIDEO_NOT_FOUND: Ads provider not found video for you", m_listener.Last);
 
@@ -242,7 +242,7 @@ public sealed class VideoAdTests : IDisposable
 
     private static void Click(string name) => Button(name)!.Click();
 
-    /// <summary>Nothing in it can be written or deleted, as when another program has it open.</summary>
+    /// <summary>A folder in which nothing can be written or deleted, as when another program has its files open.</summary>
     private sealed class HeldFolder : IDisposable
     {
         private readonly string m_path;
@@ -265,7 +265,7 @@ public sealed class VideoAdTests : IDisposable
             if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(m_path, UnixFileMode.UserRead | UnixFileMode.UserExecute | write);
         }
 
-        /// <summary>For root, who may write everywhere else.</summary>
+        /// <summary>Locks the folder for root as well, who may write to any folder that is only write-protected.</summary>
         private void Hold(string flag)
         {
             if (!OperatingSystem.IsLinux()) return;

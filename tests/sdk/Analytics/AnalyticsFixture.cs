@@ -42,7 +42,7 @@ internal sealed class AnalyticsFixture : IDisposable
 
     public static IAVAnalyticsInternal Start(bool isMeta = false, TestConfiguration? configuration = null)
     {
-        // The test runner's own context would wait for everything that is still being sent.
+        // Otherwise the test runner would wait for everything that is still being sent.
         MainThread.Adopt();
         var analytics = (IAVAnalyticsInternal)(isMeta ? AVAnalytics.MetaInstance : AVAnalytics.Instance);
         analytics.Create(new SceneObject("Analytics"));

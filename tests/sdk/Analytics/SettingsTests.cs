@@ -3,7 +3,7 @@ using Quarry.Engine;
 
 namespace Quarry.Sdk.Tests.Analytics;
 
-/// <summary>What the library makes of its settings, and what it says.</summary>
+/// <summary>Which settings the library accepts, and what it logs about them.</summary>
 public sealed class SettingsTests : IDisposable
 {
     private readonly AnalyticsFixture m_program = new();

@@ -13,7 +13,7 @@ internal static class GameFiles
 
     public static string? Read(string name) => Path.Combine(Folder, name) is var path && File.Exists(path) ? File.ReadAllText(path) : null;
 
-    /// <param name="value">JSON; nothing removes what stands there.</param>
+    /// <param name="value">The new value as JSON. An empty text removes the old value.</param>
     public static string? ReadChanged(string name, string file, string path, string value)
     {
         if (name != file) return Read(name);

@@ -32,17 +32,17 @@ public class RewardTests
         Assert.Empty(groups.GetRewards(new Draws(), -1));
     }
 
-    /// <summary>Mill Street, hard: rare parts and treats at 0.3, armoury at 0.1.</summary>
+    /// <summary>Mill Street, normal: a tool at 0.35, treats at 0.2.</summary>
     [Theory]
-    [InlineData(0.05f, 3)]
-    [InlineData(0.1f, 3)]
-    [InlineData(0.3f, 2)]
-    [InlineData(0.31f, 0)]
+    [InlineData(0.05f, 2)]
+    [InlineData(0.2f, 2)]
+    [InlineData(0.35f, 1)]
+    [InlineData(0.36f, 0)]
     public void One_draw_decides_all_chances_so_rare_finds_come_with_common_ones(float chance, int expected)
     {
         var street = GameFiles.Load().Resolve<IConfigStorage<LocationConfig>>().GetConfig(2)!;
         var random = new Draws([chance, .. new float[expected]]);
-        Assert.Equal(expected, street.randomRewards[LocationDifficultType.HARD].GetRewards(random).Length);
+        Assert.Equal(expected, street.randomRewards[LocationDifficultType.NORMAL].GetRewards(random).Length);
         Assert.Equal(1 + expected, random.Count);
     }
 

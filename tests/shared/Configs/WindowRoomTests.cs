@@ -7,7 +7,10 @@ using Newtonsoft.Json.Linq;
 
 namespace Quarry.Shared.Tests.Configs;
 
-/// <summary>Windows have a fixed number of cells and leave out what finds none: there must be one for whatever the data can bring.</summary>
+/// <summary>
+/// Windows have a fixed number of cells and don't show what finds none. So there must be enough cells for all that the data
+/// allows.
+/// </summary>
 public sealed class WindowRoomTests
 {
     private readonly KeelDI.KeelContainer m_configs = GameFiles.Load();
@@ -33,7 +36,7 @@ public sealed class WindowRoomTests
             var all = ((JObject?)JObject.Parse(File.ReadAllText(file))["chests"])?.Properties().ToList() ?? [];
             foreach (var difficult in "123")
             {
-                // Chests from 100 on stand there at one difficulty only, which their first digit names.
+                // Chests with numbers from 100 on exist at one difficulty only, which their first digit names.
                 var rewards = all.Where(c => c.Name.Length < 3 || c.Name[0] == difficult).Select(c => chests.GetConfig((int)c.Value["containerRewardId"]!)!).ToList();
                 var kinds = rewards.SelectMany(r => r.rewardGroups).SelectMany(r => r.rewardGroup!.items).Select(i => i.itemId).Distinct().Count();
                 Assert.True(Math.Min(kinds, rewards.Sum(r => r.maxGroupsCount)) <= Cells("Windows/" + window, window, "containerRewards"), $"{Path.GetFileName(file)} {difficult}");

@@ -19,7 +19,7 @@ public sealed class BatStun : Strike<SimpleAbilityEffectMeta>
     {
         if (!m_mainTarget.IsAlive()) return;
         var isHit = character.abilities.TryPerformAbilityAttack(m_mainTarget, config.serverId);
-        if (isHit && config.effect is { } effect) m_mainTarget!.abilities.ApplyAbilityEffect(effect.serverId);
+        if (isHit && !m_mainTarget!.health.isDead && config.effect is { } effect) m_mainTarget.abilities.ApplyAbilityEffect(effect.serverId);
         PlayWeaponAttack();
         character.attack.NotifyAttacked(m_mainTarget!);
     }

@@ -16,6 +16,7 @@ public sealed class PlayerWeaponInstantiator : KeelBehaviour
 
     private SceneObject? m_currentWeapon;
     private int m_request;
+    private bool m_isPutAway;
 
     /// <summary>A new model is in the hand and can be used.</summary>
     public event Action<SceneObject>? WeaponLoaded;
@@ -28,6 +29,7 @@ public sealed class PlayerWeaponInstantiator : KeelBehaviour
     {
         var request = ++m_request;
         var model = await ShowWeapon(weapon);
+        await WaitForHands(request);
         if (request != m_request || IsDestroyed)
         {
             model.Destroy();
@@ -36,7 +38,7 @@ public sealed class PlayerWeaponInstantiator : KeelBehaviour
         model.GetComponentInChildren<CharacterWeapon>(includeInactive: true)?.Initialize(weapon.itemConfig);
         m_currentWeapon?.Destroy();
         m_currentWeapon = model;
-        SetWeaponActive(true);
+        model.SetActive(true);
         if (await ApplyResources(weapon.itemConfig.GetWeaponType(), request)) WeaponLoaded?.Invoke(model);
     }
 
@@ -53,13 +55,19 @@ public sealed class PlayerWeaponInstantiator : KeelBehaviour
     public async Task RemoveWeapon()
     {
         var request = ++m_request;
+        await WaitForHands(request);
+        if (request != m_request) return;
         m_currentWeapon?.Destroy();
         m_currentWeapon = null;
         // Told only once the clips of the bare hands are loaded, since the speed of blows is worked out from these clips.
         if (await ApplyResources(WeaponType.FIST, request)) WeaponRemoved?.Invoke();
     }
 
-    public void SetWeaponActive(bool isActive) => m_currentWeapon.OrNull()?.SetActive(isActive);
+    public void SetWeaponActive(bool isActive)
+    {
+        m_isPutAway = !isActive;
+        m_currentWeapon.OrNull()?.SetActive(isActive);
+    }
 
     protected override void OnDestroy()
     {
@@ -67,6 +75,12 @@ public sealed class PlayerWeaponInstantiator : KeelBehaviour
         m_currentWeapon?.Destroy();
         m_currentWeapon = null;
         WeaponRemoved?.Invoke();
+    }
+
+    /// <summary>With a weapon come other movements. Whoever has put his weapon away to climb would go on up the ladder standing upright.</summary>
+    private async Task WaitForHands(int request)
+    {
+        if (m_isPutAway) await Wait.Until(() => !m_isPutAway || request != m_request, this);
     }
 
     private async Task<bool> ApplyResources(WeaponType type, int request)

@@ -98,7 +98,8 @@ public sealed class WeaponResourcePreloader : KeelBehaviour, IWeaponResourcePrel
             m_preloadedPrefabs.Remove(prefab);
             Unload(prefab.Loading).Forget(this);
         }
-        foreach (var resources in m_preloadedResources.Where(r => r.weaponType != WeaponType.FIST && !equipped.Any(w => w.itemConfig.GetWeaponType() == r.weaponType)).ToList())
+        var types = equipped.Select(w => w.itemConfig.GetWeaponType()).Append(WeaponType.FIST).ToList();
+        foreach (var resources in m_preloadedResources.Where(r => !types.Contains(r.weaponType)).ToList())
         {
             m_preloadedResources.Remove(resources);
             m_log.Info($"Releasing resources for {resources.weaponType}");

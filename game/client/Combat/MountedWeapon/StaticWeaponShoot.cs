@@ -40,9 +40,10 @@ public sealed class StaticWeaponShoot : KeelBehaviour, IShootListener
 
     private bool TryShoot()
     {
-        if (m_overheatController.isOverheated ||
-            !Physics.Raycast(m_bulletOrigin.Position, m_bulletOrigin.Forward, out var hit, m_maxShootDistance, QuarryPhysics.TargetingLayerMask, TriggerMode.Ignore) ||
-            hit.Collider.GetComponent<IHordeDamageTarget>() is not { } target) return false;
+        if (m_overheatController.isOverheated) return false;
+        var (origin, layers) = (m_bulletOrigin, QuarryPhysics.TargetingLayerMask);
+        if (!Physics.Raycast(origin.Position, origin.Forward, out var hit, m_maxShootDistance, layers, TriggerMode.Ignore)) return false;
+        if (hit.Collider.GetComponent<IHordeDamageTarget>() is not { } target) return false;
         ShotDamaged?.Invoke(hit.Point);
         target.SetDamage(damage);
         return true;

@@ -122,7 +122,7 @@ public sealed class AVMetaModule : IDisposable
         m_attempt++;
         var hub = externalServicesConfig.metaSettings;
         LodestarAPI.Init(
-            hub.gameId, hub.adPlacement, playerIdentity.playerId, true, hubLanguage, true, analytics.deepLinkResponse, null, null, null);
+            hub.gameId, hub.adPlacement, playerIdentity.playerId, _isProdVersion: true, hubLanguage, _soundsOn: true, analytics.deepLinkResponse);
         m_log.Info("Initialization started");
     }
 

@@ -31,7 +31,8 @@ public abstract class IndicatorsController<TObject, TIndicator> : KeelBehaviour 
 
     private void OnRegistered(IInteractiveObject interactiveObject)
     {
-        if (interactiveObject is not TObject target || !m_availableInteractionTypes.Contains(target.interactionType) || pool.GetObject() is not { } indicator) return;
+        if (interactiveObject is not TObject target || !m_availableInteractionTypes.Contains(target.interactionType)) return;
+        if (pool.GetObject() is not { } indicator) return;
         SetTarget(indicator, target);
         indicator.ShowBelow(m_canvasObjects);
         m_indicators[target] = indicator;

@@ -48,7 +48,7 @@ public sealed class InteractiveIndicator : KeelBehaviour, IInteractiveIndicator
         var isFar = Vector3.DistanceSquared(m_target.highlightParent.Position, playerView.pos) > FAR_DISTANCE * FAR_DISTANCE;
         m_near.SetActive(!isFar);
         m_far.SetActive(isFar);
-        var isVisible = Transform.TryPlaceOnScreen(mainCamera, m_target.highlightParent.Position + m_target.indicatorOffset + m_offset)
+        var isVisible = Transform.TryPlaceOnScreen(mainCamera, m_target.highlightParent.Position + m_target.indicatorOffset + m_offset, playerView)
             && !speechBubbleTracker.IsSpokenAt(((RectTransform)Transform).WorldRect);
         m_group.Alpha = isVisible ? HudArea.Clearance(Transform.Position) : 0;
     }

@@ -35,7 +35,7 @@ public sealed class ObstacleIndicator : KeelBehaviour
         if (!m_target.IsAlive()) return;
         var reach = VISIBLE_DISTANCE * m_target.interactionAvailableDistance * m_target.interactionAvailableDistance;
         var isVisible = Vector3.DistanceSquared(m_target.pos, playerView.pos) <= reach
-            && Transform.TryPlaceOnScreen(mainCamera, m_target.obstacle!.Transform.Position + m_target.indicatorOffset + m_offset)
+            && Transform.TryPlaceOnScreen(mainCamera, m_target.obstacle!.Transform.Position + m_target.indicatorOffset + m_offset, playerView)
             && !speechBubbleTracker.IsSpokenAt(((RectTransform)Transform).WorldRect);
         m_group.Alpha = isVisible ? HudArea.Clearance(Transform.Position) : 0;
     }

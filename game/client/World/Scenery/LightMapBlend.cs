@@ -21,7 +21,6 @@ public sealed class LightMapBlend : IAuthoredRecord
     {
         (m_day, m_night) = (ColorMap.Read().Pixels, NewColorMap.Read().Pixels);
         m_blend = [.. m_day];
-        System.IO.File.WriteAllText("/tmp/light/px.txt", $"{m_day.Length} {m_day.Where((_, i) => i % 4 == 0).Average(b => (double)b)} {m_day[0]} {m_day[3]}"); // DEBUG
         TargetMap = new Texture(ColorMap.Width, ColorMap.Height, TextureFormat.Rgba8, TextureFilter.Live, repeat: false, m_blend);
     }
 

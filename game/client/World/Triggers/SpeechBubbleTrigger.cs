@@ -45,6 +45,9 @@ public sealed class SpeechBubbleTrigger : BoxTrigger, ISpeechBubbleTrigger
         bubbleManager?.UnregisterBubbleTrigger(this);
     }
 
+    /// <summary>Whoever arrives during a film is only noticed after it, or nobody would see the line.</summary>
+    protected override bool IsPlayerInside() => (isPlayerInside || Time.Scale > 0) && base.IsPlayerInside();
+
     protected override void OnPlayerEntered()
     {
         if (textsCount == 0 || m_cooldownExpirationTime > Time.Now) return;

@@ -14,6 +14,7 @@ public sealed class TutorialIcon : KeelBehaviour
     private IInteractiveObject? m_target;
 
     [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
+    [Dependency] private IPlayerView playerView { get; set; } = null!;
 
     public void Show(Sprite? picture, IInteractiveObject target)
     {
@@ -27,9 +28,10 @@ public sealed class TutorialIcon : KeelBehaviour
     protected override void OnLateUpdate()
     {
         if (!m_target.IsAlive()) return;
-        var place = cameraProvider.currentCamera.WorldToScreen(m_target.highlightParent.Position + m_target.indicatorOffset);
+        var camera = cameraProvider.currentCamera;
+        var place = camera.KeepOffPlayer(camera.WorldToScreen(m_target.highlightParent.Position + m_target.indicatorOffset), playerView);
         // Hidden in cutscenes, and where the icon would lie over a window or a part of the display and seem to point at that.
-        var isSeen = cameraProvider.currentCamera.ShowsHints && HudArea.Clearance(place) > 0
+        var isSeen = camera.ShowsHints && HudArea.Clearance(place) > 0
             && HitTest.Top(new Vector2(place.X, place.Y))?.Rect.Canvas is not { TakesKeys: true };
         Transform.Position = isSeen ? new Vector3(place.X, place.Y, 0) : new Vector3(-Screen.Width, 0, 0);
     }

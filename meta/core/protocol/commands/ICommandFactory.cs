@@ -10,6 +10,9 @@ public interface ICommandFactory
 
     LoginCommand CreateMainTokenLoginCommand();
 
+    /// <summary>For an account that isn't this device's yet.</summary>
+    LoginCommand CreateLinkedAccountLoginCommand(string mainToken) => new(new(TokenTypes.MAIN_TOKEN, mainToken));
+
     LoginCommand CreateAuthCodeTokenLoginCommand(string authToken) => new(new(TokenTypes.AUTH_CODE_TOKEN, authToken));
 
     LoginByCredentialsCommand CreateLoginByCredentialsCommand(string email, string password) => new(new() { email = email, password = password });

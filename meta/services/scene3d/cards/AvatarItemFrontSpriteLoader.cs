@@ -19,9 +19,9 @@ public sealed class AvatarItemFrontSpriteLoader : Component, ICardPicture
     private async Task LoadAsync(ItemModel item)
     {
         var (configs, fetchService) = (ServiceLocator.Get<IConfigService>(), ServiceLocator.Get<IFetchService>());
-        var picture = configs.GetConfig<List<ExpPotUIConfig>>(ConfigsNames.EXP_POT_UI)?.Find(p => p.id == item.cId) is { } potion
+        var picture = configs.FindPotion(item.cId) is { } potion
             ? await AddressableLoader.Load<Sprite>(potion.icon, fetchService, LOG_PREFIX)
-            : configs.GetConfig<List<AvatarItemUIConfig>>(ConfigsNames.AVATAR_ITEMS_UI_CONFIGURATION)?.Find(c => c.key == item.cId) is { } piece
+            : configs.FindAvatarItemUi(item.cId) is { } piece
                 ? await LoadPiece(piece.settings, fetchService)
                 : null;
         if (picture != null && m_spriteRenderer.IsAlive()) m_spriteRenderer.Sprite = picture;

@@ -94,7 +94,6 @@ public abstract class BaseCardController : Component
     /// <summary>What the configs say about the item; none when they don't know it.</summary>
     protected abstract CardLook? FindLook(ItemModel item);
 
-    protected T? Find<T>(string config, Predicate<T> fits) where T : class => configService.GetConfig<List<T>>(config)?.Find(fits);
 
     protected override void OnDisable()
     {
@@ -104,7 +103,7 @@ public abstract class BaseCardController : Component
 
     private RarityConfig? FindRarity(string id)
     {
-        var found = Find<RarityConfig>(ConfigsNames.RARITY, r => r.id == id);
+        var found = configService.FindRarity(id);
         if (found == null) LogService.LogError("Cant receive cardRarity config for " + itemModel!.cId, LOG_PREFIX);
         return found;
     }

@@ -6,8 +6,7 @@ namespace Ambervale.Lodestar.Services.Scene3D;
 public class CollectionCardController : BaseCardController
 {
     protected override CardLook? FindLook(ItemModel item) =>
-        Find<CardUIConfig>(ConfigsNames.CARDS_UI, c => c.id == item.cId) is { } ui
-        && Find<CardItemConfig>(ConfigsNames.CARD_ITEM, c => c.id == item.cId)?.@params is { } card
+        configService.FindCardUi(item.cId) is { } ui && configService.FindCard(item.cId)?.@params is { } card
             ? new CardLook(GetFront(ui), ui.assetBack, card.rarity, item.level)
             : null;
 
@@ -26,9 +25,9 @@ public sealed class GachaAvatarCardController : BaseCardController
     private static readonly AvatarItemUIConfig s_usual = new();
 
     protected override CardLook? FindLook(ItemModel item) =>
-        Find<AvatarItemUIConfig>(ConfigsNames.AVATAR_ITEMS_UI_CONFIGURATION, c => c.key == item.cId) is { } ui
+        configService.FindAvatarItemUi(item.cId) is { } ui
             ? new CardLook(ui.frontAsset, ui.backAsset, item.rarity, item.level)
-            : Find<ExpPotUIConfig>(ConfigsNames.EXP_POT_UI, p => p.id == item.cId) is { } potion
+            : configService.FindPotion(item.cId) is { } potion
                 ? new CardLook(s_usual.frontAsset, s_usual.backAsset, potion.rarity, item.level)
                 : null;
 }
@@ -37,7 +36,7 @@ public sealed class GachaAvatarCardController : BaseCardController
 public sealed class GachaPromocodeCardController : BaseCardController
 {
     protected override CardLook? FindLook(ItemModel item) =>
-        Find<PromoCodeItemsUIConfig>(ConfigsNames.PROMO_CODE_ITEMS_UI, c => c.id == item.cId) is { } ui
+        configService.FindPromoCode(item.cId) is { } ui
             ? new CardLook(ui.assetFront, ui.assetBack, ui.rarity, ui.assetFrameLevel)
             : null;
 }

@@ -12,7 +12,7 @@ public sealed class PromoCodeFrontSpriteLoader : Component, ICardPicture
 
     public void Load(ItemModel item)
     {
-        var config = ServiceLocator.Get<IConfigService>().GetConfig<List<PromoCodeItemsUIConfig>>(ConfigsNames.PROMO_CODE_ITEMS_UI)?.Find(c => c.id == item.cId);
+        var config = ServiceLocator.Get<IConfigService>().FindPromoCode(item.cId);
         if (config == null) return;
         var data = new SpriteLoadData { key = item.cId + "_gachaOpenIcon", url = config.gachaOpenIcon };
         CdnSpriteLoader.LoadSprite(data, m_spriteRenderer, ServiceLocator.Get<ISpriteLoaderService>()).Forget(this);

@@ -81,7 +81,7 @@ public sealed class CristalChestView : BaseGachaChestView
         var eventId = "";
         if (type == GachaType.EVENT)
         {
-            if (m_configService.GetConfig<List<GameEventConfig>>(ConfigsNames.GAME_EVENTS)?.Find(e => e.gachaId == gacha!.m_id) is not { } gameEvent)
+            if (m_configService.FindEventOfGacha(gacha!.m_id) is not { } gameEvent)
             {
                 LogService.LogError($"Cant find gameEventConfig for gacha view {type}", nameof(CristalChestView));
                 return;

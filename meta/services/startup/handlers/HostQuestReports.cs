@@ -12,6 +12,9 @@ internal sealed class HostQuestReports(QuestsViewModel quests, Model model, ICon
         quests.dailyQuests.ObserveAddRange().Subscribe(_ => ExecuteDailyQuestsUpdatedEvent());
         quests.eventQuests.ObserveAddRange().Subscribe(_ => ExecuteEventQuestsUpdatedEvent());
         quests.eventQuests.ObserveReplace().Subscribe(_ => ExecuteEventQuestsUpdatedEvent());
+        // The host must stop counting for an event that is over.
+        quests.eventQuests.ObserveRemove().Subscribe(_ => ExecuteEventQuestsUpdatedEvent());
+        quests.singleQuests.ObserveRemove().Subscribe(_ => ExecuteEventQuestsUpdatedEvent());
         quests.singleQuests.ObserveAdd().Subscribe(_ => ExecuteEventQuestsUpdatedEvent());
         quests.singleQuests.ObserveReplace().Subscribe(_ => ExecuteEventQuestsUpdatedEvent());
         quests.onExternalQuestUpdateError.Subscribe(error =>

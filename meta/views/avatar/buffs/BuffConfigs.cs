@@ -23,8 +23,12 @@ internal sealed class BuffConfigs(IConfigService configs, string sender)
     public ComplexValueData? GetValue(string buffId)
     {
         if (FindStatistic(buffId) is not { } statistic) return null;
-        if (buffs.Find(b => b.id == buffId) is { } buff) return new ComplexValueData(BuffCalculateHelper.CalculateBuff(buff, statistic).ToString(), statistic.prefixLocaleId, statistic.postfixLocaleId);
-        LogService.LogError("Cant find buffConfig for id " + buffId, sender);
-        return null;
+        if (buffs.Find(b => b.id == buffId) is not { } buff)
+        {
+            LogService.LogError("Cant find buffConfig for id " + buffId, sender);
+            return null;
+        }
+        var value = BuffCalculateHelper.CalculateBuff(buff, statistic).ToString();
+        return new ComplexValueData(value, statistic.prefixLocaleId, statistic.postfixLocaleId);
     }
 }

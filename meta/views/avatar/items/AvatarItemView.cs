@@ -94,8 +94,12 @@ public sealed class AvatarItemView : Component
     private void OnSelectClicked()
     {
         if (m_setupData is not { } data) return;
+        var choosesDonor = Items.sourceItemForUpgrade.CurrentValue != "";
         // The most advanced is worth choosing, the least advanced worth giving away.
-        Send(Items.sourceItemForUpgrade.CurrentValue != "" ? data.m_items.Where(i => !i.m_isDonor).MinBy(i => i.m_itemModel.exp ?? 0) : data.m_items.MaxBy(i => i.m_itemModel.exp ?? 0), isDonor: false);
+        var item = choosesDonor
+            ? data.m_items.Where(i => !i.m_isDonor).MinBy(i => i.m_itemModel.exp ?? 0)
+            : data.m_items.MaxBy(i => i.m_itemModel.exp ?? 0);
+        Send(item, isDonor: false);
     }
 
     private void Send(AvatarItemFullData? item, bool isDonor)

@@ -98,7 +98,7 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
             LogService.LogError("Cant find item for upgrade " + id, LOG_PREFIX);
             return;
         }
-        if (m_configService.GetConfig<List<RarityConfig>>(ConfigsNames.RARITY)?.Find(r => r.id == item.m_itemModel.rarity)?.frameUiColor is { } frameColor) m_frameImage.Color = frameColor.GetColor();
+        if (m_configService.FindRarity(item.m_itemModel.rarity)?.frameUiColor is { } frameColor) m_frameImage.Color = frameColor.GetColor();
         await ShowIcon(item.m_itemModel.materials);
         if (m_item != item) return;
         ShowBuffs(item.m_itemModel);

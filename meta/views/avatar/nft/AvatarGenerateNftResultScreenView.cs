@@ -50,7 +50,7 @@ public sealed class AvatarGenerateNftResultScreenView : Component
             return;
         }
         var configs = ServiceLocator.Get<IConfigService>();
-        if (configs.GetConfig<List<RarityConfig>>(ConfigsNames.RARITY)?.Find(r => r.id == item.m_itemModel.rarity)?.frameUiColor is { } color) m_frameImage.Color = m_glowImage.Color = color.GetColor();
+        if (configs.FindRarity(item.m_itemModel.rarity)?.frameUiColor is { } color) m_frameImage.Color = m_glowImage.Color = color.GetColor();
         await m_avatarIcon.Init(
             item.m_itemUIConfig!, configs.GetConfig<List<MaterialConfig>>(ConfigsNames.MATERIALS) ?? [], configs.GetConfig<List<ColorConfig>>(ConfigsNames.COLORS) ?? [],
             ServiceLocator.Get<IFetchService>(), item.m_itemModel.materials);

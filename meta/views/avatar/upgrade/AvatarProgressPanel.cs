@@ -97,8 +97,16 @@ public sealed class AvatarProgressPanel : Component
 
     private void CountTo(ItemGrowth to, float seconds)
     {
-        if (to.IsHighest) m_progressText.Text = "";
-        else m_tweens.Add(Tween.Run(this, (float)m_shownExp, to.Exp, seconds, (panel, exp) => panel.m_progressText.Text = $"{panel.m_shownExp = (int)MathF.Round(exp)} / {to.Required}").InRealTime());
+        if (to.IsHighest)
+        {
+            m_progressText.Text = "";
+            return;
+        }
+        m_tweens.Add(Tween.Run(this, (float)m_shownExp, to.Exp, seconds, (panel, exp) =>
+        {
+            panel.m_shownExp = (int)MathF.Round(exp);
+            panel.m_progressText.Text = $"{panel.m_shownExp} / {to.Required}";
+        }).InRealTime());
     }
 
     private void Move(Slider bar, float to, float seconds) => m_tweens.Add(Tween.Run(bar, bar.Value, to, seconds, (b, value) => b.Value = value).InRealTime());

@@ -14,6 +14,10 @@ internal readonly record struct ItemGrowth(int Level, int Exp, int Required, boo
         for (; level < settings.maxLevel && exp >= FindRequired(level); level++) exp -= FindRequired(level);
         return new ItemGrowth(level, exp, FindRequired(level), level >= settings.maxLevel);
 
-        int FindRequired(int from) => Math.Max(1, settings.merge.GetValueOrDefault(item.rarity)?.GetValueOrDefault(Math.Min(from + 1, settings.maxLevel))?.requiredExp ?? 1);
+        int FindRequired(int from)
+        {
+            var next = Math.Min(from + 1, settings.maxLevel);
+            return Math.Max(1, settings.merge.GetValueOrDefault(item.rarity)?.GetValueOrDefault(next)?.requiredExp ?? 1);
+        }
     }
 }

@@ -28,7 +28,7 @@ public sealed class FastRewardPopupView : BasePopupView, IPopup
     private static GeneratorViewModel m_generatorViewModel => ServiceLocator.Get<GeneratorViewModel>();
     private static FastRewardViewModel m_fastRewardViewModel => ServiceLocator.Get<FastRewardViewModel>();
 
-    public void Init() => BaseInit(null, null, null, closesByBackground: true);
+    public void Init() => BaseInit();
 
     protected override void OnWake()
     {

@@ -18,8 +18,7 @@ public sealed class GeneratorLevelRewardItemView : Component
         m_iconView.Init(item.iconPath, ServiceLocator.Get<IFetchService>());
         m_frame.Object.SetActive(!string.IsNullOrEmpty(item.rarity));
         if (string.IsNullOrEmpty(item.rarity)) return;
-        var rarity = ServiceLocator.Get<IConfigService>().GetConfig<List<RarityConfig>>(ConfigsNames.RARITY)?.Find(r => r.id == item.rarity);
-        if (rarity?.frameUiColor != null) m_frame.Color = rarity.frameUiColor!.GetColor();
+        if (ServiceLocator.Get<IConfigService>().FindRarity(item.rarity)?.frameUiColor is { } color) m_frame.Color = color.GetColor();
         else LogService.LogError("Cannot find rarity config with  rarity " + item.rarity, nameof(GeneratorLevelRewardItemView));
     }
 }

@@ -28,7 +28,7 @@ public sealed class GeneratorPopupView : BasePopupView, IPopup
 
     private int m_timeBeforeUpdatePlan;
 
-    public void Init() => BaseInit(null, null, null, closesByBackground: true);
+    public void Init() => BaseInit();
 
     protected override void OnWake()
     {

@@ -16,6 +16,7 @@ public sealed class ClickerBuffAdsPopup : BasePopupView
 {
     [Authored] private Button m_watchButton = null!;
     [Authored] private AVLocalisedRichText m_watchAdText = null!;
+    [Authored] private FilmText m_filmText = null!;
     [Authored(Meaning = "Times two, four and eight")] private List<ClickerMultiplierView> m_multipliers = [];
     [Authored(Meaning = "What the button says before each step, and when there is none left")] private List<string> m_watchLocales = [];
 
@@ -35,7 +36,7 @@ public sealed class ClickerBuffAdsPopup : BasePopupView
     protected override void OnWake()
     {
         base.OnWake();
-        BaseInit(null, null, null, closesByBackground: true);
+        BaseInit();
         m_watchButton.Clicked.Add(Watch);
         Hold(m_clickerViewModel.clickerBuffMultiplier.Subscribe(_ => UpdateStates()));
         Hold(m_applicationViewModel.currentTime.Subscribe(OnCurrentTimeChanged));
@@ -52,8 +53,14 @@ public sealed class ClickerBuffAdsPopup : BasePopupView
     {
         var step = Step;
         for (var i = 0; i < m_multipliers.Count; i++)
-            m_multipliers[i].SetState(i == step - 1 ? ClickerMultiplierStatus.ACTIVE : i < step ? ClickerMultiplierStatus.USED : ClickerMultiplierStatus.INACTIVE);
+        {
+            m_multipliers[i].SetState(
+                i == step - 1 ? ClickerMultiplierStatus.ACTIVE
+                : i < step ? ClickerMultiplierStatus.USED
+                : ClickerMultiplierStatus.INACTIVE);
+        }
         m_watchAdText.SetKey(m_watchLocales.ElementAtOrDefault(step));
+        m_filmText.isFilmOffered = step < m_multipliers.Count;
         OnCurrentTimeChanged(m_applicationViewModel.currentTime.CurrentValue);
         UpdateButton();
     }

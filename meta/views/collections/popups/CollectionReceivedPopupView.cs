@@ -20,7 +20,7 @@ public sealed class CollectionReceivedPopupView : BasePopupView, IPopup<List<str
 
     public void Init(List<string> data)
     {
-        BaseInit(null, null, null, closesByBackground: true);
+        BaseInit();
         m_newCollections.Clear();
         foreach (var id in data) m_newCollections.Enqueue(id);
         ShowNext();

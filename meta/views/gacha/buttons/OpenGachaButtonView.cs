@@ -76,7 +76,7 @@ public sealed class OpenGachaButtonView : BaseOpenGachaButton
 
     private async Task<Sprite?> GetEventCurrencySprite()
     {
-        var id = configService.GetConfig<List<GameEventConfig>>(ConfigsNames.GAME_EVENTS)?.Find(e => e.gachaId == gacha?.m_id)?.id;
+        var id = configService.FindEventOfGacha(gacha?.m_id)?.id;
         if (configService.GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi.Find(e => e.id == id) is not { } ui)
         {
             LogService.LogError("Cant find eventUI with id " + id, LOG_SENDER);

@@ -18,14 +18,12 @@ public sealed class GachaCardCaption : Component
     public void Show(ItemModel card)
     {
         var configs = ServiceLocator.Get<IConfigService>();
-        var voucher = Find<PromoCodeItemsUIConfig>(ConfigsNames.PROMO_CODE_ITEMS_UI, v => v.id == card.cId);
-        m_name.SetKey(Find<CardUIConfig>(ConfigsNames.CARDS_UI, c => c.id == card.cId)?.nameLocaleId ?? voucher?.nameLocaleId ?? card.cId + "_name");
-        var rarity = Find<RarityConfig>(ConfigsNames.RARITY, r => r.id == (Find<ExpPotUIConfig>(ConfigsNames.EXP_POT_UI, p => p.id == card.cId)?.rarity ?? voucher?.rarity ?? card.rarity));
+        var voucher = configs.FindPromoCode(card.cId);
+        m_name.SetKey(configs.FindCardUi(card.cId)?.nameLocaleId ?? voucher?.nameLocaleId ?? card.cId + "_name");
+        var rarity = configs.FindRarity(configs.FindPotion(card.cId)?.rarity ?? voucher?.rarity ?? card.rarity);
         m_rarity.SetKey(rarity?.localeId);
         m_rarityLabel.Color = rarity?.frameUiColor?.GetColor() ?? Color.White;
         m_new.SetActive(ServiceLocator.Get<ItemsViewModel>().items.Values.Count(i => i.cId == card.cId) == 1);
         Object.SetActive(true);
-
-        T? Find<T>(string config, Predicate<T> fits) where T : class => configs.GetConfig<List<T>>(config)?.Find(fits);
     }
 }

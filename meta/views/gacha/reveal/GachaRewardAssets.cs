@@ -13,18 +13,18 @@ public sealed class GachaRewardAssets(IConfigService configs, IFetchService fetc
         switch (card.type)
         {
             case CollectionConstants.CARD_ITEM_TYPE:
-                if (Find<CardUIConfig>(ConfigsNames.CARDS_UI, c => c.id == card.cId) is { } cardUi)
+                if (configs.FindCardUi(card.cId) is { } cardUi)
                 {
                     Load(cardUi.assetThumbnailOpening, cardUi.assetBack, FindFrame(card.level));
                 }
                 break;
             case "promoCode":
-                if (Find<PromoCodeItemsUIConfig>(ConfigsNames.PROMO_CODE_ITEMS_UI, c => c.id == card.cId) is not { } code) break;
+                if (configs.FindPromoCode(card.cId) is not { } code) break;
                 Load(code.assetFront, code.assetBack, FindFrame(code.assetFrameLevel));
                 CdnSpriteLoader.LoadSprite(new SpriteLoadData { key = code.id + "_gachaOpenIcon", url = code.gachaOpenIcon }, spriteLoader).Forget();
                 break;
             case "face" or "legs" or "makeup" or "handles" or "hair" or "body":
-                if (Find<AvatarItemUIConfig>(ConfigsNames.AVATAR_ITEMS_UI_CONFIGURATION, c => c.key == card.cId) is not { } wear) break;
+                if (configs.FindAvatarItemUi(card.cId) is not { } wear) break;
                 Load(wear.frontAsset, wear.backAsset);
                 ItemObject.GetSettings(wear.settings, fetchService).Forget();
                 break;
@@ -42,7 +42,5 @@ public sealed class GachaRewardAssets(IConfigService configs, IFetchService fetc
         }
     }
 
-    private string? FindFrame(int? level) => Find<FrameAssetConfig>(ConfigsNames.FRAME_UI, f => f.id == level)?.assetFrame;
-
-    private T? Find<T>(string config, Predicate<T> fits) where T : class => configs.GetConfig<List<T>>(config)?.Find(fits);
+    private string? FindFrame(int? level) => configs.FindFrame(level)?.assetFrame;
 }

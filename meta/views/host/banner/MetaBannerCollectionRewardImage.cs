@@ -24,7 +24,7 @@ public sealed class MetaBannerCollectionRewardImage : Component
 
     private void LoadImage()
     {
-        if (m_configService.GetConfig<List<CollectionUiConfig>>(ConfigsNames.COLLECTIONS_UI)?.Find(c => c.id == m_collectionId) is { rewards.Count: > 0 } config)
+        if (m_configService.FindCollectionUi(m_collectionId) is { rewards.Count: > 0 } config)
         {
             AddressableImageLoader.LoadSprite(config.rewards.MaxBy(r => r.Key).Value.iconAsset, m_rawImage, ServiceLocator.Get<IFetchService>()).Forget(this);
             return;

@@ -78,7 +78,7 @@ public sealed class GameItemView : Component
     private void ReadConfigs()
     {
         var configs = ServiceLocator.Get<IConfigService>();
-        m_gameUIConfig = configs.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == m_gameId);
+        m_gameUIConfig = configs.FindGame(m_gameId);
         m_gameConfig = configs.GetConfig<List<GameConfig>>(ConfigsNames.GAMES)?.Find(g => g.appId == m_gameId);
         m_nameText.SetKey(m_gameUIConfig?.gameNameLocale);
         if (m_gameUIConfig == null) LogService.LogError("Cant find gamesUI config with id " + m_gameId, LOG_SENDER);
@@ -124,7 +124,8 @@ public sealed class GameItemView : Component
 
     private void OpenQuests()
     {
-        ServiceLocator.Get<PopupViewModel>().GetWindow(Controllers.QUESTS_CONTROLLER, Windows.PROJECT_QUESTS_SCREEN)?.GetComponent<ProjectQuestScreenView>()?.Init(m_gameId);
+        var screen = ServiceLocator.Get<PopupViewModel>().GetWindow(Controllers.QUESTS_CONTROLLER, Windows.PROJECT_QUESTS_SCREEN);
+        screen?.GetComponent<ProjectQuestScreenView>()?.Init(m_gameId);
         ServiceLocator.Get<IUIService>().Open(Controllers.QUESTS_CONTROLLER, Windows.PROJECT_QUESTS_SCREEN);
     }
 

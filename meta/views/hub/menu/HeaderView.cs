@@ -82,7 +82,7 @@ public sealed class HeaderView : Component
 
     private void FollowEvent(FullGachaData gacha)
     {
-        var gameEvent = m_configService.GetConfig<List<GameEventConfig>>(ConfigsNames.GAME_EVENTS)?.Find(e => e.gachaId == gacha.m_id);
+        var gameEvent = m_configService.FindEventOfGacha(gacha.m_id);
         if (gameEvent == null || !m_currenciesViewModel.currencies.TryGetValue(gameEvent.currency, out var currency))
         {
             LogService.LogError("Cant find gameEvent for gacha " + gacha.m_id, nameof(HeaderView));

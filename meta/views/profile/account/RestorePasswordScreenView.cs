@@ -49,8 +49,13 @@ public sealed class RestorePasswordScreenView : Component
 
     private void ShowError(string? code)
     {
-        // An unknown address is explained in other words here than when signing in.
-        if (code == ErrorCodeConstants.EMAIL_NOT_FOUND) m_errorText.SetKey(m_errorCodes.TryGetErrorLocaleByErrorCode(ErrorCodeConstants.EMAIL_NOT_FOUND_RESTORE_CODE, out var locale) ? locale : null);
-        else m_errorText.SetKey(m_errorCodes.FindLocale(code, "Cant restore password because of error: ", nameof(RestorePasswordScreenView)));
+        if (code == ErrorCodeConstants.EMAIL_NOT_FOUND)
+        {
+            // An unknown address is explained in other words here than when signing in.
+            var isKnown = m_errorCodes.TryGetErrorLocaleByErrorCode(ErrorCodeConstants.EMAIL_NOT_FOUND_RESTORE_CODE, out var locale);
+            m_errorText.SetKey(isKnown ? locale : null);
+            return;
+        }
+        m_errorText.SetKey(m_errorCodes.FindLocale(code, "Cant restore password because of error: ", nameof(RestorePasswordScreenView)));
     }
 }

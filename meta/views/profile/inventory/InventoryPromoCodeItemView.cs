@@ -31,7 +31,7 @@ public sealed class InventoryPromoCodeItemView : InventoryBaseItemView
 
     protected override bool TryFillConfigs()
     {
-        m_config = configs.GetConfig<List<PromoCodeItemsUIConfig>>(ConfigsNames.PROMO_CODE_ITEMS_UI)?.Find(i => i.id == item.cId)!;
+        m_config = configs.FindPromoCode(item.cId)!;
         return m_config != null && configs.GetConfig<List<ItemConfig>>(ConfigsNames.CERT_ITEMS)?.Exists(i => i.id == item.cId) == true;
     }
 

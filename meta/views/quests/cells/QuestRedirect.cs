@@ -25,7 +25,7 @@ internal sealed class QuestRedirect(Action goToHost)
 
     private void OpenGame(string gameId)
     {
-        if (ServiceLocator.Get<IConfigService>().GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == gameId) is { } game) m_link.Open(game);
+        if (ServiceLocator.Get<IConfigService>().FindGame(gameId) is { } game) m_link.Open(game);
         else LogService.LogError("Cant open deeplink cos cant find game ui config with id " + gameId, nameof(BaseQuestView));
     }
 

@@ -76,7 +76,7 @@ public sealed class GameQuestsBannerItem : Component
 
     private bool UpdateConfigsInfo()
     {
-        if (configs.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == m_gameId) is not { } game)
+        if (configs.FindGame(m_gameId) is not { } game)
         {
             return Delete("Cant find game ui config with id " + m_gameId);
         }

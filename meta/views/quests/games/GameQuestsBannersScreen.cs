@@ -42,7 +42,8 @@ public sealed class GameQuestsBannersScreen : Component, IAnimationTimer
     {
         if (!Object.ActiveInHierarchy) return;
         Clear();
-        foreach (var game in ListedGames.Read())
+        var configs = ServiceLocator.Get<IConfigService>();
+        foreach (var game in ListedGames.Read().Where(g => configs.GetGameQuests(g.gameId) is not { Count: 0 }))
         {
             var banner = m_itemPref.Object.Clone(m_container.Transform);
             m_banners.Add(banner);

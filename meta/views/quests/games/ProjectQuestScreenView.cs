@@ -20,7 +20,7 @@ public sealed class ProjectQuestScreenView : BaseQuestScreenView
     public void Init(string gameId)
     {
         m_gameId = gameId;
-        BaseInit(FindGame()?.gameNameLocale, null, null, closesByBackground: false);
+        BaseInit(FindGame()?.gameNameLocale, closesByBackground: false);
         DrawGamePreview().Forget(this);
         RedrawQuests();
     }
@@ -47,7 +47,7 @@ public sealed class ProjectQuestScreenView : BaseQuestScreenView
         }
     }
 
-    private GameUIConfig? FindGame() => configService.GetConfig<List<GameUIConfig>>(ConfigsNames.GAMES_UI)?.Find(g => g.gameId == m_gameId);
+    private GameUIConfig? FindGame() => configService.FindGame(m_gameId);
 
     private async Task DrawGamePreview()
     {

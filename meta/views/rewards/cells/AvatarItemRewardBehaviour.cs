@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.Views.Avatar;
+using Ambervale.Lodestar.Services;
 
 namespace Ambervale.Lodestar.MVVM.Views.Popups.Reward.RewardBehaviours;
 
@@ -8,7 +9,7 @@ public sealed class AvatarItemRewardBehaviour : BaseRewardItemBehaviour
 
     protected override async Task<bool> SetupImage(RewardEntity reward)
     {
-        var item = configService.GetConfig<List<AvatarItemUIConfig>>(ConfigsNames.AVATAR_ITEMS_UI_CONFIGURATION)?.Find(i => i.key == reward.id);
+        var item = configService.FindAvatarItemUi(reward.id);
         if (item == null) return Fail("Cannot find avatar item ui config with id " + reward.id);
         return GetComponentInChildren<AvatarIcon>(includeInactive: true) is { } icon && await icon.Init(
             item,

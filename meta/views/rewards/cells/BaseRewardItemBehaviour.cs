@@ -36,13 +36,13 @@ public abstract class BaseRewardItemBehaviour : Component
 
     protected bool ShowRarity(RewardEntity reward, string rarity)
     {
-        if (FindRarity(rarity) is not { } config) return Fail("Cannot find rarity config for rarity " + rarity);
+        if (configService.FindRarity(rarity) is not { } config) return Fail("Cannot find rarity config for rarity " + rarity);
         var frameColor = config.frameUiColor!.GetColor();
         m_frameImage?.Color = frameColor;
         m_frameImage?.Object.SetActive(true);
         m_backgroundImage?.Color = config.backgroundUiColor!.GetColor();
         if (reward.itemModel?.nft == null || m_nftGlow == null) return true;
-        m_nftGlow.Color = FindRarity(GetRarity(reward))?.frameUiColor?.GetColor() ?? frameColor;
+        m_nftGlow.Color = configService.FindRarity(GetRarity(reward))?.frameUiColor?.GetColor() ?? frameColor;
         m_nftGlow.Object.SetActive(true);
         return true;
     }
@@ -54,6 +54,4 @@ public abstract class BaseRewardItemBehaviour : Component
         LogService.LogError(error, nameof(BaseRewardItemBehaviour));
         return false;
     }
-
-    private RarityConfig? FindRarity(string rarity) => configService.GetConfig<List<RarityConfig>>(ConfigsNames.RARITY)?.Find(r => r.id == rarity);
 }

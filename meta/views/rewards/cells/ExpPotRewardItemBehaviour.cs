@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.Views.Engine;
+using Ambervale.Lodestar.Services;
 using Quarry.Engine;
 
 namespace Ambervale.Lodestar.MVVM.Views.Popups.Reward.RewardBehaviours;
@@ -15,5 +16,5 @@ public sealed class ExpPotRewardItemBehaviour : BaseRewardItemBehaviour
         FindPot(reward) is { } pot ? m_previewImage.InitAsync(pot.icon, fetchService) : Task.FromResult(false);
 
     private ExpPotUIConfig? FindPot(RewardEntity reward) =>
-        configService.GetConfig<List<ExpPotUIConfig>>(ConfigsNames.EXP_POT_UI)?.Find(p => p.id == reward.id);
+        configService.FindPotion(reward.id);
 }

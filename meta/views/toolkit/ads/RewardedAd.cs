@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using R3;
 using ShowCompletionState = Ambervale.AdNetworkSDK.ShowCompletionState;
@@ -30,7 +31,8 @@ public sealed class RewardedAd(string adId, string sender, AdViewModel ads, Popu
     public void Show()
     {
         LogService.LogMessage("WatchButtonAction. parameter = " + adId, sender);
-        ads.showAd.Execute(adId);
+        if (ads.isRewardedAdLoaded.CurrentValue) ads.showAd.Execute(adId);
+        else GiveUp();
     }
 
     private void OnShowed(AdSuccessShowedData? data)
@@ -49,7 +51,7 @@ public sealed class RewardedAd(string adId, string sender, AdViewModel ads, Popu
     {
         if (!IsOurs("OnAdShowedError", data, data?.m_metaAdId)) return;
         LogService.LogError($"Show ad {adId} complete with error: {data!.m_errorMessage}", sender);
-        Ended?.Invoke();
+        GiveUp();
     }
 
     private void OnClaimed(AdClaimedSuccessData? data)
@@ -63,6 +65,12 @@ public sealed class RewardedAd(string adId, string sender, AdViewModel ads, Popu
         LogService.LogError($"Can not validate ad {adId} because of error: {data!.m_errorMessage}", sender);
         Ended?.Invoke();
         if (data.m_isConnectionError) popups.showErrorPopupCommand.Execute(ErrorType.CONNECTION_PROBLEMS);
+    }
+
+    private void GiveUp()
+    {
+        Ended?.Invoke();
+        ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.NO_FILM);
     }
 
     private bool IsOurs(string report, object? data, string? id)

@@ -30,7 +30,7 @@ public abstract class BasePopupView : Component
     protected Button? backgroundButton => m_backgroundButton;
 
     /// <param name="closeAction">Called at every closing, whatever closes it, until another Init.</param>
-    public void BaseInit(string? titleKey, string? textKey, Action? closeAction, bool closesByBackground)
+    public void BaseInit(string? titleKey = null, string? textKey = null, Action? closeAction = null, bool closesByBackground = true)
     {
         m_labelText?.SetKey(titleKey);
         m_infoText?.SetKey(textKey);

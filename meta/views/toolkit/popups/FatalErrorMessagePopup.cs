@@ -18,6 +18,7 @@ public sealed class FatalErrorMessagePopup : BasePopupView
     {
         if (m_needCloseMeta)
         {
+            ServiceLocator.Get<ProfileViewModel>().leaveLostAccount.Execute();
             LodestarAPI.CloseMeta();
             return;
         }

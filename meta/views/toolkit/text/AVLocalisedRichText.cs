@@ -17,6 +17,7 @@ public sealed class AVLocalisedRichText : Component
     [Authored(Meaning = "Key of the hub's own texts")] private string? m_initLocalisationKey;
 
     private int? m_number;
+    private string? m_standIn;
     private Label? m_text;
     private LanguageViewModel? m_languageViewModel;
 
@@ -31,9 +32,21 @@ public sealed class AVLocalisedRichText : Component
         SetText();
     }
 
+    /// <summary>Shows another text for the time being; null brings the own one back.</summary>
+    public void SetStandIn(string? key)
+    {
+        m_standIn = key;
+        SetText();
+    }
+
     public void SetText()
     {
         if (m_languageViewModel == null || Text == null) return;
+        if (m_standIn != null)
+        {
+            Text.Text = m_languageViewModel.GetStringById(m_standIn);
+            return;
+        }
         var text = m_languageViewModel.GetStringById(m_initLocalisationKey);
         Text.Text = m_number is { } number ? text.Replace("{0}", number.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal) : text;
     }

@@ -30,6 +30,7 @@ public abstract class AccountSwitchPopupView : BasePopupView
         popups.hideBlockingWindowCommand.Execute();
         if (!hasSwitched && staysAfterFailure) return;
         ClosePopupWindow();
-        if (MetaManager.instance is { } manager) uiService.Open(manager.MainScreenController, manager.MainScreenWindow);
+        if (MetaManager.instance is not { } manager || uiService.GetCurrentWindow()?.key == manager.MainScreenWindow) return;
+        uiService.Open(manager.MainScreenController, manager.MainScreenWindow);
     }
 }

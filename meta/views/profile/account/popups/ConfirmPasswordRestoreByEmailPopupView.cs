@@ -32,7 +32,7 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
 
     public void Init()
     {
-        BaseInit("ui_restorePassword_label", null, profile.clearEmailForPasswordChange.Execute, closesByBackground: true);
+        BaseInit("ui_restorePassword_label", closeAction: profile.clearEmailForPasswordChange.Execute);
         m_codeInputField.Text = m_passwordInput.Text = m_repeatPasswordInput.Text = "";
         foreach (var error in new[] { m_codeErrorText, m_passwordErrorText, m_repeatPasswordErrorText }) error.SetKey(null);
         m_confirmButton.Interactable = false;
@@ -94,7 +94,9 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
 
     private void Finish()
     {
-        uiService.Open(Controllers.ACCOUNT_CONTROLLER, Windows.LOGIN_SCREEN);
+        // Whoever asked for the code there still has it behind this question.
+        if (uiService.GetController(Controllers.ACCOUNT_CONTROLLER)?.GetWindow(Windows.LOGIN_SCREEN) is not { state: WindowState.OPEN })
+            uiService.Open(Controllers.ACCOUNT_CONTROLLER, Windows.LOGIN_SCREEN);
         ClosePopupWindow();
         ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_PASSWORD_CHANGED);
     }

@@ -15,7 +15,7 @@ public sealed class RegistrationPopupView : BasePopupView, IPopup<string, string
 
     private List<RewardEntity> m_currentReward = [];
 
-    public void Init(string titleKey, string infoKey) => BaseInit(titleKey, infoKey, null, closesByBackground: true);
+    public void Init(string titleKey, string infoKey) => BaseInit(titleKey, infoKey);
 
     protected override void OnWake()
     {

@@ -24,8 +24,8 @@ public sealed class SpecialItemReceivedPopupView : BasePopupView, IPopup<string>
 
     public void Init(string itemId)
     {
-        BaseInit(null, null, null, closesByBackground: true);
-        if (ServiceLocator.Get<IConfigService>().GetConfig<List<PromoCodeItemsUIConfig>>(ConfigsNames.PROMO_CODE_ITEMS_UI)?.Find(i => i.id == itemId) is not { } item)
+        BaseInit();
+        if (ServiceLocator.Get<IConfigService>().FindPromoCode(itemId) is not { } item)
         {
             LogService.LogError("Cant find promocodeItem ui config with id " + itemId, nameof(SpecialItemReceivedPopupView));
             m_isUnknown = true;

@@ -18,17 +18,23 @@ public sealed class HttpRequest(HttpMethod method, string url, byte[]? body = nu
 
     public HttpReply? Reply => m_reply;
 
-    public void Start() => Task.Run(async () =>
+    public void Start()
     {
-        try
+        // From now on until the reply can be seen: on a busy machine it takes a while until another thread begins.
+        var work = BackgroundWork.Begin();
+        Task.Run(async () =>
         {
-            m_reply = await Http.Send(method, url, body, TimeoutSeconds, Headers, mostBytes: MostBytes, token: m_abort.Token);
-        }
-        catch (Exception e)
-        {
-            m_reply = new HttpReply(HttpOutcome.ConnectionError, 0, e.Message, [], new Dictionary<string, string>());
-        }
-    });
+            try
+            {
+                m_reply = await Http.Send(method, url, body, TimeoutSeconds, Headers, mostBytes: MostBytes, token: m_abort.Token);
+            }
+            catch (Exception e)
+            {
+                m_reply = new HttpReply(HttpOutcome.ConnectionError, 0, e.Message, [], new Dictionary<string, string>());
+            }
+            work.Dispose();
+        });
+    }
 
     /// <summary>Lets go of the reply; a request still open is given up.</summary>
     public void Dispose() => m_abort.Cancel();

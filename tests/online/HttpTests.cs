@@ -52,6 +52,17 @@ public sealed class HttpTests : IDisposable
         Assert.NotEqual("", request.Reply.Error);
     }
 
+    /// <summary>Else the game's time would run ahead of a slow machine, and time-outs would fire at once.</summary>
+    [Fact]
+    public void A_request_is_open_from_its_start()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        using var request = new HttpRequest(HttpMethod.Get, "http://" + server.LocalEndpoint);
+        request.Start();
+        Assert.True(BackgroundWork.IsPending);
+    }
+
     [Fact]
     public void However_fast_the_answer_the_caller_goes_on_first()
     {

@@ -86,6 +86,7 @@ public sealed class NetworkMonitor : INetworkMonitor
 
     private static async Task<PingResult> CheckSingleHostConnectionTime(string host, string endpoint, long timeoutMs)
     {
+        using var work = BackgroundWork.Begin();
         // Timed where the answer arrives: back on the main thread it would wait for the next frame.
         var (reply, time) = await Task.Run(async () =>
         {

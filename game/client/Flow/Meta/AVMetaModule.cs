@@ -57,7 +57,7 @@ public sealed class AVMetaModule : IDisposable
 
     public bool isOpened => m_screen is { isOpened: true };
 
-    /// <summary>Whether the hub may show notices: not in a fight, nor during a cutscene.</summary>
+    /// <summary>Whether the hub may show notices: not in a fight, nor during a cutscene, nor over a window in which the player is busy.</summary>
     public bool isPlayerFree { get; private set; } = true;
 
     /// <summary>How far the start of the hub has come, 0 to 1.</summary>
@@ -189,6 +189,7 @@ public sealed class AVMetaModule : IDisposable
     {
         isInitialized = true;
         StopWaiting();
+        isPlayerFree = IsPlayerFree();
         UpdateAvailability();
         WatchOverPlayer().Forget();
         StateChanged?.Invoke();
@@ -198,18 +199,26 @@ public sealed class AVMetaModule : IDisposable
 
     private async Task WatchOverPlayer()
     {
+        windowManager.FullscreenWindowOpening += LookAtPlayer;
         while (!m_isOver)
         {
-            var isFree = gameplayStateMachine.currentGameplayType != GameplayStateType.CUTSCENE
-                && (!combat.player.IsAlive() || enemyFinder.GetCombatOpponentsCount(combat.player) == 0);
-            if (isFree != isPlayerFree)
-            {
-                isPlayerFree = isFree;
-                UpdateAvailability();
-            }
-            await Wait.Seconds(LOOK_EVERY);
+            LookAtPlayer();
+            await Wait.RealSeconds(LOOK_EVERY);
         }
+        windowManager.FullscreenWindowOpening -= LookAtPlayer;
     }
+
+    private void LookAtPlayer()
+    {
+        if (IsPlayerFree() == isPlayerFree) return;
+        isPlayerFree = !isPlayerFree;
+        UpdateAvailability();
+    }
+
+    private bool IsPlayerFree() =>
+        gameplayStateMachine.currentGameplayType != GameplayStateType.CUTSCENE
+        && windowManager.GetTopmostOpenedFullscreenWindow() == null
+        && (!combat.player.IsAlive() || enemyFinder.GetCombatOpponentsCount(combat.player) == 0);
 
     /// <summary>The hub shows itself over the game only at home.</summary>
     private void UpdateAvailability()

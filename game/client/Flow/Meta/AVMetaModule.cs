@@ -15,6 +15,7 @@ public sealed class AVMetaModule : IDisposable
 {
     /// <summary>Seconds between checks whether the player has time for a notice.</summary>
     private const float LOOK_EVERY = 0.5f;
+    private const float CALM_SECONDS = 3;
 
     private static readonly ILog m_log = new Log<AVMetaModule>();
 
@@ -33,6 +34,7 @@ public sealed class AVMetaModule : IDisposable
     private bool m_isAsked;
 
     private bool m_isFollowingHub;
+    private double m_lastBusy = double.MinValue;
     private bool m_isOver;
 
     [Dependency] private ExternalServicesConfig externalServicesConfig { get; set; } = null!;
@@ -189,7 +191,7 @@ public sealed class AVMetaModule : IDisposable
     {
         isInitialized = true;
         StopWaiting();
-        isPlayerFree = IsPlayerFree();
+        isPlayerFree = !IsPlayerBusy();
         UpdateAvailability();
         WatchOverPlayer().Forget();
         StateChanged?.Invoke();
@@ -210,15 +212,18 @@ public sealed class AVMetaModule : IDisposable
 
     private void LookAtPlayer()
     {
-        if (IsPlayerFree() == isPlayerFree) return;
-        isPlayerFree = !isPlayerFree;
+        if (IsPlayerBusy()) m_lastBusy = Time.RealNow;
+        // Whoever closes a window is about to touch the next thing, and mustn't hit a notice instead.
+        var isFree = Time.RealNow - m_lastBusy > CALM_SECONDS;
+        if (isFree == isPlayerFree) return;
+        isPlayerFree = isFree;
         UpdateAvailability();
     }
 
-    private bool IsPlayerFree() =>
-        gameplayStateMachine.currentGameplayType != GameplayStateType.CUTSCENE
-        && windowManager.GetTopmostOpenedFullscreenWindow() == null
-        && (!combat.player.IsAlive() || enemyFinder.GetCombatOpponentsCount(combat.player) == 0);
+    private bool IsPlayerBusy() =>
+        gameplayStateMachine.currentGameplayType == GameplayStateType.CUTSCENE
+        || windowManager.GetTopmostOpenedFullscreenWindow() != null
+        || (combat.player.IsAlive() && enemyFinder.GetCombatOpponentsCount(combat.player) > 0);
 
     /// <summary>The hub shows itself over the game only at home.</summary>
     private void UpdateAvailability()

@@ -297,7 +297,7 @@ internal static class GameVerbs
     private static Uri FindSilence()
     {
         if (s_silence == null) (s_silence = new TcpListener(IPAddress.Loopback, 0)).Start();
-        return new Uri("http://" + s_silence.LocalEndpoint);
+        return HostMap.Silence = new Uri("http://" + s_silence.LocalEndpoint);
     }
 
     /// <summary>press NAME [TIMES]: touches the middle of a button, found by its object's name or path, or by its text.</summary>

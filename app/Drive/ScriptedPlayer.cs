@@ -88,8 +88,6 @@ internal sealed class ScriptedPlayer
         while (Scenes.Find<PlayerCombatCharacter>() is not { isInitialized: true })
         {
             if (Stopwatch.GetElapsedTime(start).TotalSeconds > LongestStart) throw new ScriptFailure("there is no player");
-            // Loading takes real time, however fast the frames go by.
-            Thread.Sleep(TimeSpan.FromSeconds(ScriptRunner.FrameTime));
             yield return true;
         }
         foreach (var _ in act(line)) yield return true;

@@ -224,8 +224,11 @@ public class RandomOperationsTests
         }
     }
 
-    private CraftRecipeConfig AnyRecipe(CraftMachine machine) =>
-        m_game.Luck.GetItem([.. m_game.Luck.Next(5) == 0 ? RulesGame.Configs<CraftRecipeConfig>().GetConfigs() : machine.availableRecipes.DefaultIfEmpty(RulesGame.Configs<CraftRecipeConfig>().GetConfigs().First())]);
+    private CraftRecipeConfig AnyRecipe(CraftMachine machine)
+    {
+        var all = RulesGame.Configs<CraftRecipeConfig>().GetConfigs();
+        return m_game.Luck.GetItem([.. m_game.Luck.Next(5) == 0 ? all : machine.availableRecipes.DefaultIfEmpty(all.First())]);
+    }
 
     private IEnumerable<CraftMachine> Machines()
     {

@@ -131,7 +131,17 @@ public class SoundTests
         Assert.Equal(-3, Loudness.Of(Sine(997), 1, 48000, smallSpeakers: true), 0.2f);
         Assert.InRange(Loudness.Of(Sine(60), 1, 48000, smallSpeakers: true), -60, -25);
 
-        static float[] Sine(float pitch) => [.. Enumerable.Range(0, 48000).Select(i => MathF.Sin(i * MathF.Tau * pitch / 48000))];
+        // As a whole, silence and what is much quieter don't count; what is a little quieter does.
+        Assert.Equal(-3, Loudness.OfWhole([.. Sine(997, 10), .. new float[480000], .. Sine(997, 10, volume: 0.1f)], 1, 48000), 0.2f);
+        Assert.Equal(-5.5f, Loudness.OfWhole([.. Sine(997, 10), .. Sine(997, 10, volume: 0.35f)], 1, 48000), 0.2f);
+
+        // Samples that lie beside the wave's highest points on both sides of each show 3 dB too little.
+        var between = Sine(12000, phase: 0.125f);
+        Assert.Equal(-3, 20 * MathF.Log10(between.Max()), 0.1f);
+        Assert.Equal(0, Loudness.PeakOf(between, 1), 0.2f);
+
+        static float[] Sine(float pitch, int seconds = 1, float volume = 1, float phase = 0) =>
+            [.. Enumerable.Range(0, 48000 * seconds).Select(i => volume * (float)Math.Sin((i * (double)pitch / 48000 + phase) * Math.Tau))];
     }
 
     [Fact]

@@ -24,6 +24,7 @@ internal sealed class GameRunner(Options options)
     private static readonly DateTime s_scriptsBegin = new(2026, 1, 16, 12, 0, 0, DateTimeKind.Utc);
 
     private volatile bool m_isEnding;
+    private long m_lastLoading;
     private string? m_failure;
     private (string Files, string How)? m_spoilt;
 
@@ -216,8 +217,15 @@ internal sealed class GameRunner(Options options)
         return 0;
     }
 
-    /// <summary>The program is starting, or a trip's loading screen is up.</summary>
-    private static bool IsLoading() => Graphics.DrawsRarely || (Scenes.Find<FaderWithStatus>() is { } screen && screen.IsOpened());
+    /// <summary>
+    /// The program is starting, or a trip's loading screen is up. A moment more is counted in, in which the settings open over the new
+    /// place, so that it waits for the player.
+    /// </summary>
+    private bool IsLoading()
+    {
+        if (Graphics.DrawsRarely || (Scenes.Find<FaderWithStatus>() is { } screen && screen.IsOpened())) m_lastLoading = Stopwatch.GetTimestamp();
+        return m_lastLoading != 0 && Stopwatch.GetElapsedTime(m_lastLoading).TotalSeconds < 1;
+    }
 
     private int Drive(IEnumerable<ScriptLine> lines)
     {

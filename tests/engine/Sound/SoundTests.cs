@@ -88,6 +88,20 @@ public class SoundTests
     }
 
     [Fact]
+    public void What_is_silenced_fades_instead_of_being_cut_off()
+    {
+        SoundEvents.Play(Hum, default);
+        Run(0.1f);
+        var before = Loudest(0.05f);
+        SoundEvents.IsPaused = SoundEvents.IsMuted = true;
+        GameLoop.RunFrame(0.01f);
+        Loudest(0.03f);
+        Assert.InRange(Loudest(0.03f), before * 0.5f, before * 0.99f);
+        Loudest(0.2f);
+        Assert.Equal(0, Loudest(0.05f));
+    }
+
+    [Fact]
     public void What_passes_near_a_place_is_heard_only_there()
     {
         m_beep.Passing = [new PassingSound { Clips = [Tone(0.5f)], Pause = default }];

@@ -61,13 +61,7 @@ internal sealed class TruckDepotGround() : Ground(new Vector2(-23, -26), new Vec
     {
         Road(model, s_access, Color.Parse("#484B50"), markings: 0.6f);
         foreach (var track in s_tracks) Ruts(model, track, 1.05f, 0.3f, 0.84f);
-        var water = model.AddMaterial(new ModelMaterial("Water", Gloss: 1, Opacity: 0.85f) { CastsShadows = false });
-        model.Add("Puddles", s =>
-        {
-            s.Grounding = (0, 1);
-            (float X, float Z, float Size)[] puddles = [(-3, -9.5f, 1.5f), (4.4f, -13, 0.9f), (9.6f, -4.4f, 1.3f), (-8, 2.4f, 1.6f), (3.6f, 6.4f, 1), (-4.6f, 13.6f, 1.8f), (8.4f, 13, 1.2f), (1.6f, 20.6f, 1.5f), (-12.6f, 17.6f, 1)];
-            foreach (var (x, z, size) in puddles) Puddle(s, water, new Vector2(x, z), size, Color.Parse("#3C4E62"), Paint(new Vector2(x, z)), 0.03f, (int)(x * 7 + z * 3 + 200));
-        });
+        Puddles(model, [(-3, -9.5f, 1.5f), (4.4f, -13, 0.9f), (9.6f, -4.4f, 1.3f), (-8, 2.4f, 1.6f), (3.6f, 6.4f, 1), (-4.6f, 13.6f, 1.8f), (8.4f, 13, 1.2f), (1.6f, 20.6f, 1.5f), (-12.6f, 17.6f, 1)], Color.Parse("#3C4E62"), 0.03f);
         model.Add("Bays", s =>
         {
             s.Grounding = (0, 1);

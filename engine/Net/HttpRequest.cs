@@ -4,7 +4,7 @@ namespace Quarry.Engine.Net;
 public sealed class HttpRequest(HttpMethod method, string url, byte[]? body = null) : IDisposable
 {
     private readonly CancellationTokenSource m_abort = new();
-    private volatile HttpReply? m_reply;
+    private HttpReply? m_reply;
 
     public Dictionary<string, string> Headers { get; } = new(StringComparer.OrdinalIgnoreCase);
 
@@ -18,24 +18,20 @@ public sealed class HttpRequest(HttpMethod method, string url, byte[]? body = nu
 
     public HttpReply? Reply => m_reply;
 
-    public void Start()
-    {
-        // From now on until the reply can be seen: on a busy machine it takes a while until another thread begins.
-        var work = BackgroundWork.Begin();
-        Task.Run(async () =>
-        {
-            try
-            {
-                m_reply = await Http.Send(method, url, body, TimeoutSeconds, Headers, mostBytes: MostBytes, token: m_abort.Token);
-            }
-            catch (Exception e)
-            {
-                m_reply = new HttpReply(HttpOutcome.ConnectionError, 0, e.Message, [], new Dictionary<string, string>());
-            }
-            work.Dispose();
-        });
-    }
+    public void Start() => Send().Forget();
 
     /// <summary>Lets go of the reply; a request still open is given up.</summary>
     public void Dispose() => m_abort.Cancel();
+
+    private async Task Send()
+    {
+        try
+        {
+            m_reply = await Http.Send(method, url, body, TimeoutSeconds, Headers, mostBytes: MostBytes, token: m_abort.Token);
+        }
+        catch (Exception e)
+        {
+            m_reply = new HttpReply(HttpOutcome.ConnectionError, 0, e.Message, [], new Dictionary<string, string>());
+        }
+    }
 }

@@ -46,8 +46,11 @@ public sealed class HttpTests : IDisposable
     public void Failures_are_results_that_can_be_polled(string url, HttpOutcome outcome)
     {
         using var request = new HttpRequest(HttpMethod.Get, url);
-        request.Start();
-        Assert.True(SpinWait.SpinUntil(() => request.IsDone, 60_000));
+        ServicesFixture.Run(() =>
+        {
+            request.Start();
+            return Wait.Until(() => request.IsDone);
+        });
         Assert.Equal(outcome, request.Reply!.Outcome);
         Assert.NotEqual("", request.Reply.Error);
     }

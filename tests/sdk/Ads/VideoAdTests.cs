@@ -9,7 +9,6 @@ using Quarry.Engine.Sound;
 using Quarry.Engine.Ui;
 using Quarry.Engine.Video;
 using Quarry.Services;
-using Xunit;
 
 namespace Quarry.Sdk.Tests.Ads;
 

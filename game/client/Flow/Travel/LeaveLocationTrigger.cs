@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Core.AI;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Traveling;

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Ambervale.Lodestar;
 using Ambervale.Lodestar.Services.Logger;
+using AV.Q4.Client;
 using AV.Q4.Client.Settings;
 using Keel.UI;
 using Quarry.App.Drive;
@@ -19,19 +20,19 @@ internal sealed class GameRunner(Options options)
 {
     private const string GraphicsKey = "graphics_device";
 
+    /// <summary>The hub's events have begun the day before, and go on for long.</summary>
+    private static readonly DateTime s_scriptsBegin = new(2026, 1, 16, 12, 0, 0, DateTimeKind.Utc);
+
     private volatile bool m_isEnding;
+    private long m_lastLoading;
     private string? m_failure;
     private (string Files, string How)? m_spoilt;
 
+    private static string ClockFile => Path.Combine(Application.DataPath, ".drive-clock");
+
     public int Run()
     {
-        if (options.Program != null)
-        {
-            Application.Identifier = options.Program == "test" ? ExternalLibrariesConstants.TEST_APP_BUNDLE : ExternalLibrariesConstants.META_APP_BUNDLE;
-            Application.DataPath = Path.Combine(Application.DataPath, "Hub");
-        }
-        Application.DataPath = options.DataPath ?? Application.DataPath;
-        Application.OpeningUrl = options.Link;
+        SetupApplication();
         using var claim = ClaimData();
         if (claim == null)
         {
@@ -43,11 +44,7 @@ internal sealed class GameRunner(Options options)
         claim.SetLength(1);
         if (options.Script == null) LogFile.Begin(Application.DataPath);
         EngineParts.Start();
-        if (options.Seed is { } seed)
-        {
-            Console.WriteLine($"seed {seed}");
-            Luck.Repeat(seed);
-        }
+        if (options.Script != null) MakeRepeatable();
         var servers = Task.Run(LocalServers.Start);
         // The content is found on another thread while this one opens the window, which takes about as long.
         var content = Task.Run(FindContent);
@@ -59,20 +56,8 @@ internal sealed class GameRunner(Options options)
         }
         content.GetAwaiter().GetResult();
         if (Assets.Load<Texture>("Icons/Quarry") is { } icon) Window.SetIcon(icon.Read());
-        if (options.Script == null) Window.ShowInPlace();
-        else Window.Show();
-        if (options.Script == null)
-        {
-            // Not for scripts: they run faster than sound can play, and they find buttons by their English texts.
-            SoundOutput.Open();
-            Localization.Language = Device.LanguageCode;
-        }
-        else
-        {
-            // Scripts wait for lines that the hub logs as it starts. Its test build logs them anyway.
-            if (options.Program != "test") LogService.AddLogger(new EngineConsoleLogger(), true);
-            StopWatchService.SetEnabling(true);
-        }
+        if (options.Script == null) ShowToPlayer();
+        else ShowToScript();
         try
         {
             servers.Wait();
@@ -95,6 +80,52 @@ internal sealed class GameRunner(Options options)
             // Printed last, so that the reason why a script failed is the last line in the console.
             if (m_failure != null) Console.WriteLine(m_failure);
         }
+    }
+
+    private void SetupApplication()
+    {
+        if (options.Program != null)
+        {
+            Application.Identifier = options.Program == "test" ? ExternalLibrariesConstants.TEST_APP_BUNDLE : ExternalLibrariesConstants.META_APP_BUNDLE;
+            Application.DataPath = Path.Combine(Application.DataPath, "Hub");
+        }
+        Application.DataPath = options.DataPath ?? Application.DataPath;
+        Application.OpeningUrl = options.Link;
+    }
+
+    private static void ShowToPlayer()
+    {
+        Window.ShowInPlace();
+        SoundOutput.Open();
+        Localization.Language = Device.LanguageCode;
+    }
+
+    /// <summary>Without sound, since scripts run faster than it can play, and in English, since they find buttons by their texts.</summary>
+    private void ShowToScript()
+    {
+        Window.Show();
+        // Scripts wait for lines that the hub logs as it starts. Its test build logs them anyway.
+        if (options.Program != "test") LogService.AddLogger(new EngineConsoleLogger(), true);
+        StopWatchService.SetEnabling(true);
+    }
+
+    /// <summary>Gives a script the same luck, the same time of day and the same frames for other threads' work in every run.</summary>
+    private void MakeRepeatable()
+    {
+        BackgroundWork.TakesOneFrame = true;
+        // Workbenches and weapons wait for a time of day, so the clock must run as fast as the script's frames.
+        Time.DriveUtc(FindTime());
+        if (options.Seed is not { } seed) return;
+        Console.WriteLine($"seed {seed}");
+        Luck.Repeat(seed);
+    }
+
+    /// <summary>A new player always begins at the same time; one from an earlier run goes on where that ended.</summary>
+    private static DateTime FindTime()
+    {
+        if (FileReader.ReadText(ClockFile) is { } text && long.TryParse(text, out var ticks)) return new DateTime(ticks, DateTimeKind.Utc);
+        var isNew = Directory.GetFileSystemEntries(Application.DataPath) is { Length: <= 1 };
+        return isNew ? s_scriptsBegin : DateTime.UtcNow;
     }
 
     /// <summary>
@@ -173,7 +204,7 @@ internal sealed class GameRunner(Options options)
         while (!GameLoop.IsQuitting && !Window.WantsToClose && !m_isEnding)
         {
             // A minimised game pauses, but not while it is still loading: the player expects it to be ready when he comes back.
-            if (Window.IsMinimised && !Graphics.DrawsRarely)
+            if (Window.IsMinimised && !IsLoading())
             {
                 Window.WaitMinimised();
                 last = Stopwatch.GetTimestamp();
@@ -186,11 +217,19 @@ internal sealed class GameRunner(Options options)
         return 0;
     }
 
+    /// <summary>
+    /// The program is starting, or a trip's loading screen is up. A moment more is counted in, in which the settings open over the new
+    /// place, so that it waits for the player.
+    /// </summary>
+    private bool IsLoading()
+    {
+        if (Graphics.DrawsRarely || (Scenes.Find<FaderWithStatus>() is { } screen && screen.IsOpened())) m_lastLoading = Stopwatch.GetTimestamp();
+        return m_lastLoading != 0 && Stopwatch.GetElapsedTime(m_lastLoading).TotalSeconds < 1;
+    }
+
     private int Drive(IEnumerable<ScriptLine> lines)
     {
         Graphics.ReadsInput = false;
-        // Workbenches and weapons wait for a time of day, so the clock must run as fast as the script's frames.
-        Time.DriveUtc(DateTime.UtcNow);
         var host = new Host(options.PicturePath);
         var runner = new ScriptRunner(lines, host, options.IsLive);
         GameVerbs.Add(runner);
@@ -199,18 +238,23 @@ internal sealed class GameRunner(Options options)
         HubVerbs.Add(runner);
         WindowVerbs.Add(runner, host);
         SoundVerbs.Add(runner, options.PicturePath);
+        using var trace = new RunTrace(options.TracePath);
         foreach (var _ in runner.Steps())
         {
             if (m_isEnding) return 1;
             Graphics.IsDrawing = !runner.IsFast;
             var start = Stopwatch.GetTimestamp();
+            BackgroundWork.Finish();
+            trace.Note();
             GameLoop.RunFrame(ScriptRunner.FrameTime);
             // Downloads and work on other threads take real time. Without this pause a fast script would reach their
             // time-outs, which count game time.
             if (runner.IsFast && BackgroundWork.IsPending) WaitFor(start);
         }
+        Console.WriteLine(trace.Fingerprint);
         m_failure = runner.Failure;
         m_spoilt = runner.Spoilt;
+        File.WriteAllText(ClockFile, Time.UtcNow.Ticks.ToString());
         if (runner.RestartFrom == 0) return m_failure == null ? 0 : 1;
         File.WriteAllText(Path.Combine(Application.DataPath, ".drive-line"), runner.RestartFrom.ToString());
         return Options.RestartCode;

@@ -55,6 +55,6 @@ public sealed class HubProgram : Component, IAdInitializationListener
         var game = Application.Identifier == ExternalLibrariesConstants.TEST_APP_BUNDLE
             ? ExternalLibrariesConstants.TEST_APP_GAME_ID
             : ExternalLibrariesConstants.STANDALONE_GAME_ID;
-        LodestarAPI.Init(game, AdPlacement, null, true, Device.Language, true, null, null, null, null);
+        LodestarAPI.Init(game, AdPlacement, _playerId: null, _isProdVersion: true, Device.Language, _soundsOn: true);
     }
 }

@@ -25,6 +25,9 @@ internal sealed class Options
     /// <summary>Which luck a script has; null for another one each time.</summary>
     public int? Seed { get; private set; }
 
+    /// <summary>Where a script's run is written down, to compare it with another one.</summary>
+    public string? TracePath { get; private set; }
+
     /// <summary>Lines come one by one while the game runs; a mistake doesn't end it.</summary>
     public bool IsLive { get; private set; }
 
@@ -64,6 +67,9 @@ internal sealed class Options
                     break;
                 case "--seed":
                     options.Seed = int.Parse(value);
+                    break;
+                case "--trace":
+                    options.TracePath = value;
                     break;
                 case "--from":
                     from = int.Parse(value);

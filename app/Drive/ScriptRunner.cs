@@ -222,6 +222,9 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         }
     }
 
+    /// <summary>What was logged up to the last such line isn't what a later line of the script waits for.</summary>
+    public void PassLog(string text) => m_log.Pass(text);
+
     private IEnumerable<bool> Expect(ScriptLine line)
     {
         var holds = line.Words[1..] switch

@@ -6,6 +6,8 @@ namespace Quarry.App.Drive;
 /// <summary>Lines that check which sounds were played, and that measure how loud sounds are.</summary>
 internal static class SoundVerbs
 {
+    private const float HighestPeak = -1;
+
     private static readonly Dictionary<string, int> s_heard = [];
 
     public static void Add(ScriptRunner runner, string folder)
@@ -27,7 +29,10 @@ internal static class SoundVerbs
         }
     }
 
-    /// <summary>record: from here on; record NAME: up to here, with its loudness.</summary>
+    /// <summary>
+    /// record: from here on; record NAME: up to here, with its loudness; record NAME MIN MAX: and it must be that loud as
+    /// a whole, without peaks that clip in players' loudspeakers.
+    /// </summary>
     private static IEnumerable<bool> Record(ScriptLine line, string folder)
     {
         if (SoundOutput.Recording is not { } recording)
@@ -38,7 +43,10 @@ internal static class SoundVerbs
         SoundOutput.Recording = null;
         Directory.CreateDirectory(folder);
         File.WriteAllBytes(Path.Combine(folder, line.Value(0) + ".wav"), WaveFile.Write(recording.Samples, 2, SoundRecording.Rate));
-        Console.WriteLine($"{line.Value(0)}: {Describe(recording.Samples, 2, SoundRecording.Rate)}, {recording.Samples.Count(s => Math.Abs(s) >= 1)} samples cut off");
+        var (whole, peak) = (Loudness.OfWhole(recording.Samples, 2, SoundRecording.Rate), Loudness.PeakOf(recording.Samples, 2));
+        Console.WriteLine($"{line.Value(0)}: {whole:0.0} LUFS, peak {peak:0.0} dB, {recording.Samples.Count(s => Math.Abs(s) >= 1)} samples cut off; loudest moment {Describe(recording.Samples, 2, SoundRecording.Rate)}");
+        if (line.Count > 1 && (whole < line.Amount(1) || whole > line.Amount(2))) throw new ScriptFailure($"it was {whole:0.0} LUFS loud");
+        if (line.Count > 1 && peak > HighestPeak) throw new ScriptFailure($"its peak was {peak:0.0} dB");
         return [];
     }
 

@@ -141,7 +141,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         m_work = BackgroundWork.Begin();
         try
         {
-            var page = await Task.Run(() => BrowserPage.Open(m_program, address)).ConfigureAwait(Tasks.AfterThisCall);
+            var page = await BackgroundWork.Run(() => BrowserPage.Open(m_program, address));
             if (m_isClosed)
             {
                 page.Dispose();
@@ -155,7 +155,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
             };
             page.Gone += () => MainThread.Post(() => Fail("The page is gone"));
             Reshape();
-            await Task.Run(() => page.Load(address)).ConfigureAwait(Tasks.AfterThisCall);
+            await BackgroundWork.Run(() => page.Load(address));
         }
         catch (Exception e)
         {

@@ -1,4 +1,5 @@
 using Quarry.Builder.Sounds;
+using Quarry.Engine.Sound;
 using Quarry.Engine.Video;
 using SkiaSharp;
 
@@ -8,6 +9,13 @@ namespace Quarry.Builder.Films;
 internal static class FilmMaker
 {
     private const int Quality = 82;
+    private const float FadeTime = 0.8f;
+
+    /// <summary>In LUFS; the game lies between -23 and -17.</summary>
+    private const float Volume = -21;
+
+    /// <summary>No sample may lie above, however quiet the rest is.</summary>
+    private const float Highest = 0.8f;
 
     /// <param name="sound">Left and right in turn, as long as the film.</param>
     public static byte[] Make(int width, int height, int perSecond, float length, short[] sound, int rate, Action<SKCanvas, float> draw)
@@ -27,11 +35,15 @@ internal static class FilmMaker
         }
     }
 
-    /// <summary>The same sound for both ears, faded at its end and as loud as it may be.</summary>
-    public static short[] Level(Take sound, float length)
+    /// <summary>Fades at its end, and is as loud as the game around it.</summary>
+    /// <param name="sides">Left and right, or one for both.</param>
+    /// <returns>Left and right in turn.</returns>
+    public static short[] Level(float length, params Take[] sides)
     {
-        var samples = sound.Shape(t => Math.Clamp((length - t) / 0.8f, 0, 1)).Samples;
-        var loudest = samples.Max(Math.Abs);
-        return [.. Enumerable.Range(0, (int)(length * sound.Rate) * 2).Select(i => (short)(samples[i / 2] / loudest * 27000))];
+        foreach (var side in sides) side.Shape(t => Math.Clamp((length - t) / FadeTime, 0, 1));
+        var samples = new float[(int)(length * sides[0].Rate) * 2];
+        for (var i = 0; i < samples.Length; i++) samples[i] = sides[i % sides.Length].Samples[i / 2];
+        var volume = Math.Min(MathF.Pow(10, (Volume - Loudness.OfWhole(samples, 2, sides[0].Rate)) / 20), Highest / samples.Max(Math.Abs));
+        return [.. samples.Select(s => (short)(s * volume * short.MaxValue))];
     }
 }

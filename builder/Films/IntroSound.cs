@@ -7,20 +7,12 @@ internal static class IntroSound
 {
     public const int Rate = 32000;
 
-    /// <summary>Left and right in turn.</summary>
-    public static short[] Make()
-    {
-        Take[] sides = [MakeSide(0), MakeSide(1)];
-        var loudest = sides.Max(s => s.Samples.Max(Math.Abs));
-        var made = new short[(int)(Intro.Length * Rate) * 2];
-        for (var i = 0; i < made.Length; i++) made[i] = (short)(sides[i % 2].Samples[i / 2] / loudest * 29000);
-        return made;
-    }
+    public static short[] Make() => FilmMaker.Level(Intro.Length, MakeSide(0), MakeSide(1));
 
     private static Take MakeSide(int side)
     {
         var made = Take.Noise(Intro.Length, 5 + side, Rate).Low(t => 260 + 120 * MathF.Sin(t * 0.8f + side)).Volume(0.25f);
-        made.Add(Take.Noise(Intro.Length, 9 + side, Rate).Low(t => 120 + 900 * Storm(t), 0.9f).Shape(t => 1.6f * Storm(t)));
+        made.Add(Take.Noise(Intro.Length, 9 + side, Rate).Low(t => 120 + 900 * Storm(t), 0.9f).Shape(t => 0.8f * Storm(t)));
         made.Add(Engine().Shape(t => t < Intro.Silence ? Math.Min(1, t / 2) * 0.45f : 0.45f * Math.Max(0, 1 - (t - Intro.Silence) / 0.7f)));
         for (var beat = 0; beat < 6; beat++)
         {
@@ -31,7 +23,7 @@ internal static class IntroSound
         {
             made.Add(Voices.Groan((int)(at * 10), Rate), at, 0.4f * (side == 0 ? 1 - place * 0.7f : 0.3f + place * 0.7f));
         }
-        return Cut(made).Shape(t => Math.Clamp((Intro.Length - t) / 1.2f, 0, 1));
+        return made;
     }
 
     private static float Storm(float time) => time < Intro.Silence
@@ -43,6 +35,4 @@ internal static class IntroSound
     private static float Speed(float time) => time < Intro.Silence ? 1 + 0.05f * MathF.Sin(time) : Math.Max(0.3f, 1 - (time - Intro.Silence));
 
     private static Take Beat() => Take.Tone(0.3f, t => 44 + 30 * MathF.Exp(-t * 30), null, Rate).Decay(0.07f).Attack(0.01f);
-
-    private static Take Cut(Take take) => Take.Silence(Intro.Length, Rate).AddRound(take, 0);
 }

@@ -236,18 +236,33 @@ internal abstract class Ground(Vector2 low, Vector2 high)
         Color Pressed(Vector3 at) => Paint(new Vector2(at.X, at.Z)).Times(tone);
     }
 
-    /// <summary>Standing water with a wet rim around it.</summary>
-    protected void Puddle(Shape shape, int water, Vector2 at, float size, Color color, Color ground, float above, int seed)
+    /// <summary>Standing water, brighter in its middle, on ground that is the wetter the nearer it lies.</summary>
+    protected void Puddles(Model model, (float X, float Z, float Size)[] places, Color color, float above)
     {
-        var reach = new Vector2(size, size * 0.68f);
-        shape.Material = 0;
-        Spot(shape, at, reach + new Vector2(0.18f), ground.Times(0.78f), above - 0.008f, seed);
-        shape.Material = water;
-        Spot(shape, at, reach, color, above, seed);
+        var damp = model.AddMaterial(new ModelMaterial("Damp", Gloss: 0.4f, Opacity: 0.28f) { CastsShadows = false });
+        var water = model.AddMaterial(new ModelMaterial("Puddle", Gloss: 1, Opacity: 0.85f) { CastsShadows = false });
+        model.Add("Puddles", s =>
+        {
+            s.Grounding = (0, 1);
+            foreach (var (x, z, size) in places)
+            {
+                var (at, reach, seed) = (new Vector2(x, z), new Vector2(size, size * 0.68f), (int)(x * 7 + z * 3 + 200));
+                s.Material = damp;
+                Spot(s, at, reach + new Vector2(0.5f), Color.Parse("#101416"), above, seed);
+                Spot(s, at, reach + new Vector2(0.2f), Color.Parse("#101416"), above + 0.008f, seed);
+                s.Material = water;
+                var middle = new Vector3(x, Height(at) + above + 0.016f, z);
+                var rim = Rim(at, reach, above + 0.016f, seed);
+                var (bright, dark) = (color.Times(1.2f), color.Times(0.7f));
+                for (var i = 0; i < rim.Length; i++) s.Blended([middle, rim[i], rim[(i + 1) % rim.Length]], [bright, dark, dark], Vector3.UnitY);
+            }
+        });
     }
 
-    /// <summary>Something lying flat on the ground, such as a puddle.</summary>
-    protected void Spot(Shape shape, Vector2 at, Vector2 size, Color color, float above, int seed)
+    /// <summary>Something lying flat on the ground.</summary>
+    protected void Spot(Shape shape, Vector2 at, Vector2 size, Color color, float above, int seed) => shape.Polygon(color, Rim(at, size, above, seed));
+
+    private Vector3[] Rim(Vector2 at, Vector2 size, float above, int seed)
     {
         var corners = new Vector3[11];
         for (var i = 0; i < corners.Length; i++)
@@ -256,7 +271,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
             var p = at + new Vector2(sin, cos) * size * (0.8f + Noise.Of(i, seed, 17) * 0.4f);
             corners[i] = new Vector3(p.X, Height(at) + above, p.Y);
         }
-        shape.Polygon(color, corners);
+        return corners;
     }
 
     private void Line(Shape shape, (Vector2 Place, Vector2 Ahead) from, (Vector2 Place, Vector2 Ahead) to, Color color)

@@ -122,6 +122,8 @@ internal sealed class HomeGround() : Ground(new Vector2(-24, -12), new Vector2(1
     private static float Bare(Vector2 p)
     {
         var yard = 1 - Noise.Step(2.2f, 5.2f, Vector2.Distance(p * new Vector2(0.75f, 1), new Vector2(-2.2f, 2)) + Noise.Rough(p, 3, 44) * 2);
-        return MathF.Max(MathF.Max(yard * 0.9f, s_lane.Covers(p, 1.1f) * 0.75f), MathF.Max(s_toGarden.Covers(p, 0.9f), s_toJetty.Covers(p, 0.8f)));
+        // Nothing grows in the way down to the cellar.
+        var hatch = 1 - Noise.Step(1.2f, 1.9f, Vector2.Distance(p, new Vector2(-10.8f, 9.6f)));
+        return MathF.Max(MathF.Max(MathF.Max(yard * 0.9f, hatch), s_lane.Covers(p, 1.1f) * 0.75f), MathF.Max(s_toGarden.Covers(p, 0.9f), s_toJetty.Covers(p, 0.8f)));
     }
 }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quarry.Builder.Modelling;
-using Quarry.Builder.Props;
 using Quarry.Engine.Drawing;
 
 namespace Quarry.Builder.Places;
@@ -87,16 +86,11 @@ internal sealed class RoadsideGround() : Ground(new Vector2(-15, -10), new Vecto
     {
         Road(model, s_road, s_asphalt, isGone: p => p.Y is > 24.2f and < 28.7f);
         var water = model.AddMaterial(new ModelMaterial("Water", Gloss: 1, Opacity: 0.85f) { CastsShadows = false });
-        model.Add("Puddles", s =>
+        Puddles(model, [(-1.6f, 5.6f, 0.9f), (1.8f, 17.4f, 1.2f), (-0.8f, 20.6f, 0.6f), (1.4f, 33, 1.1f), (-2, 42.2f, 0.8f), (3.9f, 55, 1.3f), (-5.4f, 37, 0.7f), (6.8f, 48, 0.9f)], Color.Parse("#45545E"), 0.05f);
+        model.Add("Gully", s =>
         {
             s.Grounding = (0, 1);
-            (float X, float Z, float Size)[] puddles = [(-1.6f, 5.6f, 0.9f), (1.8f, 17.4f, 1.2f), (-0.8f, 20.6f, 0.6f), (1.4f, 33, 1.1f), (-2, 42.2f, 0.8f), (3.9f, 55, 1.3f), (-5.4f, 37, 0.7f), (6.8f, 48, 0.9f)];
-            foreach (var (x, z, size) in puddles)
-            {
-                Puddle(
-                    s, water, new Vector2(x, z), size, Color.Parse("#45545E"),
-                    s_road.Distance(new Vector2(x, z)) < 3.3f ? s_asphalt : Paint(new Vector2(x, z)), 0.05f, (int)(z * 10));
-            }
+            s.Material = water;
             var steps = s_gully.Steps(1.2f).ToArray();
             for (var i = 1; i < steps.Length; i++)
             {

@@ -15,6 +15,14 @@ internal sealed class TruckDepotGround() : Ground(new Vector2(-23, -26), new Vec
     private static readonly Color s_earth = Color.Parse("#5F564A");
     private static readonly Color s_oil = Color.Parse("#36383A");
 
+    private static readonly Color s_rust = Color.Parse("#7C6A58");
+
+    /// <summary>Where lorries turned into their bays for thirty years.</summary>
+    private static readonly Way[] s_tracks =
+    [
+        new(3, new(0.4f, -19), new(0.8f, -9), new(-2, -1), new(-5, 5), new(-5.2f, 12)),
+        new(3, new(0.2f, -19), new(2, -8), new(6.4f, -1), new(7.4f, 6), new(7.4f, 12)),
+    ];
     private static readonly Way s_access = new(7, new(-40, -95), new(-12, -50), new(0, -28), new(0, -17));
 
     protected override float Height(Vector2 p)
@@ -31,9 +39,9 @@ internal sealed class TruckDepotGround() : Ground(new Vector2(-23, -26), new Vec
         color = Color.Lerp(color, s_gravel, 1 - Noise.Step(19.5f, 22, MathF.Max(MathF.Abs(p.X), MathF.Abs(p.Y - 3) * 0.78f) + Noise.At(p, 2, 92)));
         // Each slab was poured on another day.
         var (x, z) = ((int)MathF.Floor(p.X / Slab), (int)MathF.Floor(p.Y / Slab));
-        var slab = s_concrete.Times(0.88f + Noise.Of(x, z, 93) * 0.2f + Noise.At(p, 1.4f, 94) * 0.04f);
+        var slab = Color.Lerp(s_concrete, s_rust, Noise.Of(x, z, 99) * 0.6f).Times(0.78f + Noise.Of(x, z, 93) * 0.4f + Noise.At(p, 1.4f, 94) * 0.06f);
         slab = Color.Lerp(slab, s_earth, (1 - Noise.Step(0.05f, 0.35f, Joint(p))) * 0.55f);
-        slab = Color.Lerp(slab, s_oil, Noise.Step(0.35f, 0.75f, Noise.Rough(p, 3.4f, 95)) * 0.75f);
+        slab = Color.Lerp(slab, s_oil, Noise.Step(0.2f, 0.5f, Noise.Rough(p, 3.4f, 95)) * 0.8f);
         return Color.Lerp(color, slab, Yard(p));
     }
 
@@ -52,13 +60,8 @@ internal sealed class TruckDepotGround() : Ground(new Vector2(-23, -26), new Vec
     protected override void AddMore(Model model)
     {
         Road(model, s_access, Color.Parse("#484B50"), markings: 0.6f);
-        var water = model.AddMaterial(new ModelMaterial("Water", Gloss: 1, Opacity: 0.85f) { CastsShadows = false });
-        model.Add("Puddles", s =>
-        {
-            s.Grounding = (0, 1);
-            (float X, float Z, float Size)[] puddles = [(-3, -9.5f, 1.5f), (4.4f, -13, 0.9f), (9.6f, -4.4f, 1.3f), (-8, 2.4f, 1.6f), (3.6f, 6.4f, 1), (-4.6f, 13.6f, 1.8f), (8.4f, 13, 1.2f), (1.6f, 20.6f, 1.5f), (-12.6f, 17.6f, 1)];
-            foreach (var (x, z, size) in puddles) Puddle(s, water, new Vector2(x, z), size, Color.Parse("#3C4E62"), Paint(new Vector2(x, z)), 0.03f, (int)(x * 7 + z * 3 + 200));
-        });
+        foreach (var track in s_tracks) Ruts(model, track, 1.05f, 0.3f, 0.84f);
+        Puddles(model, [(-3, -9.5f, 1.5f), (4.4f, -13, 0.9f), (9.6f, -4.4f, 1.3f), (-8, 2.4f, 1.6f), (3.6f, 6.4f, 1), (-4.6f, 13.6f, 1.8f), (8.4f, 13, 1.2f), (1.6f, 20.6f, 1.5f), (-12.6f, 17.6f, 1)], Color.Parse("#3C4E62"), 0.03f);
         model.Add("Bays", s =>
         {
             s.Grounding = (0, 1);

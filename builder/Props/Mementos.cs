@@ -221,9 +221,30 @@ internal static class Mementos
     }
 
     /// <summary>Up towards +z, into daylight.</summary>
+    /// <summary>Treads between walls of field stones. One sees them from behind, so they end where the light comes in.</summary>
     private static Model CellarSteps() => Model.Of("CellarSteps", s =>
     {
-        for (var i = 0; i < 7; i++) s.Box(new Vector3(0, (i + 1) * 0.14f, 0.17f + i * 0.34f), new Vector3(1.5f, (i + 1) * 0.28f, 0.34f), Palette.Stone.Times(0.8f + i * 0.06f));
+        const int Steps = 6;
+        const float Rise = 0.24f;
+        const float Length = 0.34f;
+        for (var i = 0; i < Steps; i++)
+        {
+            var (top, z) = ((i + 1) * Rise, (i + 0.5f) * Length);
+            s.Box(new Vector3(0, top / 2 - 0.04f, z + 0.03f), new Vector3(1.3f, top - 0.08f, Length - 0.06f), Palette.Stone.Times(0.3f));
+            s.Box(new Vector3(0, top - 0.035f, z - 0.02f), new Vector3(1.36f, 0.07f, Length + 0.04f), Palette.Wood.Times(0.7f + i * 0.06f), 0.015f);
+            foreach (var side in (float[])[-0.82f, 0.82f]) Stones(new Vector3(side, 0, z), new Vector3(0.3f, top + 0.26f, Length - 0.02f), i * 7 + (side > 0 ? 3 : 0));
+        }
+        for (var i = 0; i < 4; i++) Stones(new Vector3(-0.73f + i * 0.486f, 0, Steps * Length + 0.11f), new Vector3(0.46f, Steps * Rise + (i is 0 or 3 ? 0.26f : -0.06f), 0.24f), i * 5 + 60);
+
+        void Stones(Vector3 foot, Vector3 size, int seed)
+        {
+            var layers = Math.Max(1, (int)MathF.Round(size.Y / 0.3f));
+            for (var i = 0; i < layers; i++)
+            {
+                var shade = 0.66f + (seed * 13 + i * 29) % 17 * 0.011f;
+                s.Box(foot + new Vector3((seed + i) % 3 * 0.015f, (i + 0.5f) * size.Y / layers, 0), new Vector3(size.X, size.Y / layers - 0.02f, size.Z), Palette.Stone.Times(shade), 0.05f);
+            }
+        }
     });
 
     private static Model Flowers() => Model.Of("Flowers", s =>

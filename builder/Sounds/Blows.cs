@@ -15,7 +15,6 @@ internal static class Blows
         .. Recording.Several("HitBlade", 4, seed => Flesh(seed, 100, 2100).Add(Wet(seed), 0, 0.9f)
             .Add(Take.Noise(0.08f, seed + 3).Middle(3800, 1).Decay(0.014f), 0, 0.5f)),
         .. Recording.Several("HitWood", 4, Wood),
-        .. Recording.Several("HitStone", 4, Stone),
         .. Recording.Several("HitMetal", 4, Metal),
     ];
 

@@ -10,8 +10,9 @@ internal static class Places
     public static IEnumerable<Recording> All =>
     [
         Wide("Wind", (side, seed) => Wind(side, seed, 240, 420)),
-        Wide("Leaves", (side, seed) => Wind(side, seed, 300, 500).Volume(0.6f).Add(Rustle(side, seed), 0, 0.5f)),
-        Wide("Hollow", (side, seed) => Wind(side, seed, 130, 190).Add(Take.Tone(Length, 55 + side * 0.4f, Rate).Shape(t => 0.04f + 0.03f * MathF.Sin(t * 0.6f + side)))),
+        Wide("Leaves", (side, seed) => Wind(side, seed, 300, 500).Add(Rustle(side, seed), 0, 0.3f)),
+        // Without some air above it, small loudspeakers would leave the deep rest out.
+        Wide("Hollow", (side, seed) => Wind(side, seed, 130, 190).Add(Wind(side, seed + 50, 500, 700).High(400), 0, 0.3f).Add(Take.Tone(Length, 55 + side * 0.4f, Rate).Shape(t => 0.04f + 0.03f * MathF.Sin(t * 0.6f + side)))),
         Wide("Rain", Rain),
         Recording.Loop("Fire", Fire),
         .. Recording.Several("Bird", 6, Bird),
@@ -31,10 +32,10 @@ internal static class Places
 
     private static Take Wind(int side, int seed, float pitch, float swing) =>
         Take.Noise(Length, seed, Rate).Low(t => pitch + swing * Gust(t + side * 0.35f), 0.9f).High(60)
-            .Shape(t => 0.35f + 0.65f * Gust(t + side * 0.35f));
+            .Shape(t => 0.6f + 0.4f * Gust(t + side * 0.35f));
 
     private static Take Rustle(int side, int seed) =>
-        Take.Noise(Length, seed + 50, Rate).Middle(t => 2600 + 900 * Gust(t + side * 0.5f), 0.6f).Shape(t => MathF.Pow(Gust(t + side * 0.5f), 2));
+        Take.Noise(Length, seed + 50, Rate).Middle(t => 2600 + 900 * Gust(t + side * 0.5f), 0.6f).Shape(t => 0.3f + 0.7f * MathF.Pow(Gust(t + side * 0.5f), 2));
 
     /// <summary>Drops near by over the hiss of all the others.</summary>
     private static Take Rain(int side, int seed)
@@ -66,7 +67,7 @@ internal static class Places
 
     /// <summary>0 to 1; never quite the same twice within one loop.</summary>
     private static float Gust(float t) =>
-        0.5f + 0.28f * MathF.Sin(t * 0.628f) + 0.14f * MathF.Sin(t * 1.571f + 1) + 0.08f * MathF.Sin(t * 3.77f + 2);
+        0.5f + 0.18f * MathF.Sin(t * 0.314f) + 0.14f * MathF.Sin(t * 0.942f + 1.7f) + 0.11f * MathF.Sin(t * 1.571f + 1) + 0.07f * MathF.Sin(t * 3.77f + 2);
 
     private static Take Bird(int seed)
     {

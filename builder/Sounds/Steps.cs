@@ -22,11 +22,11 @@ internal static class Steps
 
     private static Take Gravel(int seed) => Foot(seed, 0.05f).Volume(0.6f)
         .Add(Grains(seed, 42, 0.2f, 1700, 5200), 0, 0.9f)
-        .Add(Take.Noise(0.2f, seed + 1).Middle(1300, 0.8f).Swell(0.2f), 0, 0.25f);
+        .Add(Take.Noise(0.2f, seed + 1).Middle(1300, 0.8f).Swell(0.2f), 0, 0.12f);
 
     private static Take Road(int seed) => Foot(seed, 0.05f)
-        .Add(Take.Noise(0.05f, seed + 1).Middle(1900 + seed % 300, 1.2f).Decay(0.006f), 0, 1.1f)
-        .Add(Take.Noise(0.09f, seed + 2).Middle(3200, 0.7f).Swell(0.3f), 0.05f, 0.12f);
+        .Add(Take.Noise(0.05f, seed + 1).Middle(1900 + seed % 300, 1.2f).Decay(0.009f), 0, 0.9f)
+        .Add(Take.Noise(0.11f, seed + 2).Middle(2600, 0.7f).Swell(0.3f), 0.05f, 0.22f).Drive(2);
 
     private static Take Wood(int seed)
     {

@@ -129,7 +129,7 @@ internal static class BundleStore
         var reply = await Get(TransformLocation?.Invoke(url) ?? url, bundle.Size, progress);
         if (!reply.IsSuccess) throw new BundleFetchException($"\"{bundle.Name}\" can't be fetched: {reply.Error}");
         if (reply.Body.Length != bundle.Size || Hash(reply.Body) != bundle.Hash) throw new BundleFetchException($"\"{bundle.Name}\" arrived damaged.");
-        var isStored = await Task.Run(() => AtomicFile.TryWrite(CachedFile(bundle), reply.Body, isLasting: false));
+        var isStored = await Tasks.OnWorker(() => AtomicFile.TryWrite(CachedFile(bundle), reply.Body, isLasting: false));
         if (!isStored) s_unstored[bundle.Hash] = reply.Body;
     }
 

@@ -264,7 +264,7 @@ internal sealed class CameraPass
         gpu.Set(shader.Location("uToWorld"), toWorld);
         gpu.Set(shader.Location("uSkyTop"), Atmosphere.Current.SkyTop.ToLight());
         gpu.Set(shader.Location("uSkyHorizon"), Atmosphere.Current.SkyHorizon.ToLight());
-        gpu.SetState(new DrawState(BlendMode.None, true, false, false));
+        gpu.SetState(new DrawState(BlendMode.None, TestDepth: true, WriteDepth: false, CullBack: false));
         gpu.Draw(m_effect.Whole, 0, 3);
     }
 }

@@ -9,9 +9,9 @@ public sealed record Quality(string Name, int ShadowSize, int Lights, float View
 {
     public static readonly IReadOnlyList<Quality> Levels =
     [
-        new("Low", 0, 1, 60, false, false),
-        new("Medium", 2048, 2, 120, true, true),
-        new("High", 4096, 4, 200, true, true),
+        new("Low", ShadowSize: 0, Lights: 1, ViewDistance: 60, SmoothEdges: false, CopiesScene: false),
+        new("Medium", ShadowSize: 2048, Lights: 2, ViewDistance: 120, SmoothEdges: true, CopiesScene: true),
+        new("High", ShadowSize: 4096, Lights: 4, ViewDistance: 200, SmoothEdges: true, CopiesScene: true),
     ];
 
     public static int Level

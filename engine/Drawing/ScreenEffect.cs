@@ -51,7 +51,7 @@ internal sealed class ScreenEffect
         material.SetTexture("_MainTex", source);
         material.Shader.Use();
         material.Apply(1);
-        gpu.SetState(new DrawState(BlendMode.None, false, false, false));
+        gpu.SetState(new DrawState(BlendMode.None, TestDepth: false, WriteDepth: false, CullBack: false));
         gpu.Draw(Whole, 0, 3);
     }
 

@@ -18,6 +18,9 @@ public static class HostMap
         s_hosts[host] = local;
     }
 
+    /// <summary>Where nobody ever answers, if there is such an address.</summary>
+    public static Uri? Silence { get; set; }
+
     public static IEnumerable<string> Hosts => s_hosts.Keys;
 
     public static void Remove(string host) => s_hosts.TryRemove(host, out _);
@@ -32,5 +35,12 @@ public static class HostMap
         return (new UriBuilder(uri) { Scheme = local.Scheme, Host = local.Host, Port = local.Port }.Uri, uri.Host);
     }
 
-    internal static void Reset() => s_hosts.Clear();
+    internal static bool IsSilent(string url) =>
+        Silence != null && Uri.TryCreate(url, UriKind.Absolute, out var uri) && Resolve(uri).Uri.Authority == Silence.Authority;
+
+    internal static void Reset()
+    {
+        s_hosts.Clear();
+        Silence = null;
+    }
 }

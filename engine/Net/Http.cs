@@ -58,11 +58,12 @@ public static class Http
     /// <param name="seconds">Limit for the whole exchange; 0 for none.</param>
     /// <param name="progress">Told the bytes received so far, on any thread.</param>
     /// <param name="mostBytes">A larger answer is given up, counted as it comes out of its packing.</param>
-    public static async Task<HttpReply> Send(
+    public static Task<HttpReply> Send(
         HttpMethod method, string url, byte[]? body, double seconds, IReadOnlyDictionary<string, string>? headers = null,
         Action<long>? progress = null, long mostBytes = MostBytes, CancellationToken token = default) =>
-        await Exchange(method, url, body, seconds, headers, progress, mostBytes, token).ConfigureAwait(Tasks.AfterThisCall);
+        BackgroundWork.Run(() => Exchange(method, url, body, seconds, headers, progress, mostBytes, token), HostMap.IsSilent(url));
 
+    /// <summary>On any free thread: on the main thread, a slow frame could make the request time out.</summary>
     private static async Task<HttpReply> Exchange(
         HttpMethod method, string url, byte[]? body, double seconds, IReadOnlyDictionary<string, string>? headers, Action<long>? progress,
         long mostBytes, CancellationToken token)
@@ -71,7 +72,6 @@ public static class Http
         {
             return Failed($"\"{url}\" is no web address.");
         }
-        using var work = BackgroundWork.Begin();
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(token);
         if (seconds > 0) limit.CancelAfter(TimeSpan.FromSeconds(seconds));
         try
@@ -85,9 +85,8 @@ public static class Http
                 if (name.StartsWith("Content-", StringComparison.OrdinalIgnoreCase)) request.Content?.Headers.TryAddWithoutValidation(name, value);
                 else request.Headers.TryAddWithoutValidation(name, value);
             }
-            // Reads the answer on any free thread. On the main thread, a slow frame could make the request time out.
-            using var response = await s_client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
-            var received = await Read(response.Content, progress, mostBytes, limit.Token).ConfigureAwait(false);
+            using var response = await s_client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token);
+            var received = await Read(response.Content, progress, mostBytes, limit.Token);
             var status = (int)response.StatusCode;
             var outcome = status < 400 ? HttpOutcome.Success : HttpOutcome.ProtocolError;
             var answered = response.Headers.Concat(response.Content.Headers)

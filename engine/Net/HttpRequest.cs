@@ -4,7 +4,7 @@ namespace Quarry.Engine.Net;
 public sealed class HttpRequest(HttpMethod method, string url, byte[]? body = null) : IDisposable
 {
     private readonly CancellationTokenSource m_abort = new();
-    private volatile HttpReply? m_reply;
+    private HttpReply? m_reply;
 
     public Dictionary<string, string> Headers { get; } = new(StringComparer.OrdinalIgnoreCase);
 
@@ -18,7 +18,12 @@ public sealed class HttpRequest(HttpMethod method, string url, byte[]? body = nu
 
     public HttpReply? Reply => m_reply;
 
-    public void Start() => Task.Run(async () =>
+    public void Start() => Send().Forget();
+
+    /// <summary>Lets go of the reply; a request still open is given up.</summary>
+    public void Dispose() => m_abort.Cancel();
+
+    private async Task Send()
     {
         try
         {
@@ -28,8 +33,5 @@ public sealed class HttpRequest(HttpMethod method, string url, byte[]? body = nu
         {
             m_reply = new HttpReply(HttpOutcome.ConnectionError, 0, e.Message, [], new Dictionary<string, string>());
         }
-    });
-
-    /// <summary>Lets go of the reply; a request still open is given up.</summary>
-    public void Dispose() => m_abort.Cancel();
+    }
 }

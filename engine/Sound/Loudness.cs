@@ -1,15 +1,79 @@
 namespace Quarry.Engine.Sound;
 
-/// <summary>How loud people find a sound, in LUFS: the loudest 0.4 s of it, with ears' weakness for low tones counted in.</summary>
+/// <summary>How loud people find a sound, in LUFS, with ears' weakness for low tones counted in.</summary>
 public static class Loudness
 {
     private const float Silence = -70;
 
+    /// <summary>The shortest time in which people judge how loud something is.</summary>
+    private const float Moment = 0.4f;
+
+    private const int PeakSteps = 4;
+    private const int PeakReach = 8;
+
+    /// <summary>How much of each sample around it there is at each quarter of the way from one sample to the next.</summary>
+    private static readonly float[][] s_between = [.. Enumerable.Range(1, PeakSteps - 1).Select(step => Between((float)step / PeakSteps))];
+
+    /// <summary>The loudest moment.</summary>
     /// <param name="smallSpeakers">As from a laptop, which plays nothing below 250 Hz.</param>
     public static float Of(IReadOnlyList<float> samples, int channels, int rate, bool smallSpeakers = false)
     {
-        var window = Math.Min(samples.Count / channels, (int)(0.4f * rate));
-        if (window == 0) return Silence;
+        var power = Power(samples, channels, rate, smallSpeakers);
+        var window = (int)(Moment * rate);
+        var (sum, loudest) = (0.0, 0.0);
+        for (var i = 0; i < power.Length; i++)
+        {
+            sum += power[i] - (i >= window ? power[i - window] : 0);
+            loudest = Math.Max(loudest, sum);
+        }
+        // Always divided by the whole moment: a sound that is shorter than that seems quieter to people.
+        return Level(loudest / window);
+    }
+
+    /// <summary>All of it together. Pauses don't count: neither silence nor what is 10 LU below the rest.</summary>
+    public static float OfWhole(IReadOnlyList<float> samples, int channels, int rate)
+    {
+        var power = Power(samples, channels, rate, smallSpeakers: false);
+        // The moments overlap: a new one begins with each quarter of the last.
+        var quarters = power.Chunk((int)(Moment / 4 * rate)).Select(static q => q.Average()).ToList();
+        var moments = Enumerable.Range(0, Math.Max(0, quarters.Count - 3)).Select(i => quarters.GetRange(i, 4).Average()).ToList();
+        moments.RemoveAll(static m => Level(m) <= Silence);
+        if (moments.Count == 0) return Silence;
+        var rest = Level(moments.Average()) - 10;
+        return Level(moments.Where(m => Level(m) > rest).Average());
+    }
+
+    /// <summary>The highest point of the wave in decibels below full scale, also where it lies between two samples.</summary>
+    public static float PeakOf(IReadOnlyList<float> samples, int channels)
+    {
+        var highest = samples.Count > 0 ? samples.Max(Math.Abs) : 0;
+        for (var i = (PeakReach - 1) * channels; i < samples.Count - PeakReach * channels; i++)
+        {
+            // Beside a low sample the wave never rises to the highest point.
+            if (Math.Abs(samples[i]) < highest / 2) continue;
+            var first = i - (PeakReach - 1) * channels;
+            foreach (var shares in s_between)
+            {
+                var value = 0f;
+                for (var j = 0; j < shares.Length; j++) value += samples[first + j * channels] * shares[j];
+                highest = Math.Max(highest, Math.Abs(value));
+            }
+        }
+        return Math.Max(Silence, 20 * MathF.Log10(highest));
+    }
+
+    private static float Level(double power) => power > 0 ? Math.Max(Silence, (float)(-0.691 + 10 * Math.Log10(power))) : Silence;
+
+    private static float[] Between(float share)
+    {
+        return [.. Enumerable.Range(1 - PeakReach, PeakReach * 2).Select(at => Wave(share - at))];
+
+        // A single sample as a wave, which dies away within the reach.
+        static float Wave(float x) => MathF.Sin(MathF.PI * x) / (MathF.PI * x) * (0.5f + 0.5f * MathF.Cos(MathF.PI * x / PeakReach));
+    }
+
+    private static double[] Power(IReadOnlyList<float> samples, int channels, int rate, bool smallSpeakers)
+    {
         var power = new double[samples.Count / channels];
         for (var channel = 0; channel < channels; channel++)
         {
@@ -23,14 +87,7 @@ public static class Loudness
                 power[i] += value * value;
             }
         }
-        var (sum, loudest) = (0.0, 0.0);
-        for (var i = 0; i < power.Length; i++)
-        {
-            sum += power[i] - (i >= window ? power[i - window] : 0);
-            loudest = Math.Max(loudest, sum);
-        }
-        // Always divided by 0.4 seconds: a sound that is shorter than that seems quieter to people.
-        return loudest > 0 ? Math.Max(Silence, (float)(-0.691 + 10 * Math.Log10(loudest / (0.4 * rate)))) : Silence;
+        return power;
     }
 
     /// <summary>Two poles, two zeros.</summary>

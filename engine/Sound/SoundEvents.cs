@@ -99,11 +99,11 @@ public static class SoundEvents
     }
 
     internal static float VolumeOf(SoundEvent soundEvent) =>
-        IsMuted ? 0 : s_uncovered * soundEvent.Volume * (soundEvent.IsMusic ? SoundBus.Music : SoundBus.Effects).Volume;
+        s_uncovered * soundEvent.Volume * (soundEvent.IsMusic ? SoundBus.Music : SoundBus.Effects).Volume;
 
     internal static void Update()
     {
-        s_uncovered = Math.Clamp(s_uncovered + (IsCovered ? -1 : 1) * Time.UnscaledDelta / CoverTime, 0, 1);
+        s_uncovered = Math.Clamp(s_uncovered + (IsCovered || IsMuted ? -1 : 1) * Time.UnscaledDelta / CoverTime, 0, 1);
         var isHeld = IsPaused || SoundOutput.IsPaused;
         foreach (var playing in s_playing) playing.Update(isHeld);
         s_playing.RemoveAll(static p => p.IsOver);

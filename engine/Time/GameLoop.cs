@@ -112,6 +112,7 @@ public static class GameLoop
         MainThread.Reset();
         Time.Reset();
         Luck.Reset();
+        BackgroundWork.Reset();
         PhysicsWorld.Reset();
         Navigation.Reset();
         TriggerEvents.Reset();

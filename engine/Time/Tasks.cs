@@ -33,10 +33,7 @@ public static class Tasks
     }
 
     /// <summary>Runs work on another thread and continues here.</summary>
-    public static async Task<T> OnWorker<T>(Func<T> work)
-    {
-        using (BackgroundWork.Begin()) return await Task.Run(work).ConfigureAwait(AfterThisCall);
-    }
+    public static Task<T> OnWorker<T>(Func<T> work) => BackgroundWork.Run(() => Task.FromResult(work()));
 
     /// <summary>Throws <see cref="TimeoutException"/> in the waiting caller; the task itself goes on.</summary>
     public static async Task<T> WithTimeLimit<T>(this Task<T> task, double gameSeconds)

@@ -16,6 +16,9 @@ public sealed class Hole : UiComponent
         }
     }
 
+    [Authored(Meaning = "Of a rectangle's corners. Only eyes notice: pointers pass through the corners, too")]
+    public float Radius { get; set; }
+
     internal static IReadOnlyList<Hole> Active => s_active;
 
     internal Graphic? Target

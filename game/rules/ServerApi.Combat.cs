@@ -127,9 +127,10 @@ public sealed partial class ServerApi
     {
         if (target.serverId != PLAYER_ID)
         {
-            return TryApplyDamageToCharacter(attacker, attackerId, target.serverId, target.pos, target.rotY, damage, false, false, 1);
+            return TryApplyDamageToCharacter(
+                attacker, attackerId, target.serverId, target.pos, target.rotY, damage, crit: false, reduceDurability: false, order: 1);
         }
-        ApplyDamageToPlayer(attacker, attackerId, damage, false);
+        ApplyDamageToPlayer(attacker, attackerId, damage, crit: false);
         return true;
     }
 

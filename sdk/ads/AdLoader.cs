@@ -12,6 +12,8 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
     private DateTime m_trustedUntil;
     private bool m_isWatching;
     private bool m_isLookingAgain;
+    private bool m_isPausing;
+    private int m_pauses;
 
     public event Action? Loaded;
 
@@ -24,6 +26,9 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
 
     public bool isLoading { get; private set; }
 
+    /// <summary>The last search found nothing.</summary>
+    public bool hasFailed { get; private set; }
+
     public void Load()
     {
         if (isLoading) return;
@@ -31,10 +36,18 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
         Ask();
     }
 
+    /// <summary>Somebody waits for it now: no pause keeps it any longer.</summary>
+    public void Hurry()
+    {
+        m_pause.Reset();
+        if (m_isPausing) Ask();
+        else if (!isLoaded) Load();
+    }
+
     public void OnLoadComplete(AdType loadedType)
     {
         if (loadedType != adType) return;
-        (isLoaded, isLoading) = (true, false);
+        (isLoaded, isLoading, hasFailed) = (true, false, false);
         m_pause.Reset();
         m_trustedUntil = Time.UtcNow.AddSeconds(SECONDS_TO_TRUST);
         if (!m_isWatching) Watch().Forget(this);
@@ -50,6 +63,7 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
             (isLoaded, isLoading) = (false, true);
             Expired?.Invoke();
         }
+        hasFailed = true;
         Failed?.Invoke(errorType, message);
         AskLater().Forget(this);
     }
@@ -57,8 +71,10 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
     /// <summary>Asks again after a pause, never at once: errors can come within the call of <see cref="Ask"/> itself.</summary>
     private async Task AskLater()
     {
+        m_isPausing = true;
+        var pause = ++m_pauses;
         await m_pause.Wait();
-        Ask();
+        if (m_isPausing && pause == m_pauses) Ask();
     }
 
     /// <summary>
@@ -88,6 +104,7 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
 
     private void Ask()
     {
+        m_isPausing = false;
         if (isMeta) AdNetworkSDK.LoadMeta(adType, this, placementId);
         else AdNetworkSDK.Load(adType, this, placementId);
     }

@@ -118,7 +118,8 @@ public sealed class GameCheckTests : IDisposable
     {
         Use(Application.ContentPath);
         var hub = Path.Combine(Application.ContentPath, "../../content/Hub");
-        foreach (var path in Directory.GetFiles(Path.Combine(hub, "Configs")).Concat(Directory.GetFiles(Path.Combine(hub, "Economy"))).Append(Path.Combine(hub, "Scene/Chest/Chest.xml")))
+        string[] paths = [.. Directory.GetFiles(Path.Combine(hub, "Configs")), .. Directory.GetFiles(Path.Combine(hub, "Economy")), Path.Combine(hub, "Scene/Chest/Chest.xml")];
+        foreach (var path in paths)
         {
             Write("Hub/" + Path.GetRelativePath(hub, path).Replace('\\', '/'), File.ReadAllText(path));
         }

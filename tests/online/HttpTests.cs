@@ -46,10 +46,24 @@ public sealed class HttpTests : IDisposable
     public void Failures_are_results_that_can_be_polled(string url, HttpOutcome outcome)
     {
         using var request = new HttpRequest(HttpMethod.Get, url);
-        request.Start();
-        Assert.True(SpinWait.SpinUntil(() => request.IsDone, 60_000));
+        ServicesFixture.Run(() =>
+        {
+            request.Start();
+            return Wait.Until(() => request.IsDone);
+        });
         Assert.Equal(outcome, request.Reply!.Outcome);
         Assert.NotEqual("", request.Reply.Error);
+    }
+
+    /// <summary>Else the game's time would run ahead of a slow machine, and time-outs would fire at once.</summary>
+    [Fact]
+    public void A_request_is_open_from_its_start()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        using var request = new HttpRequest(HttpMethod.Get, "http://" + server.LocalEndpoint);
+        request.Start();
+        Assert.True(BackgroundWork.IsPending);
     }
 
     [Fact]

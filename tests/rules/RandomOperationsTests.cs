@@ -1,13 +1,11 @@
 using AV.Q4.Server;
 using AV.Q4.Server.Core.Containers;
-using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Craft;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Locations;
 using AV.Q4.Shared.Configs.Shop;
 using AV.Q4.Shared.Core.Containers;
 using AV.Q4.Shared.Core.Items;
-using AV.Q4.Shared.Core.Location;
 using Quarry.Engine;
 using Quarry.Rules.Tests.Player;
 
@@ -224,8 +222,11 @@ public class RandomOperationsTests
         }
     }
 
-    private CraftRecipeConfig AnyRecipe(CraftMachine machine) =>
-        m_game.Luck.GetItem([.. m_game.Luck.Next(5) == 0 ? RulesGame.Configs<CraftRecipeConfig>().GetConfigs() : machine.availableRecipes.DefaultIfEmpty(RulesGame.Configs<CraftRecipeConfig>().GetConfigs().First())]);
+    private CraftRecipeConfig AnyRecipe(CraftMachine machine)
+    {
+        var all = RulesGame.Configs<CraftRecipeConfig>().GetConfigs();
+        return m_game.Luck.GetItem([.. m_game.Luck.Next(5) == 0 ? all : machine.availableRecipes.DefaultIfEmpty(all.First())]);
+    }
 
     private IEnumerable<CraftMachine> Machines()
     {

@@ -53,7 +53,13 @@ internal sealed class HubClient : IDisposable
     /// <summary>The whole answer.</summary>
     public JsonObject Call(string method, object? data = null)
     {
-        var body = new JsonObject { ["accessToken"] = (string?)Tokens?["accessToken"], ["gameId"] = "quarry", ["modelVersion"] = Player["modelVersion"]?.DeepClone(), ["data"] = JsonNode.Parse(System.Text.Json.JsonSerializer.Serialize(data)) };
+        var body = new JsonObject
+        {
+            ["accessToken"] = (string?)Tokens?["accessToken"],
+            ["gameId"] = "quarry",
+            ["modelVersion"] = Player["modelVersion"]?.DeepClone(),
+            ["data"] = JsonNode.Parse(System.Text.Json.JsonSerializer.Serialize(data)),
+        };
         var reply = Post(method, body);
         if ((bool)reply["success"]! && reply["updates"] is JsonObject updates) Merge(Player, updates);
         return reply;
@@ -83,7 +89,8 @@ internal sealed class HubClient : IDisposable
     public string Claim(string method, object? data = null)
     {
         var reply = Call(method, data);
-        return reply["data"]?["rewardEntities"] is JsonArray paid ? string.Join(", ", paid.Select(r => $"{r!["id"]} {(decimal)r["amount"]!:0.####}")) : (string?)reply["error"] ?? "";
+        if (reply["data"]?["rewardEntities"] is not JsonArray paid) return (string?)reply["error"] ?? "";
+        return string.Join(", ", paid.Select(r => $"{r!["id"]} {(decimal)r["amount"]!:0.####}"));
     }
 
     public int Currency(string id) => (int)Player["currencies"]!["map"]![id]!["amount"]!;

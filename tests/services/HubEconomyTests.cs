@@ -38,7 +38,12 @@ public sealed class HubEconomyTests : IDisposable
     [Fact]
     public void A_purchase_whose_answer_got_lost_is_not_paid_twice()
     {
-        var body = new JsonObject { ["accessToken"] = (string?)m_client.Tokens["accessToken"], ["modelVersion"] = m_client.Player["modelVersion"]!.DeepClone(), ["data"] = new JsonObject { ["gachaId"] = "chest_regular", ["count"] = 1 } };
+        var body = new JsonObject
+        {
+            ["accessToken"] = (string?)m_client.Tokens["accessToken"],
+            ["modelVersion"] = m_client.Player["modelVersion"]!.DeepClone(),
+            ["data"] = new JsonObject { ["gachaId"] = "chest_regular", ["count"] = 1 },
+        };
         var lost = m_client.Post("meta/roll-gacha", body);
         Assert.Equal(lost.ToJsonString(), m_client.Post("meta/roll-gacha", body).ToJsonString());
         // Another call with the old version is refused: the client must fetch the player first.

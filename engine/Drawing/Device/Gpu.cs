@@ -31,9 +31,9 @@ public enum TextureFilter
 /// <summary>How a draw call mixes with what is there.</summary>
 public readonly record struct DrawState(BlendMode Blend, bool TestDepth, bool WriteDepth, bool CullBack)
 {
-    public static readonly DrawState Opaque = new(BlendMode.None, true, true, true);
-    public static readonly DrawState Transparent = new(BlendMode.Alpha, true, false, true);
-    public static readonly DrawState Flat = new(BlendMode.Alpha, false, false, false);
+    public static readonly DrawState Opaque = new(BlendMode.None, TestDepth: true, WriteDepth: true, CullBack: true);
+    public static readonly DrawState Transparent = new(BlendMode.Alpha, TestDepth: true, WriteDepth: false, CullBack: true);
+    public static readonly DrawState Flat = new(BlendMode.Alpha, TestDepth: false, WriteDepth: false, CullBack: false);
 }
 
 /// <summary>How numbers lie in card memory. Shaders always see floats.</summary>

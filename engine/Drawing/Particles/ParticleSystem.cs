@@ -101,6 +101,9 @@ public sealed class ParticleSystem : Renderer
     [Authored(Meaning = "Lies on the ground instead of facing the camera")]
     public bool Flat { get; set; }
 
+    [Authored(Meaning = "Goes on while game time stands still")]
+    public bool UnscaledTime { get; set; }
+
     [Authored(Meaning = "Throws its burst wherever one of these ends")]
     public ParticleSystem? AtEnd { get; set; }
 
@@ -156,7 +159,7 @@ public sealed class ParticleSystem : Renderer
 
     protected override void OnLateUpdate()
     {
-        var delta = Time.Delta;
+        var delta = UnscaledTime ? Time.UnscaledDelta : Time.Delta;
         if (IsSpawning) Emit(delta);
         if (Count > 0) m_swarm.Move(this, delta);
     }

@@ -81,14 +81,16 @@ public sealed class CloudDocument
     {
         if (m_sending) return;
         m_sending = true;
-        _ = Task.Run(Send);
+        var start = BackgroundWork.Begin();
+        _ = Task.Run(() => Send(start));
     }
 
-    private async Task Send()
+    /// <param name="start">Open until the first request counts by itself.</param>
+    private async Task Send(IDisposable start)
     {
         try
         {
-            await SendAll();
+            await SendAll(start);
         }
         catch (Exception e)
         {
@@ -96,14 +98,20 @@ public sealed class CloudDocument
             // Ends this write. Otherwise it would count as still running, and no later one would ever be sent.
             lock (m_lock) End(m_revision, new CloudException($"The document can't be sent: {e.Message}"));
         }
+        finally
+        {
+            start.Dispose();
+        }
     }
 
-    private async Task SendAll()
+    private async Task SendAll(IDisposable start)
     {
         var pause = TimeSpan.FromSeconds(0.25);
         while (Next() is var (revision, text))
         {
-            var reply = await Http.Send(HttpMethod.Put, $"{m_url}/{revision}", Encoding.UTF8.GetBytes(text), 10, m_user.Headers);
+            var request = Http.Send(HttpMethod.Put, $"{m_url}/{revision}", Encoding.UTF8.GetBytes(text), 10, m_user.Headers);
+            start.Dispose();
+            var reply = await request;
             if (reply.IsSuccess)
             {
                 End(revision, null);

@@ -5,6 +5,9 @@ namespace Quarry.Engine.Sound;
 /// </summary>
 internal sealed class Voice(AudioClip clip) : IVoice
 {
+    /// <summary>What stops sooner sounds as if it were cut off.</summary>
+    private const float ShortestEnd = 0.2f;
+
     // Loads the samples now, on the main thread: the mixer's thread must never wait for a file.
     private readonly short[] m_samples = clip.Samples;
     private double m_at;
@@ -51,8 +54,10 @@ internal sealed class Voice(AudioClip clip) : IVoice
     {
         var frames = output.Length / 2;
         if (IsDelayed((float)frames / Mixer.Rate)) return;
-        var step = FadeTime > 0 ? frames / (FadeTime * Mixer.Rate) : 1;
-        m_fade = Math.Clamp(m_fade + (IsPaused || IsStopped ? -step : step), 0, 1);
+        var isEnding = IsPaused || IsStopped;
+        var fade = isEnding ? Math.Max(FadeTime, ShortestEnd) : FadeTime;
+        var step = fade > 0 ? frames / (fade * Mixer.Rate) : 1;
+        m_fade = Math.Clamp(m_fade + (isEnding ? -step : step), 0, 1);
         var (left, right) = (Left * m_fade, Right * m_fade);
         if (!m_hasBegun)
         {

@@ -6,6 +6,7 @@ namespace Quarry.Engine.Ui;
 internal sealed class ClipShape
 {
     private const int Corners = 32;
+    private const int StepsRoundCorner = 5;
 
     private readonly List<Vector2> m_points = [];
     private readonly List<Vector2> m_other = [];
@@ -28,10 +29,23 @@ internal sealed class ClipShape
     }
 
     /// <summary>An outline within a rectangle, brought into the canvas's space.</summary>
-    public void Set(Rect rect, MaskShape shape, Matrix3x2 place)
+    /// <param name="radius">Of a rectangle's corners.</param>
+    public void Set(Rect rect, MaskShape shape, Matrix3x2 place, float radius = 0)
     {
         m_points.Clear();
-        if (shape == MaskShape.Rectangle)
+        if (shape == MaskShape.Rectangle && radius > 0)
+        {
+            radius = MathF.Min(radius, MathF.Min(rect.Width, rect.Height) / 2);
+            var inner = rect.Size / 2 - new Vector2(radius);
+            for (var i = 0; i < 4 * StepsRoundCorner; i++)
+            {
+                var corner = i / StepsRoundCorner;
+                var (sin, cos) = MathF.SinCos((corner + i % StepsRoundCorner / (StepsRoundCorner - 1f)) * MathF.PI / 2);
+                var middle = inner * new Vector2(corner is 0 or 3 ? 1 : -1, corner < 2 ? 1 : -1);
+                m_points.Add(Vector2.Transform(rect.Center + middle + new Vector2(cos, sin) * radius, place));
+            }
+        }
+        else if (shape == MaskShape.Rectangle)
         {
             m_points.Add(Vector2.Transform(rect.Min, place));
             m_points.Add(Vector2.Transform(new Vector2(rect.X + rect.Width, rect.Y), place));

@@ -173,7 +173,7 @@ public sealed class Painter
             var hole = Hole.Active[i];
             if (hole.Target != graphic) continue;
             var shape = NewShape();
-            shape.Set(hole.Rect.RectNow, hole.Shape, ToCanvas(hole.Rect));
+            shape.Set(hole.Rect.RectNow, hole.Shape, ToCanvas(hole.Rect), hole.Radius);
             m_holes.Add(shape);
         }
     }

@@ -21,13 +21,23 @@ public sealed class AdDisplayer(AdType adType, AdLoader loader, string placement
     public async Task<(bool isRewarded, string error)> Show(Func<bool> isCancelled)
     {
         (m_isRewarded, m_isOver, m_error) = (false, false, "");
-        if (!loader.isLoaded) loader.Load();
-        var end = Time.RealNow + PATIENCE;
-        await Wait.Until(() => loader.isLoaded || isCancelled() || Time.RealNow >= end);
+        if (!loader.isLoaded) await WaitForOne(isCancelled);
         if (!loader.isLoaded) return (false, isCancelled() ? "" : nameof(ShowErrorType.NO_LOADED_CONTENT));
         AdNetworkSDK.Show(adType, this, placementId);
         await Wait.Until(() => m_isOver);
         return (m_isRewarded, m_error);
+    }
+
+    private async Task WaitForOne(Func<bool> isCancelled)
+    {
+        // The first search may fail for a reason that the next one doesn't have.
+        var (end, tries) = (Time.RealNow + PATIENCE, loader.hasFailed ? 1 : 2);
+        loader.Failed += Count;
+        loader.Hurry();
+        await Wait.Until(() => loader.isLoaded || isCancelled() || tries == 0 || Time.RealNow >= end);
+        loader.Failed -= Count;
+
+        void Count(LoadErrorType errorType, string message) => tries--;
     }
 
     /// <summary>The next one loads while this one plays.</summary>

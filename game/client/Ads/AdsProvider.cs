@@ -1,5 +1,4 @@
 using Ambervale.AdNetworkSDK;
-using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Gameplay;
 using Quarry.Engine;
 
@@ -31,7 +30,7 @@ public sealed class AdsProvider : IAdsProvider, IAdInitializationListener
     public void Init()
     {
         if (isInitialized) return;
-        var settings = new AdNetworkInitParams(externalServicesConfig.stravaneAndroidKey, false, false, [AdType.REWARDED], false);
+        var settings = new AdNetworkInitParams(externalServicesConfig.stravaneAndroidKey, adTypesForAutoLoad: [AdType.REWARDED]);
         var mediation = new MediationConnector(new NoMediation());
         new AdStarter(answer => AdNetworkSDK.Initialize(settings, answer, mediation), this).Start();
     }

@@ -198,7 +198,8 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     private IInteractiveObject? FindUsable()
     {
         var nearest = FindNearest(null);
-        return nearest != null && IsWithin(nearest, nearest.interactionAvailableDistance) && !IsBehindWall(nearest.pos) && CanWalkTo(nearest) ? nearest : null;
+        if (nearest == null || !IsWithin(nearest, nearest.interactionAvailableDistance)) return null;
+        return !IsBehindWall(nearest.pos) && CanWalkTo(nearest) ? nearest : null;
     }
 
     private IInteractiveObject? FindNearest(InteractionType? type)

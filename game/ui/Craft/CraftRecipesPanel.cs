@@ -58,7 +58,8 @@ public sealed class CraftRecipesPanel : KeelBehaviour
         if (m_craftMachine == null) return;
         m_title?.StringReference = m_craftMachine.GetLocalizedTitle();
         var level = m_craftMachine.level;
-        m_recipePage?.SetupButtons([.. m_entries.Where(e => e.Level <= level).Select(e => e.Recipe)], [.. m_entries.Where(e => e.Level > level).Select(e => e.Recipe)]);
+        var (open, locked) = (m_entries.Where(e => e.Level <= level), m_entries.Where(e => e.Level > level));
+        m_recipePage?.SetupButtons([.. open.Select(e => e.Recipe)], [.. locked.Select(e => e.Recipe)]);
         HighlightRecipe(activeCraftMachineProvider.selectedRecipe?.id);
         RefreshTimer();
     }

@@ -16,12 +16,12 @@ public sealed class AVBlinkTimer : StateBehaviour
     public override void OnStateEnter(Animator animator, StateInfo info, int layer)
     {
         m_triggered = false;
-        m_timer = Time.Now + float.Lerp(m_minMaxTime.X, m_minMaxTime.Y, Luck.Looks.NextSingle());
+        m_timer = Time.RealNow + float.Lerp(m_minMaxTime.X, m_minMaxTime.Y, Luck.Looks.NextSingle());
     }
 
     public override void OnStateUpdate(Animator animator, StateInfo info, int layer)
     {
-        if (m_triggered || Time.Now <= m_timer) return;
+        if (m_triggered || Time.RealNow <= m_timer) return;
         m_triggered = true;
         animator.SetTrigger(m_triggerName);
     }

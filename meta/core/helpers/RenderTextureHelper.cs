@@ -12,7 +12,8 @@ public sealed class RenderTextureHelper(int width, int height)
 
     public RenderTextureHelper DrawBackgroundColor(Color color)
     {
-        for (var i = 0; i < m_pixels.Length; i += 4) (m_pixels[i], m_pixels[i + 1], m_pixels[i + 2], m_pixels[i + 3]) = (Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));
+        ReadOnlySpan<byte> pixel = [Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A)];
+        for (var i = 0; i < m_pixels.Length; i += 4) pixel.CopyTo(m_pixels.AsSpan(i));
         return this;
     }
 
@@ -28,7 +29,11 @@ public sealed class RenderTextureHelper(int width, int height)
         var (drawn, tint) = (picture.Resized(wide, tall).Pixels, color ?? Color.White);
         for (var y = Math.Max(0, -top); y < Math.Min(tall, height - top); y++)
         {
-            for (var x = Math.Max(0, -left); x < Math.Min(wide, width - left); x++) Blend(drawn.AsSpan((y * wide + x) * 4, 4), tint, m_pixels.AsSpan(((y + top) * width + x + left) * 4, 4));
+            for (var x = Math.Max(0, -left); x < Math.Min(wide, width - left); x++)
+            {
+                var (from, to) = (y * wide + x, (y + top) * width + x + left);
+                Blend(drawn.AsSpan(from * 4, 4), tint, m_pixels.AsSpan(to * 4, 4));
+            }
         }
         return this;
     }

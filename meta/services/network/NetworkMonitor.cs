@@ -67,7 +67,7 @@ public sealed class NetworkMonitor : INetworkMonitor
         try
         {
             using var patience = new CancellationTokenSource(_timeoutMs);
-            var addresses = await Dns.GetHostAddressesAsync(name, patience.Token);
+            var addresses = await BackgroundWork.Run(() => Dns.GetHostAddressesAsync(name, patience.Token));
             if (addresses.Length == 0) return Fail($"No ip addresses found for '{name}'");
             LogService.LogMessage($"Dns '{name}' successful resolved with addresses:\n{string.Join('\n', addresses.AsEnumerable())}", LOG_SENDER);
             return new ResolveDnsResult(true);
@@ -87,11 +87,11 @@ public sealed class NetworkMonitor : INetworkMonitor
     private static async Task<PingResult> CheckSingleHostConnectionTime(string host, string endpoint, long timeoutMs)
     {
         // Timed where the answer arrives: back on the main thread it would wait for the next frame.
-        var (reply, time) = await Task.Run(async () =>
+        var (reply, time) = await BackgroundWork.Run(async () =>
         {
             var watch = Stopwatch.StartNew();
             return (await Http.Get($"{host}/{endpoint}", timeoutMs / 1000.0), watch.ElapsedMilliseconds);
-        }).ConfigureAwait(Tasks.AfterThisCall);
+        });
         if (reply.Status is >= 200 and < 300) return new PingResult(host, time);
         return new PingResult(host, ERROR_CONNECTION_TIME, reply.Status == 0 ? reply.Error : ((HttpStatusCode)reply.Status).ToString());
     }

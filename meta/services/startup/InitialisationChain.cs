@@ -89,8 +89,8 @@ public sealed class InitialisationChain(InitialisationData data)
         }
         var seconds = 1 << Math.Min(isMetaApp ? m_initRetries * 2 : m_initRetries, MAX_WAIT_EXPONENT);
         LogError($"Attempt {m_initRetries} to init was failed. Trying once again after {seconds} seconds delay");
-        m_nextAttempt = Time.Now + seconds;
-        await Wait.Until(() => Time.Now >= m_nextAttempt);
+        m_nextAttempt = Time.RealNow + seconds;
+        await Wait.Until(() => Time.RealNow >= m_nextAttempt);
         return true;
     }
 

@@ -52,8 +52,8 @@ public static partial class LodestarAPI
     /// <summary>Can be called again after a start-up that failed.</summary>
     public static void Init(
         string _gameId, string _adPlacementId, string? _playerId, bool _isProdVersion, SystemLanguage _applicationLanguage, bool _soundsOn,
-        string? _attributionDeeplinkResponse, ILogger? _hostLogger, string? _attributionConversionDataResponse,
-        string? _attributionApplicationOpenDataResponse)
+        string? _attributionDeeplinkResponse = null, ILogger? _hostLogger = null, string? _attributionConversionDataResponse = null,
+        string? _attributionApplicationOpenDataResponse = null)
     {
         if (m_startUp is StartUp.SUCCEEDED or StartUp.RUNNING)
         {

@@ -49,7 +49,7 @@ public sealed partial class PopupViewModel
         showConfirmPasswordRestoreByEmailPopupCommand.Subscribe(_ => Open<IPopup>(
             POPUPS_CONTROLLER, CONFIRM_PASSWORD_RESTORE_POPUP, popup => popup.Init()));
         showSuccessPasswordRestorePopupCommand.Subscribe(_ => Open<MessagePopupView>(
-            POPUPS_CONTROLLER, SUCCESS_PASSWORD_RESTORING_POPUP, popup => popup.Init(null, null, null, null)));
+            POPUPS_CONTROLLER, SUCCESS_PASSWORD_RESTORING_POPUP, popup => popup.Init()));
         showWeakPasswordPopupCommand.Subscribe(accept => Open<IPopup<Action>>(POPUPS_CONTROLLER, WEAK_PASSWORD_POPUP, popup => popup.Init(accept)));
         showChangeNicknamePopupCommand.Subscribe(_ => Open<IPopup>(POPUPS_CONTROLLER, CHANGE_NICKNAME_POPUP, popup => popup.Init()));
         OpenOn(showDeleteAccountWarning1PopupCommand, DELETE_ACCOUNT_WARNING_1_POPUP);

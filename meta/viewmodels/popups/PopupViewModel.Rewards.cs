@@ -48,15 +48,20 @@ public sealed partial class PopupViewModel
 
     private void ShowNewCollections(List<string> collections)
     {
-        var known = m_configService.GetConfig<List<CollectionUiConfig>>(ConfigsNames.COLLECTIONS_UI) ?? [];
-        if (collections.Exists(id => known.Exists(c => c.id == id))) Open<IPopup<List<string>>>(POPUPS_CONTROLLER, NEW_COLLECTION_POPUP, popup => popup.Init(collections));
-        else ServiceLocator.Get<GachaViewModel>().clearNewReceivedCollectionsCommand.Execute();
+        if (collections.Exists(id => m_configService.FindCollectionUi(id) != null))
+        {
+            Open<IPopup<List<string>>>(POPUPS_CONTROLLER, NEW_COLLECTION_POPUP, popup => popup.Init(collections));
+        }
+        else
+        {
+            ServiceLocator.Get<GachaViewModel>().clearNewReceivedCollectionsCommand.Execute();
+        }
     }
 
     private void SubscribeRewards()
     {
         showItemCardPopupCommand.Subscribe(card => Open<MessagePopupView>(
-            POPUPS_CONTROLLER, CARD_INFO_POPUP, popup => popup.Init(card.m_cardName, card.m_description, LocalesConstants.UI_COMMON_BACK_BUTTON, null)));
+            POPUPS_CONTROLLER, CARD_INFO_POPUP, popup => popup.Init(card.m_cardName, card.m_description, LocalesConstants.UI_COMMON_BACK_BUTTON)));
         showGachaInfoPopupCommand.Subscribe(gacha => Open<IPopup<FullGachaData, IConfigService>>(
             POPUPS_CONTROLLER, GACHA_INFO_POPUP, popup => popup.Init(gacha, m_configService)));
         showNewCollectionReceivedPopup.Subscribe(ShowNewCollections);

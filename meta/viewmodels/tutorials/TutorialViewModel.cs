@@ -113,7 +113,7 @@ public sealed class TutorialViewModel : ViewModel
         if (action != TutorialConstants.COMMON_SKIP_ACTION) action = CheckAction(id, step, action);
 
         var command = m_commandFactory.CreateTutorialActionCommand(id, action);
-        while (!m_commandHandler.IsAvailable()) await Wait.Seconds(0.01f);
+        while (!m_commandHandler.IsAvailable()) await Wait.RealSeconds(0.01f);
         return OnActionExecuted(await m_commandHandler.Send(command));
     }
 

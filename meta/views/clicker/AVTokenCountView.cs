@@ -52,7 +52,7 @@ public sealed class AVTokenCountView : Component
         {
             count += step;
             m_currentDisplayedCount.Value = Math.Min(count, target);
-            await Wait.Seconds(m_period, this);
+            await Wait.RealSeconds(m_period, this);
         }
     }
 }

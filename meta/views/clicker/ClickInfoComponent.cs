@@ -35,7 +35,7 @@ public sealed class ClickInfoComponent : Component
 
     private async Task DestroyLater()
     {
-        await Wait.Seconds(m_destroyDelay, this);
+        await Wait.RealSeconds(m_destroyDelay, this);
         Object.Destroy();
     }
 }

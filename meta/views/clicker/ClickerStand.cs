@@ -34,7 +34,7 @@ public sealed class ClickerStand : Component
     protected override void OnUpdate()
     {
         // Small steps, or a slow frame throws the spring out of its range.
-        for (var left = Math.Min(Time.Delta, 0.1f); left > 0; left -= 0.01f)
+        for (var left = Math.Min(Time.UnscaledDelta, 0.1f); left > 0; left -= 0.01f)
         {
             var step = Math.Min(left, 0.01f);
             m_speed += (-m_stiffness * m_squash - m_damping * m_speed) * step;

@@ -1,7 +1,5 @@
-using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.MergeViews;
-using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
@@ -160,8 +158,9 @@ public sealed class CollectionScreenView : Component, ITableSource
         ReadCollection();
         if (Collection?.unclaimedLevelRewards is not [var next, ..]) return;
         var currencies = ServiceLocator.Get<CurrenciesViewModel>().currencies;
+        var hasFlyingTickets = claimed.rewardEntities.Exists(reward => currencies.ContainsKey(reward.id));
         BlockRaycastHelper.SwitchAllRaycastsEnable(false);
-        await Wait.RealSeconds(claimed.rewardEntities.Exists(reward => currencies.ContainsKey(reward.id)) ? m_delayAfterGettingRewardTicketsAnim : m_delayAfterGettingReward);
+        await Wait.RealSeconds(hasFlyingTickets ? m_delayAfterGettingRewardTicketsAnim : m_delayAfterGettingReward);
         BlockRaycastHelper.SwitchAllRaycastsEnable(true);
         if (this.IsAlive() && !m_closed) SelectLevel(next);
     }

@@ -32,7 +32,7 @@ public sealed class MetaEventBannerView : BasePopupView
     public void Init(Action? closeAction, string eventId)
     {
         (m_nextEventBannerToShow, m_isInvitation) = (eventId, closeAction != null);
-        BaseInit(null, null, closeAction, false);
+        BaseInit(closeAction: closeAction, closesByBackground: false);
         foreach (var banner in m_eventBanners)
         {
             banner.Say(m_isInvitation);

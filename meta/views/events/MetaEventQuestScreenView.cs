@@ -60,7 +60,7 @@ public sealed class MetaEventQuestScreenView : BaseQuestScreenView
 
     protected override void OnEnable()
     {
-        BaseInit(eventUi?.questScreenHeader, eventUi?.questScreenDescription, null, false);
+        BaseInit(eventUi?.questScreenHeader, eventUi?.questScreenDescription, closesByBackground: false);
         base.OnEnable();
         m_bannerButton.Init(eventId);
         LoadBanner().Forget(this);

@@ -24,7 +24,7 @@ public sealed class ChangeNamePopupView : BasePopupView, IPopup
     private NameRules m_rules = null!;
     private bool m_isSaving;
 
-    public void Init() => BaseInit("ui_profile_changeName", null, null, closesByBackground: true);
+    public void Init() => BaseInit("ui_profile_changeName");
 
     protected override void OnWake()
     {

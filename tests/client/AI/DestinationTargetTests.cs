@@ -23,7 +23,11 @@ public class DestinationTargetTests
         var rings = target.points.GroupBy(p => MathF.Round((p.m_position - target.Transform.Position).Length() / 0.45f)).Select(g => g.Count());
         Assert.Equal([first, second], rings);
         // Everyone looks at it.
-        Assert.All(target.points, p => Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, p.m_rotation), (target.Transform.Position - p.m_position).Normalized()) > 0.99f));
+        Assert.All(target.points, p =>
+        {
+            var (looks, toTarget) = (Vector3.Transform(Vector3.UnitZ, p.m_rotation), target.Transform.Position - p.m_position);
+            Assert.True(Vector3.Dot(looks, toTarget.Normalized()) > 0.99f);
+        });
     }
 
     [Fact]

@@ -28,11 +28,12 @@ public class HubScreenSwitchTests : IGameplayStateMachine, IFadeController
     {
         var opening = m_screen.Open();
         for (var i = 0; i < framesOpen; i++) GameLoop.RunFrame(0.1f);
+        Assert.True(Time.IsStopped);
         var closing = m_screen.Close();
         for (var i = 0; i < 40; i++) GameLoop.RunFrame(0.1f);
         Assert.True(opening.IsCompletedSuccessfully && closing.IsCompletedSuccessfully);
         Assert.Equal([GameplayStateType.AV_META, GameplayStateType.EMPTY], m_modes);
-        Assert.False(m_screen.isOpened);
+        Assert.False(m_screen.isOpened || Time.IsStopped);
     }
 
     [Theory]
@@ -59,9 +60,9 @@ public class HubScreenSwitchTests : IGameplayStateMachine, IFadeController
         StateChanged?.Invoke();
     }
 
-    Task IFadeController.FadeIn() => Wait.Seconds(0.4);
+    Task IFadeController.FadeIn() => Wait.RealSeconds(0.4);
 
-    Task IFadeController.FadeOut() => Wait.Seconds(0.4);
+    Task IFadeController.FadeOut() => Wait.RealSeconds(0.4);
 
     void IFadeController.SetFade(float alpha) { }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarry.Engine;
 using Quarry.Engine.Sound;
 
 namespace Quarry.Engine.Tests.Sound;
@@ -89,6 +88,20 @@ public class SoundTests
     }
 
     [Fact]
+    public void What_is_silenced_fades_instead_of_being_cut_off()
+    {
+        SoundEvents.Play(Hum, default);
+        Run(0.1f);
+        var before = Loudest(0.05f);
+        SoundEvents.IsPaused = SoundEvents.IsMuted = true;
+        GameLoop.RunFrame(0.01f);
+        Loudest(0.03f);
+        Assert.InRange(Loudest(0.03f), before * 0.5f, before * 0.99f);
+        Loudest(0.2f);
+        Assert.Equal(0, Loudest(0.05f));
+    }
+
+    [Fact]
     public void What_passes_near_a_place_is_heard_only_there()
     {
         m_beep.Passing = [new PassingSound { Clips = [Tone(0.5f)], Pause = default }];
@@ -131,7 +144,17 @@ public class SoundTests
         Assert.Equal(-3, Loudness.Of(Sine(997), 1, 48000, smallSpeakers: true), 0.2f);
         Assert.InRange(Loudness.Of(Sine(60), 1, 48000, smallSpeakers: true), -60, -25);
 
-        static float[] Sine(float pitch) => [.. Enumerable.Range(0, 48000).Select(i => MathF.Sin(i * MathF.Tau * pitch / 48000))];
+        // As a whole, silence and what is much quieter don't count; what is a little quieter does.
+        Assert.Equal(-3, Loudness.OfWhole([.. Sine(997, 10), .. new float[480000], .. Sine(997, 10, volume: 0.1f)], 1, 48000), 0.2f);
+        Assert.Equal(-5.5f, Loudness.OfWhole([.. Sine(997, 10), .. Sine(997, 10, volume: 0.35f)], 1, 48000), 0.2f);
+
+        // Samples that lie beside the wave's highest points on both sides of each show 3 dB too little.
+        var between = Sine(12000, phase: 0.125f);
+        Assert.Equal(-3, 20 * MathF.Log10(between.Max()), 0.1f);
+        Assert.Equal(0, Loudness.PeakOf(between, 1), 0.2f);
+
+        static float[] Sine(float pitch, int seconds = 1, float volume = 1, float phase = 0) =>
+            [.. Enumerable.Range(0, 48000 * seconds).Select(i => volume * (float)Math.Sin((i * (double)pitch / 48000 + phase) * Math.Tau))];
     }
 
     [Fact]

@@ -20,6 +20,32 @@ public sealed class TasksTests : IDisposable
         Assert.Equal(0, context.Open);
     }
 
+    /// <summary>Otherwise a script's fight would depend on how busy the machine is.</summary>
+    [Fact]
+    public void In_a_script_other_threads_take_one_frame_and_answer_in_turn()
+    {
+        GameLoop.Reset();
+        BackgroundWork.TakesOneFrame = true;
+        var answers = new List<string>();
+        Ask("slow", 50).Forget();
+        Ask("quick", 0).Forget();
+        Assert.Empty(answers);
+
+        BackgroundWork.Finish();
+        Assert.Empty(answers);
+        GameLoop.RunFrame(0.02f);
+        Assert.Equal(["slow", "quick"], answers);
+
+        async Task Ask(string name, int milliseconds)
+        {
+            answers.Add(await BackgroundWork.Run(async () =>
+            {
+                await Task.Delay(milliseconds);
+                return name;
+            }));
+        }
+    }
+
     private sealed class Counting : SynchronizationContext
     {
         public int Open { get; private set; }

@@ -1,4 +1,3 @@
-using Ambervale.Lodestar;
 using Ambervale.Lodestar.Constants;
 using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.DataModel.Commands;
@@ -187,7 +186,11 @@ public sealed class GatewayTests : IDisposable
     {
         foreach (var section in expected.Properties()) Assert.Equal(Sort(section.Value).ToString(), Sort(actual[section.Name]!).ToString());
 
-        static JToken Sort(JToken token) => token is JObject o ? new JObject(o.Properties().OrderBy(p => p.Name, StringComparer.Ordinal).Select(p => new JProperty(p.Name, Sort(p.Value)))) : token;
+        static JToken Sort(JToken token)
+        {
+            if (token is not JObject map) return token;
+            return new JObject(map.Properties().OrderBy(p => p.Name, StringComparer.Ordinal).Select(p => new JProperty(p.Name, Sort(p.Value))));
+        }
     }
 
     private static void Wait(Task task)

@@ -13,7 +13,8 @@ public sealed class LessonWalkTests
     private const int Fade = 1;
     private const int SelfAction = 3;
 
-    private readonly List<XElement> m_ui = Directory.GetFiles(Path.Combine(HubFiles.Folder, "Ui"), "*.xml", SearchOption.AllDirectories).SelectMany(f => XDocument.Load(f).Descendants()).ToList();
+    private readonly List<XElement> m_ui =
+        [.. Directory.GetFiles(Path.Combine(HubFiles.Folder, "Ui"), "*.xml", SearchOption.AllDirectories).SelectMany(f => XDocument.Load(f).Descendants())];
     private readonly string m_code = string.Join('\n', Directory.GetFiles(Path.Combine(HubFiles.Folder, "../../meta/views"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
 
     [Fact]
@@ -52,7 +53,9 @@ public sealed class LessonWalkTests
 
     /// <summary>Whether the code of a view names the step, as a text or by its constant.</summary>
     private bool IsFinishedByCode(string step) =>
-        m_code.Contains($"\"{step}\"") || typeof(TutorialConstants).GetFields().Any(f => f.IsLiteral && step.Equals(f.GetRawConstantValue()) && Regex.IsMatch(m_code, $@"TutorialConstants\.{f.Name}\b"));
+        m_code.Contains($"\"{step}\"")
+        || typeof(TutorialConstants).GetFields().Where(f => f.IsLiteral && step.Equals(f.GetRawConstantValue()))
+            .Any(f => Regex.IsMatch(m_code, $@"TutorialConstants\.{f.Name}\b"));
 
     private bool Uses(string? component, string attribute, string value) =>
         m_ui.Exists(e => (component == null || e.Name == component) && ((string?)e.Attribute(attribute))?.Split("; ").Contains(value) == true);

@@ -52,8 +52,14 @@ public sealed class HubSession : IErrorHandlingService, IAnalyticsService, IMeta
 
     public Command onMetaOpenedFirstTimeInSession { get; } = new();
 
-    public int LastMailedCode => int.Parse(
-        System.Text.RegularExpressions.Regex.Match(File.ReadAllText(new DirectoryInfo(Path.Combine(m_folder, "outbox")).GetFiles().MaxBy(f => f.Name)!.FullName), @"code is (\d+)").Groups[1].Value);
+    public int LastMailedCode
+    {
+        get
+        {
+            var mail = Directory.GetFiles(Path.Combine(m_folder, "outbox")).Max()!;
+            return int.Parse(System.Text.RegularExpressions.Regex.Match(File.ReadAllText(mail), @"code is (\d+)").Groups[1].Value);
+        }
+    }
 
     /// <summary>Does something and waits for the first of the signals that may follow. Returns which, and what it says.</summary>
     public (int Signal, object? Value) Await(Action act, params Observable<object?>[] signals)

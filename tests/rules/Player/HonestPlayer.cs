@@ -1,6 +1,5 @@
 using AV.Q4.Server;
 using AV.Q4.Shared;
-using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Character;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Locations;

@@ -1,7 +1,5 @@
 using AV.Q4.Server;
 using AV.Q4.Shared;
-using AV.Q4.Shared.Configs;
-using AV.Q4.Shared.Configs.Craft;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared.Core.Containers;

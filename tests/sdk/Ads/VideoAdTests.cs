@@ -9,7 +9,6 @@ using Quarry.Engine.Sound;
 using Quarry.Engine.Ui;
 using Quarry.Engine.Video;
 using Quarry.Services;
-using Xunit;
 
 namespace Quarry.Sdk.Tests.Ads;
 
@@ -113,6 +112,11 @@ public sealed class VideoAdTests : IDisposable
         loader.Load();
         AdFixture.RunUntil(() => times.Count == 4, frame: 0.1f);
         Assert.True(times[3] - times[2] > times[1] - times[0] + 2, string.Join(' ', times));
+
+        // Unless somebody waits.
+        loader.Hurry();
+        AdFixture.RunUntil(() => times.Count == 5, frame: 0.1f);
+        Assert.True(times[4] - times[3] < times[1] - times[0], string.Join(' ', times));
     }
 
     [Fact]

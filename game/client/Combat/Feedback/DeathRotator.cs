@@ -30,7 +30,10 @@ public sealed class DeathRotator : Component
         m_animator = GetComponentInChildren<Animator>(includeInactive: true);
         this.CheckNotNull(m_combatCharacter);
         this.CheckNotNull(m_animator);
-        if (m_hipBone == null && m_animator?.Transform.TryFindContains("hip", out m_hipBone) == false) m_animator.Transform.TryFindContains("pelvis", out m_hipBone);
+        if (m_hipBone == null && m_animator?.Transform is { } body && !body.TryFindContains("hip", out m_hipBone))
+        {
+            body.TryFindContains("pelvis", out m_hipBone);
+        }
         m_combatCharacter?.health.Dead += OnDead;
     }
 

@@ -12,10 +12,14 @@ public sealed class ReachSign : KeelBehaviour
     /// <summary>By then a blow or shot has begun, if there is going to be one.</summary>
     private const float PATIENCE = 0.3f;
 
+    /// <summary>Whoever presses again at once has read the word, which is still there.</summary>
+    private const float WORD_SECONDS = 1.2f;
+
     [Authored(Meaning = "Lies around the player; looks down")] private Projector m_ring = null!;
 
     private Color m_color;
     private double m_since = double.MinValue;
+    private double m_saidAt = double.MinValue;
     private double m_answersAt = double.MaxValue;
     private bool m_wasPressed;
 
@@ -60,7 +64,9 @@ public sealed class ReachSign : KeelBehaviour
             : (nearest.pos - player.pos).Flat().Length() > reach ? "too_far"
             : Sight.HasObstaclesBetween(player, nearest, Sight.AnyLayer) ? "in_the_way"
             : null;
-        if (why != null) damageCounterManager.ShowWord(player.pos, LocalizationExtensions.CreateStringUI(why).ToString());
+        if (why == null || Time.Now < m_saidAt + WORD_SECONDS) return;
+        m_saidAt = Time.Now;
+        damageCounterManager.ShowWord(player.pos, LocalizationExtensions.CreateStringUI(why).ToString());
     }
 
     private bool IsSeen(Vector3 place) =>

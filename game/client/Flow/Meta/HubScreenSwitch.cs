@@ -12,6 +12,9 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
     /// <summary>Whoever reads the log looks for everything about the hub under the module's name.</summary>
     private static readonly ILog m_log = new Log<AVMetaModule>();
 
+    /// <summary>Stops the game from the moment the screen darkens until the player sees it again.</summary>
+    private SceneObject? m_timeStop;
+
     private GameplayStateType m_prevState;
     private Task m_opening = Task.CompletedTask;
 
@@ -32,7 +35,7 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
             await Wait.EndOfFrame();
             gameplayStateMachine.SwitchTo(m_prevState);
             m_log.Info("Wait for end of screen switch animation...");
-            await Wait.Seconds(SWITCH_SECONDS);
+            await Wait.RealSeconds(SWITCH_SECONDS);
             m_log.Info("Fade out");
             await fadeController.FadeOut();
             m_log.Info("Closed");
@@ -41,20 +44,34 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
         {
             m_log.Error(e.ToString());
         }
+        finally
+        {
+            // Somebody may have opened the hub again meanwhile.
+            if (!isOpened) m_timeStop?.Destroy();
+        }
     }
 
     private async Task MakeRoom()
     {
         m_log.Info("Opening started");
         isOpened = true;
+        StopTime();
         m_log.Info("Fade In");
         await fadeController.FadeIn();
         gameplayStateMachine.StateChanged -= KeepScreen;
         gameplayStateMachine.StateChanged += KeepScreen;
         KeepScreen();
         m_log.Info("Wait for end of screen switch animation...");
-        await Wait.Seconds(SWITCH_SECONDS);
+        await Wait.RealSeconds(SWITCH_SECONDS);
         m_log.Info("Opened");
+    }
+
+    private void StopTime()
+    {
+        if (m_timeStop.IsAlive()) return;
+        m_timeStop = new SceneObject("HubOverGame");
+        m_timeStop.Keep();
+        m_timeStop.AddComponent<TimeStop>();
     }
 
     /// <summary>A fight or a scene may end below the hub: the mode that the game goes on to waits until the hub has gone.</summary>

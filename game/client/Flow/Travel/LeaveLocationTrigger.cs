@@ -6,13 +6,21 @@ namespace AV.Q4.Client.Traveling;
 /// <summary>Offers to leave when the player walks out of an area on the ground.</summary>
 public class LeaveLocationTrigger : KeelBehaviour
 {
+    private const int CHECKS = 2;
+
+    /// <summary>Whoever flees runs on against the end of the place for so many checks.</summary>
+    private const int CHECKS_IN_FIGHT = 4;
+
+    /// <summary>Units a second below which the end of the place holds a running player up.</summary>
+    private const float HELD_UP = 1;
+
     [Authored(Meaning = "Seconds between looks")] private float m_updateEvery = 0.5f;
     [Authored] private Vector3 m_center;
     [Authored] private Vector3 m_size = new(5, 10, 5);
 
     private Rect m_rect;
     private float m_updateTimer;
-    private bool m_wasAtEdge;
+    private int m_checksAtEdge;
     private bool m_hasOffered;
 
     [Dependency] protected ITravelMediator travelMediator { get; private set; } = null!;
@@ -20,6 +28,10 @@ public class LeaveLocationTrigger : KeelBehaviour
     [Dependency] private IPlayerView playerView { get; set; } = null!;
 
     [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
+
+    [Dependency] private PlayerMovementController playerMovement { get; set; } = null!;
+
+    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
 
     protected bool isPlayerInside => IsInside(playerView.pos);
 
@@ -47,19 +59,32 @@ public class LeaveLocationTrigger : KeelBehaviour
     protected virtual void Check() => Offer(LeadsOut(playerView.pos));
 
     /// <summary>
-    /// Asks the player whether he wants to leave: once, so that after a "no" he can walk along the edge. He must still be there, and on
-    /// his feet, at the next check, since a dodge may end at the edge although he doesn't want to leave.
+    /// Asks the player whether he wants to leave: once, so that after a "no" he can walk along the edge. He must stay there, on his feet,
+    /// for a moment, since a dodge may end at the edge although he doesn't want to leave. Nor does somebody who steps back in a fight:
+    /// then only those are asked who have stopped striking and run on.
     /// </summary>
     protected void Offer(bool isAtEdge)
     {
         if (playerCharacter.health.isDead) return;
-        isAtEdge &= !playerView.animationView.isBusy;
-        if (isAtEdge && m_wasAtEdge && !m_hasOffered)
+        if (!isAtEdge || playerView.animationView.isBusy)
         {
-            m_hasOffered = true;
-            travelMediator.TryToLeaveLocation();
+            (m_checksAtEdge, m_hasOffered) = (0, false);
+            return;
         }
-        if (!isAtEdge) m_hasOffered = false;
-        m_wasAtEdge = isAtEdge;
+        var isFight = stateMachinesMediator.aliveEnemyStateMachines.Any(m => m.characterAI.character.combatTarget == playerCharacter);
+        if (isFight && !IsFleeing())
+        {
+            m_checksAtEdge = 0;
+            return;
+        }
+        m_checksAtEdge++;
+        if (m_hasOffered || m_checksAtEdge < (isFight ? CHECKS_IN_FIGHT : CHECKS)) return;
+        m_hasOffered = true;
+        travelMediator.TryToLeaveLocation();
     }
+
+    private bool IsFleeing() =>
+        playerMovement.movementDirection != Vector3.Zero
+        && playerMovement.transformMovementVelocity.Length() < HELD_UP * Time.Delta
+        && !playerView.animationView.isAttacking && !playerView.animationView.isInCombatState;
 }

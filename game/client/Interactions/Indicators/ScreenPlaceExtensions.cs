@@ -7,21 +7,22 @@ namespace AV.Q4.Client.Core.InteractiveObjects;
 public static class ScreenPlaceExtensions
 {
     /// <summary>Puts a part of the interface over a point of the world; false for what lies behind the camera, or while another one is in use.</summary>
-    public static bool TryPlaceOnScreen(this Transform transform, CameraComponent camera, Vector3 point, IPlayerView player)
+    public static bool TryPlaceOnScreen(this Transform transform, CameraComponent camera, Vector3 point, IPlayerView player, float room = 0)
     {
         var seen = camera.WorldToScreen(point);
         if (seen.Z <= 0 || !camera.Object.ActiveInHierarchy) return false;
-        transform.Position = camera.KeepOffPlayer(seen, player) with { Z = 0 };
+        transform.Position = camera.KeepOffPlayer(seen, player, room) with { Z = 0 };
         return true;
     }
 
     /// <summary>A sign that would cover the player stands above his head instead, and glides there as he comes.</summary>
-    public static Vector3 KeepOffPlayer(this CameraComponent camera, Vector3 place, IPlayerView player)
+    /// <param name="room">Left free for another sign between this one and his head.</param>
+    public static Vector3 KeepOffPlayer(this CameraComponent camera, Vector3 place, IPlayerView player, float room = 0)
     {
         const float PLAYER_HEIGHT = 1.9f;
         const float SIGN_SIZE = 56;
         var (feet, head) = (camera.WorldToScreen(player.pos), camera.WorldToScreen(player.pos + Vector3.UnitY * PLAYER_HEIGHT));
-        var (height, above) = (head.Y - feet.Y, head.Y + SIGN_SIZE * 0.75f);
+        var (height, above) = (head.Y - feet.Y, head.Y + SIGN_SIZE * 0.75f + room);
         if (feet.Z <= 0 || height <= 0 || place.Y <= feet.Y || place.Y >= above) return place;
         var beside = Math.Clamp((height * 0.2f + SIGN_SIZE - MathF.Abs(place.X - feet.X)) / (SIGN_SIZE * 0.6f), 0, 1);
         var upward = Math.Clamp((place.Y - feet.Y) / (height * 0.35f), 0, 1);

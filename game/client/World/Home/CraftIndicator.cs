@@ -12,6 +12,8 @@ namespace AV.Q4.Client.Core.Craft;
 [ClassOrder(20)]
 public sealed class CraftIndicator : KeelBehaviour
 {
+    private const float ROOM_FOR_SIGN = 62;
+
     private static readonly Vector3 m_offset = new(0, 2.5f, 0);
 
     [Authored(Meaning = "Hidden while nothing is made")] private SceneObject m_root = null!;
@@ -52,7 +54,7 @@ public sealed class CraftIndicator : KeelBehaviour
 
     protected override void OnLateUpdate()
     {
-        var isVisible = m_view.IsAlive() && m_craftMachine!.isStarted && Transform.TryPlaceOnScreen(mainCamera, m_view.Transform.Position + m_offset, playerView);
+        var isVisible = m_view.IsAlive() && m_craftMachine!.isStarted && Transform.TryPlaceOnScreen(mainCamera, m_view.Transform.Position + m_offset, playerView, room: ROOM_FOR_SIGN);
         m_root.SetActive(isVisible);
         if (isVisible) Show(m_craftMachine!);
     }

@@ -15,6 +15,7 @@ public static class ConfigCheck
         TextRules.Check(files);
         ItemRules.Check(files);
         FightRules.Check(files);
+        QuestRules.Check(files);
         LocationRules.Check(files);
         LayoutRules.Check(files);
         // A missing file would only be told twice.

@@ -1,4 +1,3 @@
-using AV.Q4.Shared.Configs.Abilities;
 using Newtonsoft.Json.Linq;
 
 namespace AV.Q4.Shared.Configs.Checking;
@@ -25,19 +24,6 @@ internal static class FightRules
         if (files[ConfigFiles.Settings].SelectToken("abilities") is JArray own)
         {
             files.Refuse(own.Count > AbilityButtons, own, $"there are only {AbilityButtons} buttons");
-        }
-        CheckQuests(files);
-    }
-
-    /// <summary>The player has the abilities of the settings and those of the weapons.</summary>
-    private static void CheckQuests(ConfigFiles files)
-    {
-        var own = files[ConfigFiles.Settings].SelectTokens("abilities[*]")
-            .Concat(files[ConfigFiles.Items].SelectTokens("[*].meta.ability")).Select(a => $"{a}").ToHashSet();
-        foreach (var wanted in files["Configs/Quests.json"].SelectTokens("[*].steps[?(@.type == 'useAbility')].abilityId"))
-        {
-            var ability = files[ConfigFiles.Abilities].FirstOrDefault(a => $"{a["id"]}" == $"{wanted}");
-            files.Refuse(ability != null && !own.Contains($"{ability["name"]}"), wanted, $"the player never has the ability \"{ability?["name"]}\", so the step can't be done");
         }
     }
 

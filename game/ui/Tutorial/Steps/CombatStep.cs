@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.UI;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Tutorial;
@@ -16,6 +17,7 @@ public sealed class CombatStep : TriggerStep
 
     [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
     [Dependency] private IGameTimeScaleProvider timeScaleProvider { get; set; } = null!;
+    [Dependency] private ISpeechBubbleTracker speechBubbleTracker { get; set; } = null!;
 
     public override void Update()
     {
@@ -31,6 +33,8 @@ public sealed class CombatStep : TriggerStep
 
     protected override void OnTriggerEntered()
     {
+        // What he was saying would lie below the hint, and last four times as long.
+        speechBubbleTracker.HideAllBubbles();
         visuals.highlight.Show(m_highlightSettings, combatJoystickController.stick, Vector3.Zero);
         ShowHint();
         // A mouse strikes where it points.

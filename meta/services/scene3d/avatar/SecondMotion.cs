@@ -21,7 +21,7 @@ public sealed class SecondMotion : Component
         foreach (var joint in m_springJoints) joint.InitParams();
     }
 
-    protected override void OnLateUpdate() => EvaluateTransform(Time.Delta);
+    protected override void OnLateUpdate() => EvaluateTransform(Time.UnscaledDelta);
 }
 
 /// <summary>One bone that turns towards a point which trails behind the bone's rest direction.</summary>

@@ -18,7 +18,7 @@ public sealed class SimpleRotor : Component
     protected override void OnLateUpdate()
     {
         var turn = Quaternion.Identity;
-        foreach (var rotor in m_rotors) turn = rotor.At(Time.Now) * turn;
+        foreach (var rotor in m_rotors) turn = rotor.At(Time.RealNow) * turn;
         m_sourceBone.Rotation = ParentRotation * m_baseRotation * turn;
     }
 }

@@ -73,7 +73,7 @@ public class BaseGachaChestView : Component
                 RotateChest(Vector2.Zero, force: true);
                 m_animator.SetTrigger("Spawn");
                 // The first pose of the clip must be there before the chest is.
-                await Wait.Seconds(m_delay, this);
+                await Wait.RealSeconds(m_delay, this);
                 m_objToMove.LocalScale = Vector3.One;
                 break;
             case ChestState.IDLE when previous == ChestState.SPAWN:

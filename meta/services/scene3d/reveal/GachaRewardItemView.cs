@@ -85,16 +85,16 @@ public sealed class GachaRewardItemView : Component
             if (!isSkipping)
             {
                 m_animator.SetTrigger("SlowShake");
-                await Wait.Seconds(m_slowShakeDuration, this);
+                await Wait.RealSeconds(m_slowShakeDuration, this);
                 if (m_isOpened) return;
                 m_animator.SetTrigger("FastShake");
-                await Wait.Seconds(m_fastShakeDuration, this);
+                await Wait.RealSeconds(m_fastShakeDuration, this);
                 if (m_isOpened) return;
             }
             Burst();
         }
         ShowFrame();
-        if (isSpecial && !isSkipping) await Wait.Seconds(m_delayPerOpen, this);
+        if (isSpecial && !isSkipping) await Wait.RealSeconds(m_delayPerOpen, this);
     }
 
     public void ShowFrame() => cardController.cardHolder.frameHolder.SetActive(true);

@@ -49,8 +49,11 @@ public sealed class Tooltip : Component
             if (touch.Phase == TouchPhase.Began) Hide();
         }
         // Keys and the wheel take a target away without a touch.
-        if (data?.target is { } target && (!target.IsAlive() || !target.Object.ActiveInHierarchy || Vector3.Distance(target.Position, m_pointedAt) > 1)) Hide();
+        if (data?.target is { } target && HasGone(target)) Hide();
     }
+
+    private bool HasGone(Transform target) =>
+        !target.IsAlive() || !target.Object.ActiveInHierarchy || Vector3.Distance(target.Position, m_pointedAt) > 1;
 
     protected override void OnDisable() => Object.SetActive(false);
 

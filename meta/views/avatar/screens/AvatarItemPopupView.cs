@@ -47,7 +47,7 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
     public void Init(AvatarItemSetupData data)
     {
         m_itemData = data;
-        BaseInit(data.m_cId + "_name", null, null, closesByBackground: true);
+        BaseInit(data.m_cId + "_name");
         m_itemView.Init(data, null);
         m_levelField.Text = data.m_level.ToString();
         m_rarityField.SetKey("ui_rarity_" + data.m_rarity);

@@ -15,7 +15,7 @@ public sealed class AvatarAutoUpgradeItemFilterPopupView : BasePopupView, IPopup
     [Authored] private Toggle m_allToggle = null!;
     [Authored] private Button m_confirmButton = null!;
 
-    public void Init() => BaseInit("ui_avatar_autoFillTitle", "ui_avatar_autoFillText", null, closesByBackground: true);
+    public void Init() => BaseInit("ui_avatar_autoFillTitle", "ui_avatar_autoFillText");
 
     protected override void OnWake()
     {

@@ -1,6 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
-using Ambervale.Lodestar.MVVM.Views.Clicker;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.MVVM.Views.Engine.Popups;
 using Ambervale.Lodestar.Services;
@@ -28,7 +27,7 @@ public sealed class FastRewardPopupView : BasePopupView, IPopup
     private static GeneratorViewModel m_generatorViewModel => ServiceLocator.Get<GeneratorViewModel>();
     private static FastRewardViewModel m_fastRewardViewModel => ServiceLocator.Get<FastRewardViewModel>();
 
-    public void Init() => BaseInit(null, null, null, closesByBackground: true);
+    public void Init() => BaseInit();
 
     protected override void OnWake()
     {

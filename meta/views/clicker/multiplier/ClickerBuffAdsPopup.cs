@@ -36,7 +36,7 @@ public sealed class ClickerBuffAdsPopup : BasePopupView
     protected override void OnWake()
     {
         base.OnWake();
-        BaseInit(null, null, null, closesByBackground: true);
+        BaseInit();
         m_watchButton.Clicked.Add(Watch);
         Hold(m_clickerViewModel.clickerBuffMultiplier.Subscribe(_ => UpdateStates()));
         Hold(m_applicationViewModel.currentTime.Subscribe(OnCurrentTimeChanged));

@@ -3,7 +3,6 @@ using Ambervale.Lodestar.MVVM.Views.ItemsViews;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
-using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 
 namespace Ambervale.Lodestar.MVVM.Views.Engine.Popups;
@@ -20,7 +19,7 @@ public sealed class CollectionReceivedPopupView : BasePopupView, IPopup<List<str
 
     public void Init(List<string> data)
     {
-        BaseInit(null, null, null, closesByBackground: true);
+        BaseInit();
         m_newCollections.Clear();
         foreach (var id in data) m_newCollections.Enqueue(id);
         ShowNext();

@@ -18,7 +18,7 @@ public abstract class CollectionRewardPopup : BasePopupView, IAwaitedPopup<Colle
 
     public virtual async Task Init(CollectionRewardData data)
     {
-        BaseInit(null, null, null, closesByBackground: true);
+        BaseInit();
         Data = data;
         m_rewardName.SetKey(data.m_rewardPreview?.name);
         m_rewardDescription.SetKey(data.m_rewardPreview?.description);

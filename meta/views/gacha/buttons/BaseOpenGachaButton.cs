@@ -40,8 +40,11 @@ public abstract class BaseOpenGachaButton : Component
         m_button.Clicked.Add(OpenChests);
     }
 
-    public bool CanBeOpened() =>
-        (m_tutorialViewModel.IsFinished(m_tutorialId) || m_canBePressedInTutorial && m_tutorialEnableStates.Contains(GetTutorialStep() ?? "")) && IsEnoughMoneyForOpen();
+    public bool CanBeOpened()
+    {
+        var isPartOfLesson = m_canBePressedInTutorial && m_tutorialEnableStates.Contains(GetTutorialStep() ?? "");
+        return (isPartOfLesson || m_tutorialViewModel.IsFinished(m_tutorialId)) && IsEnoughMoneyForOpen();
+    }
 
     protected abstract void Redraw();
 

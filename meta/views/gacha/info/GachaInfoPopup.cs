@@ -21,7 +21,7 @@ public sealed class GachaInfoPopup : BasePopupView, IPopup<FullGachaData, IConfi
 
     public void Init(FullGachaData gacha, IConfigService configService)
     {
-        BaseInit(null, null, null, true);
+        BaseInit();
         (m_currentGacha, m_configService) = (gacha, configService);
         m_updates?.Dispose();
         m_updates = configService.onConfigsUpdated.Subscribe(_ => Redraw());

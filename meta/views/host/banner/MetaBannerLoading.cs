@@ -47,7 +47,7 @@ public sealed class MetaBannerLoading : Component
         for (var dots = 0; m_isLoading; dots = (dots + 1) % 4)
         {
             m_loadingText.Text = string.Concat(Enumerable.Repeat(m_loadingSymbol, dots));
-            for (var time = 0f; time < m_speed; time += Time.Delta) yield return null;
+            for (var time = 0f; time < m_speed; time += Time.UnscaledDelta) yield return null;
         }
     }
 }

@@ -89,14 +89,14 @@ public sealed class MetaBannerView : Component
         if (current == null || next == null) yield break;
         m_isFading = true;
         m_currentType = newType;
-        for (var time = 0f; time < FULL_FADE_TIME; time += Time.Delta)
+        for (var time = 0f; time < FULL_FADE_TIME; time += Time.UnscaledDelta)
         {
             current.canvasGroup.Alpha = 1 - time / FULL_FADE_TIME;
             yield return null;
         }
         current.Object.SetActive(false);
         next.Object.SetActive(true);
-        for (var time = 0f; time < FULL_FADE_TIME; time += Time.Delta)
+        for (var time = 0f; time < FULL_FADE_TIME; time += Time.UnscaledDelta)
         {
             next.canvasGroup.Alpha = time / FULL_FADE_TIME;
             yield return null;

@@ -68,14 +68,16 @@ public sealed class HostNoticeScreen : Component
 
     private async Task Invite()
     {
-        await Wait.Seconds(TutorialConstants.SECONDS_BEFORE_FIRST_NOTICE, this);
+        await Wait.RealSeconds(TutorialConstants.SECONDS_BEFORE_FIRST_NOTICE, this);
         ShowTutorialNotice();
     }
 
     /// <summary>Invites the player into the hub, but not in the middle of the hub's first lesson.</summary>
     private void InviteIntoHub()
     {
-        if (m_tutorialViewModel.currentTutor.CurrentValue != m_tutorialId || m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.START_STATE_ID)) Show(m_tutorialNoticeView);
+        var isInLesson = m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId
+            && !m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.START_STATE_ID);
+        if (!isInLesson) Show(m_tutorialNoticeView);
     }
 
     private void OnQuestsUpdated(List<KeyValuePair<string, QuestModel>> batch)

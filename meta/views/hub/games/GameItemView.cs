@@ -124,7 +124,8 @@ public sealed class GameItemView : Component
 
     private void OpenQuests()
     {
-        ServiceLocator.Get<PopupViewModel>().GetWindow(Controllers.QUESTS_CONTROLLER, Windows.PROJECT_QUESTS_SCREEN)?.GetComponent<ProjectQuestScreenView>()?.Init(m_gameId);
+        var screen = ServiceLocator.Get<PopupViewModel>().GetWindow(Controllers.QUESTS_CONTROLLER, Windows.PROJECT_QUESTS_SCREEN);
+        screen?.GetComponent<ProjectQuestScreenView>()?.Init(m_gameId);
         ServiceLocator.Get<IUIService>().Open(Controllers.QUESTS_CONTROLLER, Windows.PROJECT_QUESTS_SCREEN);
     }
 

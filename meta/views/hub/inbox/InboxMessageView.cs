@@ -38,7 +38,7 @@ public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, Inbox
 
     public void Init(InboxMessage message, InboxMessageTemplateConfig template)
     {
-        BaseInit(null, null, null, closesByBackground: true);
+        BaseInit();
         (m_message, m_configTemplate, m_hasClaimFailed) = (message, template, false);
         var configs = ServiceLocator.Get<IConfigService>();
         m_screenSettingsConfig = configs.GetConfig<InboxScreenSettingsConfig>(ConfigsNames.INBOX_MESSAGE_SCREEN_SETTINGS)?.v125 ?? new InboxScreenSettings();

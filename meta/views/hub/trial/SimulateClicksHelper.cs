@@ -1,5 +1,4 @@
 using System.Numerics;
-using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services;
@@ -21,8 +20,8 @@ public sealed class SimulateClicksHelper : TestBuildWidget
 
     protected override void OnUpdate()
     {
-        if (!m_needSimulateClicks.IsOn || Time.Now < m_nextClick) return;
-        m_nextClick = Time.Now + SECONDS_BETWEEN;
+        if (!m_needSimulateClicks.IsOn || Time.RealNow < m_nextClick) return;
+        m_nextClick = Time.RealNow + SECONDS_BETWEEN;
         ServiceLocator.Get<ClickerViewModel>().clickCommand.Execute(Vector3.Zero);
     }
 }

@@ -20,7 +20,7 @@ public sealed class ProjectQuestScreenView : BaseQuestScreenView
     public void Init(string gameId)
     {
         m_gameId = gameId;
-        BaseInit(FindGame()?.gameNameLocale, null, null, closesByBackground: false);
+        BaseInit(FindGame()?.gameNameLocale, closesByBackground: false);
         DrawGamePreview().Forget(this);
         RedrawQuests();
     }

@@ -28,7 +28,7 @@ public sealed class RewardPopupView : BaseRewardPopupView, IPopup<RewardPopupDat
     {
         if (data == null) return;
         m_data = data;
-        BaseInit(null, null, data.m_closeAction, closesByBackground: true);
+        BaseInit(closeAction: data.m_closeAction);
         m_x2CollectRewardButton.Object.SetActive(data.HasX2Support);
         if (data.HasX2Support) ColorCollectButton(m_alternativeClaimButtonColor, m_alternativeClaimButtonColorPressed);
         else ColorCollectButton(m_defaultClaimButtonColor, m_defaultClaimButtonColorPressed);

@@ -83,13 +83,13 @@ public sealed class FlyingTicketsComponent : Component
 
     private async Task Fly(TicketsVisualData look, float delay)
     {
-        if (delay > 0) await Wait.Seconds(delay, this);
+        if (delay > 0) await Wait.RealSeconds(delay, this);
         var ticket = m_ticket.Clone(m_startPointsHolder);
         ticket.GetComponentInChildren<Image>()!.Sprite = look.picture;
         var mover = ticket.GetComponent<MoveUIObject>()!;
         mover.ChangeTarget(look.target);
         ((RectTransform)mover.pointB).AnchoredPosition = new Vector2(Luck.Looks.NextSingle() - 0.5f, Luck.Looks.NextSingle() - 0.5f) * m_startPointsHolder.Size;
-        await Wait.Seconds(m_flightTime, this);
+        await Wait.RealSeconds(m_flightTime, this);
         ticket.Destroy();
     }
 

@@ -29,7 +29,7 @@ public sealed class AmplitudeUiAnimation : Component
 
     protected override void OnUpdate()
     {
-        m_animationTime += Time.Delta;
+        m_animationTime += Time.UnscaledDelta;
         Transform.LocalPosition = m_startPosition + new Vector3(0, m_amplitude * MathF.Sin(m_animationTime * m_speed), 0);
     }
 

@@ -30,7 +30,7 @@ public abstract class BasePopupView : Component
     protected Button? backgroundButton => m_backgroundButton;
 
     /// <param name="closeAction">Called at every closing, whatever closes it, until another Init.</param>
-    public void BaseInit(string? titleKey, string? textKey, Action? closeAction, bool closesByBackground)
+    public void BaseInit(string? titleKey = null, string? textKey = null, Action? closeAction = null, bool closesByBackground = true)
     {
         m_labelText?.SetKey(titleKey);
         m_infoText?.SetKey(textKey);
@@ -39,7 +39,11 @@ public abstract class BasePopupView : Component
         m_backButtonHaveListener = closesByBackground;
     }
 
-    public virtual void ClosePopupWindow() => uiService.Close(baseWindow.controllerKey, baseWindow.key);
+    /// <summary>Impatient players press twice, and the second time it is closing already.</summary>
+    public virtual void ClosePopupWindow()
+    {
+        if (baseWindow.state == WindowState.OPEN) uiService.Close(baseWindow.controllerKey, baseWindow.key);
+    }
 
     protected override void OnWake()
     {

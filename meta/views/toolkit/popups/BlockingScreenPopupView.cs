@@ -15,7 +15,7 @@ public sealed class BlockingScreenPopupView : BasePopupView, IPopup<bool>
 
     public void Init(bool needDelay)
     {
-        BaseInit(null, null, null, closesByBackground: true);
+        BaseInit();
         m_needDelay = needDelay;
         if (IsActiveAndEnabled) SkipDelay();
     }

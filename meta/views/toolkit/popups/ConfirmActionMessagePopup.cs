@@ -15,7 +15,7 @@ public sealed class ConfirmActionMessagePopup : BasePopupView, IPopup<ConfirmAct
 
     public void Init(ConfirmActionPopupData question)
     {
-        BaseInit(question.m_headerLocale, question.m_textLocale, null, closesByBackground: true);
+        BaseInit(question.m_headerLocale, question.m_textLocale);
         m_question = question;
     }
 

@@ -15,7 +15,7 @@ public sealed class DialogPopupView : BasePopupView, IPopup<DialogPopupData>
 
     public void Init(DialogPopupData dialog)
     {
-        BaseInit(dialog.m_headerLocale, dialog.m_textLocale, dialog.m_actionOnClose, closesByBackground: true);
+        BaseInit(dialog.m_headerLocale, dialog.m_textLocale, dialog.m_actionOnClose);
         m_closeButtonText.Text = dialog.m_closeCaption;
         m_acceptButtonText.Text = dialog.m_acceptCaption;
         m_acceptAction = dialog.m_actionOnAccept;

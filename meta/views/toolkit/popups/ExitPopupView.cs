@@ -9,7 +9,7 @@ public sealed class ExitPopupView : BasePopupView, IPopup
 {
     [Authored] private Button m_confirmExitButton = null!;
 
-    public void Init() => BaseInit(null, null, null, closesByBackground: true);
+    public void Init() => BaseInit();
 
     protected override void OnWake()
     {

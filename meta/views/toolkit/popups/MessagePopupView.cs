@@ -7,9 +7,9 @@ public class MessagePopupView : BasePopupView
 {
     [Authored(Meaning = "On the close button; none where that says the same every time")] private AVLocalisedRichText? m_closeButtonText;
 
-    public void Init(string? titleKey, string? textKey, string? closeCaptionKey, Action? closeAction)
+    public void Init(string? titleKey = null, string? textKey = null, string? closeCaptionKey = null, Action? closeAction = null)
     {
-        BaseInit(titleKey, textKey, closeAction, closesByBackground: true);
+        BaseInit(titleKey, textKey, closeAction);
         m_closeButtonText?.SetKey(closeCaptionKey);
     }
 }

@@ -16,7 +16,7 @@ public sealed class RotateObject : Component
 
     protected override void OnUpdate()
     {
-        var turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(m_rotationAxis), m_rotationSpeed * Time.Delta * Scalars.ToRadians);
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(m_rotationAxis), m_rotationSpeed * Time.UnscaledDelta * Scalars.ToRadians);
         if (m_inWorld) Transform.Rotation = Quaternion.Normalize(turn * Transform.Rotation);
         else Transform.LocalRotation = Quaternion.Normalize(Transform.LocalRotation * turn);
     }

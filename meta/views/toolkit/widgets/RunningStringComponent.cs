@@ -34,8 +34,8 @@ public sealed class RunningStringComponent : Component
         m_width = m_maskTransform.Width;
         if (m_copy == null) return;
         if (TextTransform.AnchoredPosition.X < -m_text.PreferredWidth - GAP) TextTransform.AnchoredPosition = Vector2.Zero;
-        else if (m_currentDelay > 0) m_currentDelay -= Time.Delta;
-        else TextTransform.AnchoredPosition -= new Vector2(m_speed * Time.Delta, 0);
+        else if (m_currentDelay > 0) m_currentDelay -= Time.UnscaledDelta;
+        else TextTransform.AnchoredPosition -= new Vector2(m_speed * Time.UnscaledDelta, 0);
     }
 
     private void StartRunning()

@@ -130,7 +130,7 @@ public sealed class TutorialBubbleView : TutorialStepView
 
     private async Task Run(float seconds, Action act, CancellationToken token)
     {
-        await Wait.Seconds(seconds, this, token);
+        await Wait.RealSeconds(seconds, this, token);
         if (!token.IsCancellationRequested) act();
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Ambervale.Lodestar.Services;
@@ -32,7 +31,7 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
 
     public void Init()
     {
-        BaseInit("ui_restorePassword_label", null, profile.clearEmailForPasswordChange.Execute, closesByBackground: true);
+        BaseInit("ui_restorePassword_label", closeAction: profile.clearEmailForPasswordChange.Execute);
         m_codeInputField.Text = m_passwordInput.Text = m_repeatPasswordInput.Text = "";
         foreach (var error in new[] { m_codeErrorText, m_passwordErrorText, m_repeatPasswordErrorText }) error.SetKey(null);
         m_confirmButton.Interactable = false;

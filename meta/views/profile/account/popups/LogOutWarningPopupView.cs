@@ -9,7 +9,7 @@ public sealed class LogOutWarningPopupView : AccountSwitchPopupView, IPopup<stri
 {
     [Authored] private Button m_acceptButton = null!;
 
-    public void Init(string titleKey, string infoKey) => BaseInit(titleKey, infoKey, null, closesByBackground: false);
+    public void Init(string titleKey, string infoKey) => BaseInit(titleKey, infoKey, closesByBackground: false);
 
     protected override void OnWake()
     {

@@ -11,7 +11,7 @@ public sealed class RegistrationOfferPopupView : BasePopupView, IPopup<string, s
 {
     [Authored] private Button m_acceptButton = null!;
 
-    public void Init(string titleKey, string infoKey) => BaseInit(titleKey, infoKey, null, closesByBackground: false);
+    public void Init(string titleKey, string infoKey) => BaseInit(titleKey, infoKey, closesByBackground: false);
 
     protected override void OnWake()
     {

@@ -1,4 +1,3 @@
-using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Ambervale.Lodestar.Services;
@@ -15,7 +14,7 @@ public sealed class RegistrationPopupView : BasePopupView, IPopup<string, string
 
     private List<RewardEntity> m_currentReward = [];
 
-    public void Init(string titleKey, string infoKey) => BaseInit(titleKey, infoKey, null, closesByBackground: true);
+    public void Init(string titleKey, string infoKey) => BaseInit(titleKey, infoKey);
 
     protected override void OnWake()
     {

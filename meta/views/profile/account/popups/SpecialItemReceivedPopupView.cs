@@ -24,7 +24,7 @@ public sealed class SpecialItemReceivedPopupView : BasePopupView, IPopup<string>
 
     public void Init(string itemId)
     {
-        BaseInit(null, null, null, closesByBackground: true);
+        BaseInit();
         if (ServiceLocator.Get<IConfigService>().FindPromoCode(itemId) is not { } item)
         {
             LogService.LogError("Cant find promocodeItem ui config with id " + itemId, nameof(SpecialItemReceivedPopupView));

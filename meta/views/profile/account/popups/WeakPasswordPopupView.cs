@@ -12,7 +12,7 @@ public sealed class WeakPasswordPopupView : BasePopupView, IPopup<Action>
 
     public void Init(Action accept)
     {
-        BaseInit("ui_weakPassword_label", "ui_weakPassword_info", null, closesByBackground: true);
+        BaseInit("ui_weakPassword_label", "ui_weakPassword_info");
         m_acceptWeakPasswordAction = accept;
     }
 

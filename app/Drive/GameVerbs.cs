@@ -55,7 +55,7 @@ internal static class GameVerbs
 
     public static void Add(ScriptRunner runner)
     {
-        runner.Add("travel", Travel);
+        runner.Add("travel", line => Travel(line, runner));
         runner.Add("host", SwitchHost);
         runner.Add("kill", KillBrowser);
         runner.Add("press", Press);
@@ -106,7 +106,7 @@ internal static class GameVerbs
     }
 
     /// <summary>travel PLACE [easy|normal|hard]</summary>
-    private static IEnumerable<bool> Travel(ScriptLine line)
+    private static IEnumerable<bool> Travel(ScriptLine line, ScriptRunner runner)
     {
         var game = new SceneObject("Script").AddComponent<GameAccess>();
         var location = game.Locations.GetConfig(line.Value(0)) ?? throw new ScriptException(line, "there is no such place");
@@ -123,6 +123,7 @@ internal static class GameVerbs
             yield return true;
         }
         if (!travel.Result) throw new ScriptFailure("the travel was refused or failed");
+        runner.PassLog("Teleported to");
     }
 
     /// <summary>steady: counts what must not grow; from the second time on it may only have shrunk.</summary>

@@ -45,6 +45,12 @@ internal sealed class LogRecord
         }
     }
 
+    /// <summary>Counts everything up to the last such line as found, so that nobody takes an old event for the one he waits for.</summary>
+    public void Pass(string text)
+    {
+        lock (m_lock) m_seen = Math.Max(m_seen, m_lines.FindLastIndex(l => l.Text.Contains(text, StringComparison.Ordinal)) + 1);
+    }
+
     /// <summary>The newest lines, without chatter.</summary>
     public string[] Last(int count)
     {

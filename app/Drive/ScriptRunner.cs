@@ -222,6 +222,11 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         }
     }
 
+    /// <summary>
+    /// Marks everything logged so far as seen, up to the last line with this text. Later lines of the script wait for new events.
+    /// </summary>
+    public void PassLog(string text) => m_log.Pass(text);
+
     private IEnumerable<bool> Expect(ScriptLine line)
     {
         var holds = line.Words[1..] switch

@@ -120,7 +120,6 @@ internal sealed class ScriptedPlayer
     /// <summary>One frame of a fight, as somebody plays who has understood it.</summary>
     public void Fight(ICombatCharacter enemy)
     {
-        AnswerQuestions();
         // A tap on the bandage as soon as he needs one; who begins thinks of it late.
         var sinceBandage = m_fightFrames % (IsBeginner ? 180 : 45);
         if (sinceBandage == 0 && IsHurt) InputFeed.SetKey(Key.F, true);
@@ -165,19 +164,8 @@ internal sealed class ScriptedPlayer
         if (IsWithin(enemy.pos, 1.6f)) InputFeed.SetKey(Key.D1, true);
     }
 
-    /// <summary>
-    /// At the edge of a place the game asks the player where he wants to go, and stops the fight until he answers. He
-    /// stays.
-    /// </summary>
-    private void AnswerQuestions()
-    {
-        if (m_fightFrames % 20 == 0 && Scenes.Find<TestChangeLocationPanel>() is { state: WindowState.Opened }) InputFeed.SetKey(Key.Escape, true);
-        if (m_fightFrames % 20 == 5) InputFeed.SetKey(Key.Escape, false);
-    }
-
     public void LetGo()
     {
-        InputFeed.SetKey(Key.Escape, false);
         InputFeed.SetKey(Key.Space, false);
         InputFeed.SetKey(Key.F, false);
         foreach (var ability in (ReadOnlySpan<Key>)[Key.D1, Key.D2, Key.D3]) InputFeed.SetKey(ability, false);

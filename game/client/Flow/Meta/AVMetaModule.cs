@@ -15,6 +15,7 @@ public sealed class AVMetaModule : IDisposable
 {
     /// <summary>Seconds between checks whether the player has time for a notice.</summary>
     private const float LOOK_EVERY = 0.5f;
+    private const float CALM_SECONDS = 3;
 
     private static readonly ILog m_log = new Log<AVMetaModule>();
 
@@ -33,6 +34,7 @@ public sealed class AVMetaModule : IDisposable
     private bool m_isAsked;
 
     private bool m_isFollowingHub;
+    private double m_lastBusy = double.MinValue;
     private bool m_isOver;
 
     [Dependency] private ExternalServicesConfig externalServicesConfig { get; set; } = null!;
@@ -57,7 +59,7 @@ public sealed class AVMetaModule : IDisposable
 
     public bool isOpened => m_screen is { isOpened: true };
 
-    /// <summary>Whether the hub may show notices: not in a fight, nor during a cutscene.</summary>
+    /// <summary>Whether the hub may show notices: not in a fight, nor during a cutscene, nor over a window in which the player is busy.</summary>
     public bool isPlayerFree { get; private set; } = true;
 
     /// <summary>How far the start of the hub has come, 0 to 1.</summary>
@@ -189,6 +191,7 @@ public sealed class AVMetaModule : IDisposable
     {
         isInitialized = true;
         StopWaiting();
+        isPlayerFree = !IsPlayerBusy();
         UpdateAvailability();
         WatchOverPlayer().Forget();
         StateChanged?.Invoke();
@@ -198,18 +201,29 @@ public sealed class AVMetaModule : IDisposable
 
     private async Task WatchOverPlayer()
     {
+        windowManager.FullscreenWindowOpening += LookAtPlayer;
         while (!m_isOver)
         {
-            var isFree = gameplayStateMachine.currentGameplayType != GameplayStateType.CUTSCENE
-                && (!combat.player.IsAlive() || enemyFinder.GetCombatOpponentsCount(combat.player) == 0);
-            if (isFree != isPlayerFree)
-            {
-                isPlayerFree = isFree;
-                UpdateAvailability();
-            }
-            await Wait.Seconds(LOOK_EVERY);
+            LookAtPlayer();
+            await Wait.RealSeconds(LOOK_EVERY);
         }
+        windowManager.FullscreenWindowOpening -= LookAtPlayer;
     }
+
+    private void LookAtPlayer()
+    {
+        if (IsPlayerBusy()) m_lastBusy = Time.RealNow;
+        // A player who has just closed a window is about to touch something else, and mustn't hit a notice that comes up there.
+        var isFree = Time.RealNow - m_lastBusy > CALM_SECONDS;
+        if (isFree == isPlayerFree) return;
+        isPlayerFree = isFree;
+        UpdateAvailability();
+    }
+
+    private bool IsPlayerBusy() =>
+        gameplayStateMachine.currentGameplayType == GameplayStateType.CUTSCENE
+        || windowManager.GetTopmostOpenedFullscreenWindow() != null
+        || (combat.player.IsAlive() && enemyFinder.GetCombatOpponentsCount(combat.player) > 0);
 
     /// <summary>The hub shows itself over the game only at home.</summary>
     private void UpdateAvailability()

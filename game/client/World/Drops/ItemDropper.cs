@@ -56,7 +56,7 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
             yield break;
         }
         dropped.Init(owner, item, count, isReward);
-        var target = FindGround(start + GetDirection(start) * gameSettings.dropItemDistance);
+        var target = FindGround(start, start + GetDirection(start) * gameSettings.dropItemDistance);
         for (var time = 0f; time < gameSettings.dropItemFlyTime; time += Time.Delta)
         {
             if (!made.IsAlive()) yield break;
@@ -77,9 +77,15 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
         return (Vector3.Dot(playerCharacter.Transform.Position - start, right) > 0 ? -right : right).Flat().Normalized();
     }
 
-    private static Vector3 FindGround(Vector3 point)
+    /// <summary>The ground near a point, but never behind a fence or a wall, where the player couldn't get at the item.</summary>
+    private static Vector3 FindGround(Vector3 start, Vector3 point)
     {
-        if (Navigation.Sample(point, SAMPLE_RADIUS, out var walkable)) return walkable;
+        if (Navigation.Sample(point, SAMPLE_RADIUS, out var walkable))
+        {
+            var path = new NavPath();
+            var isNear = Navigation.FindPath(start, walkable, path) && path.Status == NavPathStatus.Complete && path.LengthFrom(start) < SAMPLE_RADIUS;
+            return isNear || !Navigation.Sample(start, SAMPLE_RADIUS, out var below) ? walkable : below;
+        }
         return Physics.Raycast(point + Vector3.UnitY * RAY_HEIGHT, -Vector3.UnitY, out var hit, RAY_LENGTH, 1 << Layers.Default | 1 << Layers.Ground, TriggerMode.Ignore)
             ? hit.Point
             : point;

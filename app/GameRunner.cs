@@ -20,7 +20,7 @@ internal sealed class GameRunner(Options options)
 {
     private const string GraphicsKey = "graphics_device";
 
-    /// <summary>The hub's events have begun the day before, and go on for long.</summary>
+    /// <summary>Where the clock of a new player's script begins: a day after the hub's events began, so that they run.</summary>
     private static readonly DateTime s_scriptsBegin = new(2026, 1, 16, 12, 0, 0, DateTimeKind.Utc);
 
     private volatile bool m_isEnding;
@@ -32,13 +32,7 @@ internal sealed class GameRunner(Options options)
 
     public int Run()
     {
-        if (options.Program != null)
-        {
-            Application.Identifier = options.Program == "test" ? ExternalLibrariesConstants.TEST_APP_BUNDLE : ExternalLibrariesConstants.META_APP_BUNDLE;
-            Application.DataPath = Path.Combine(Application.DataPath, "Hub");
-        }
-        Application.DataPath = options.DataPath ?? Application.DataPath;
-        Application.OpeningUrl = options.Link;
+        SetupApplication();
         using var claim = ClaimData();
         if (claim == null)
         {
@@ -62,20 +56,8 @@ internal sealed class GameRunner(Options options)
         }
         content.GetAwaiter().GetResult();
         if (Assets.Load<Texture>("Icons/Quarry") is { } icon) Window.SetIcon(icon.Read());
-        if (options.Script == null) Window.ShowInPlace();
-        else Window.Show();
-        if (options.Script == null)
-        {
-            // Not for scripts: they run faster than sound can play, and they find buttons by their English texts.
-            SoundOutput.Open();
-            Localization.Language = Device.LanguageCode;
-        }
-        else
-        {
-            // Scripts wait for lines that the hub logs as it starts. Its test build logs them anyway.
-            if (options.Program != "test") LogService.AddLogger(new EngineConsoleLogger(), true);
-            StopWatchService.SetEnabling(true);
-        }
+        if (options.Script == null) ShowToPlayer();
+        else ShowToScript();
         try
         {
             servers.Wait();
@@ -98,6 +80,33 @@ internal sealed class GameRunner(Options options)
             // Printed last, so that the reason why a script failed is the last line in the console.
             if (m_failure != null) Console.WriteLine(m_failure);
         }
+    }
+
+    private void SetupApplication()
+    {
+        if (options.Program != null)
+        {
+            Application.Identifier = options.Program == "test" ? ExternalLibrariesConstants.TEST_APP_BUNDLE : ExternalLibrariesConstants.META_APP_BUNDLE;
+            Application.DataPath = Path.Combine(Application.DataPath, "Hub");
+        }
+        Application.DataPath = options.DataPath ?? Application.DataPath;
+        Application.OpeningUrl = options.Link;
+    }
+
+    private static void ShowToPlayer()
+    {
+        Window.ShowInPlace();
+        SoundOutput.Open();
+        Localization.Language = Device.LanguageCode;
+    }
+
+    /// <summary>Without sound, since scripts run faster than it can play, and in English, since they find buttons by their texts.</summary>
+    private void ShowToScript()
+    {
+        Window.Show();
+        // Scripts wait for lines that the hub logs as it starts. Its test build logs them anyway.
+        if (options.Program != "test") LogService.AddLogger(new EngineConsoleLogger(), true);
+        StopWatchService.SetEnabling(true);
     }
 
     /// <summary>Gives a script the same luck, the same time of day and the same frames for other threads' work in every run.</summary>
@@ -209,8 +218,8 @@ internal sealed class GameRunner(Options options)
     }
 
     /// <summary>
-    /// The program is starting, or a trip's loading screen is up. A moment more is counted in, in which the settings open over the new
-    /// place, so that it waits for the player.
+    /// True while the program starts or a trip's loading screen is up, and for a moment after that: then the settings can open over
+    /// the new place, so that the game waits for a player who is elsewhere.
     /// </summary>
     private bool IsLoading()
     {

@@ -2,7 +2,6 @@ using Quarry.App.Bench;
 using Quarry.App.Checking;
 using Quarry.App.Drive;
 using Quarry.App.Publishing;
-using Quarry.Engine;
 
 namespace Quarry.App;
 

@@ -1,4 +1,3 @@
-using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.DataModel.Configs;
 using AV.Q4.Server;
 using AV.Q4.Server.AVMeta;

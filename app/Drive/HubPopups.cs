@@ -1,4 +1,3 @@
-using Ambervale;
 using Ambervale.Lodestar.Constants;
 using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.MVVM.ViewModels;

@@ -1,7 +1,6 @@
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
-using AV.Q4.Server;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Core.Combat;
 using AV.Q4.Shared.Configs;

@@ -2,7 +2,6 @@ using System.Numerics;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.Combat.Horde;
 using AV.Q4.Client.Signals;
-using AV.Q4.Server;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Locations;

@@ -1,4 +1,3 @@
-using Ambervale.Net.Auth;
 using Ambervale.Net.Auth.Command;
 using AV.Q4.Server.ConfigServer;
 using AV.Q4.Server.MetaServerNet;

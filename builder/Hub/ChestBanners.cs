@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quarry.Builder.Packing;
 using Quarry.Engine.Drawing;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarry.Builder.Modelling;
 using Quarry.Builder.Packing;
 using Quarry.Builder.Places;
 using Quarry.Engine.Drawing;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quarry.Builder.Modelling;
-using Quarry.Builder.Props;
 using Quarry.Engine.Drawing;
 
 namespace Quarry.Builder.Places;

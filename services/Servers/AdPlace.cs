@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Quarry.Services.Servers;
 
 /// <summary>A place on a screen that wants an advertisement.</summary>

@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Quarry.Services.Servers;
 
 /// <summary>Hands out the config files, and to whoever asks here also their manifest.</summary>

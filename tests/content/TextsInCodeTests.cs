@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Quarry.App;
 using Quarry.Engine;
 
 namespace Quarry.Content.Tests;

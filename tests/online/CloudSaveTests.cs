@@ -6,7 +6,6 @@ using Quarry.Engine;
 using Quarry.Engine.Net;
 using Quarry.Engine.Net.Cloud;
 using Quarry.Services;
-using Xunit;
 
 namespace Quarry.Online.Tests;
 

@@ -5,7 +5,6 @@ using KeelDI;
 using Quarry.Engine;
 using Quarry.Engine.Files;
 using Quarry.Services;
-using Xunit;
 
 namespace Quarry.Online.Tests;
 

@@ -4,7 +4,6 @@ using AV.Q4.Server.MetaServerNet;
 using Newtonsoft.Json.Linq;
 using Quarry.Engine;
 using Quarry.Services;
-using Xunit;
 
 namespace Quarry.Online.Tests;
 

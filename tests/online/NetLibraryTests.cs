@@ -1,12 +1,9 @@
 using System.IO.Compression;
 using Ambervale.Net;
 using Ambervale.Net.Auth.Profile;
-using Ambervale.Net.Settings;
 using AV.Q4.Server.MetaServerNet;
 using Game;
-using Quarry.Engine;
 using Quarry.Engine.Files;
-using Xunit;
 
 namespace Quarry.Online.Tests;
 

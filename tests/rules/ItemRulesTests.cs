@@ -1,5 +1,4 @@
 using AV.Q4.Server.Core.Containers;
-using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Shop;
 using AV.Q4.Shared.Core.Containers;

@@ -1,5 +1,4 @@
 using AV.Q4.Shared;
-using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Craft;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Shop;

@@ -1,7 +1,6 @@
 using AV.Q4.Server;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Combat.Abilities.Effects;
-using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Abilities.Effects;
 using AV.Q4.Shared.Configs.Craft;
 using AV.Q4.Shared.Configs.Items;

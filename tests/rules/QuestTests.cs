@@ -1,5 +1,4 @@
 using AV.Q4.Server;
-using AV.Q4.Shared;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared.Utilities;

@@ -1,13 +1,11 @@
 using AV.Q4.Server;
 using AV.Q4.Server.Core.Containers;
-using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Craft;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Locations;
 using AV.Q4.Shared.Configs.Shop;
 using AV.Q4.Shared.Core.Containers;
 using AV.Q4.Shared.Core.Items;
-using AV.Q4.Shared.Core.Location;
 using Quarry.Engine;
 using Quarry.Rules.Tests.Player;
 

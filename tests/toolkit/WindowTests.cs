@@ -1,5 +1,4 @@
 using Keel.UI;
-using KeelDI;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quarry.Builder.Modelling;
 using Quarry.Engine.Drawing;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quarry.Builder.Figures.Motion;
 using Quarry.Builder.Packing;
 using Quarry.Engine;

@@ -1,6 +1,5 @@
 using Quarry.Builder.Figures.Motion;
 using Quarry.Builder.Packing;
-using Quarry.Engine;
 
 namespace Quarry.Builder.Figures.Crowds;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarry.Builder.Figures;
 using Quarry.Builder.Figures.Clips;
 using Quarry.Builder.Figures.Motion;
 using Quarry.Builder.Modelling;

@@ -1,5 +1,4 @@
 using Ambervale.AdNetworkSDK;
-using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Gameplay;
 using Quarry.Engine;
 

@@ -1,4 +1,3 @@
-using AV.Q4.Client.Core.Combat;
 using Quarry.Engine;
 using Quarry.Engine.Sound;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using AV.Q4.Client.Core.InteractiveObjects;
 using Quarry.Engine;
-using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;

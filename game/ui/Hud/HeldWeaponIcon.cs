@@ -1,5 +1,4 @@
 using Quarry.Engine;
-using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;

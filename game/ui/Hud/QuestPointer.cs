@@ -1,5 +1,4 @@
 using AV.Q4.Client.Core.InteractiveObjects;
-using AV.Q4.Client.Core.Tutorial;
 using AV.Q4.Client.Traveling;
 using AV.Q4.Server.Steps;
 using AV.Q4.Shared.Tutorial;

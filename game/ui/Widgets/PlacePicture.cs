@@ -1,4 +1,3 @@
-using AV.Q4.Client.Core.UI.BaseComponents;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.UI;

@@ -2,7 +2,6 @@ using System.Globalization;
 using AV.Q4.Client.Core.Chests;
 using AV.Q4.Client.Core.Items;
 using Quarry.Engine;
-using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;

@@ -26,7 +26,11 @@ public sealed class SimpleUIButton : Component
         else Open();
     }
 
-    private void Open() => UiService.Open(m_controllerKey, m_windowKey);
+    private void Open()
+    {
+        var isThere = UiService.GetCurrentWindow() is { state: WindowState.OPEN } current && current.key == m_windowKey;
+        if (!isThere) UiService.Open(m_controllerKey, m_windowKey);
+    }
 
     /// <summary>The tutorial whose present step is to press here.</summary>
     private string? FindStepToFinish()

@@ -1,4 +1,3 @@
-using Ambervale.Lodestar.MVVM.Views;
 using Ambervale.Lodestar.MVVM.Views.GamesViews;
 using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services.Logger;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Network;
 using Quarry.Engine;
 using Quarry.Engine.Reactive;

@@ -1,7 +1,5 @@
-using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.MergeViews;
-using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;

@@ -1,4 +1,3 @@
-using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
 using Quarry.Client.Tests.Player;

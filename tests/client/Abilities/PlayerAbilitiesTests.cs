@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Combat.Abilities;
 using AV.Q4.Server;

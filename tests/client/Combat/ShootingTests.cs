@@ -1,8 +1,6 @@
 using AV.Q4.Client.Core.Combat;
 using AV.Q4.Shared.Combat;
 using AV.Q4.Shared;
-using AV.Q4.Shared.Configs;
-using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Core.Containers;
 using KeelDI;
 using Quarry.App;

@@ -1,4 +1,3 @@
-using AV.Q4.Client;
 using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Signals;
 using AV.Q4.Shared.Configs;

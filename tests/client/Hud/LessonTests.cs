@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client;
 using AV.Q4.Client.Core.Tutorial;
 using AV.Q4.Client.Signals;
 using AV.Q4.Shared;

@@ -5,7 +5,6 @@ using AV.Q4.Shared;
 using KeelDI;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
-using Quarry.Engine.Ui;
 
 namespace Quarry.Client.Tests.Hud;
 

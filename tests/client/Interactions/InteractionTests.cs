@@ -1,6 +1,5 @@
 using System.Numerics;
 using AV.Q4.Client;
-using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Signals;
 using AV.Q4.Shared.Configs;

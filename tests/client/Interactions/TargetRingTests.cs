@@ -1,6 +1,5 @@
 using System.Numerics;
 using AV.Q4.Client;
-using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.Chests;
 using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Signals;

@@ -1,4 +1,3 @@
-using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Core.InteractiveObjects.Conditions;
 using AV.Q4.Client.Signals;

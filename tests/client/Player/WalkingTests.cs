@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Core;
 using Quarry.Engine;
 
 namespace Quarry.Client.Tests.Player;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Core;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
 

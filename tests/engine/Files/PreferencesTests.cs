@@ -1,5 +1,4 @@
 using Quarry.Engine.Files;
-using Xunit;
 
 namespace Quarry.Engine.Tests.Files;
 

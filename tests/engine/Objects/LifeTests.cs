@@ -1,5 +1,3 @@
-using Quarry.Engine;
-
 namespace Quarry.Engine.Tests.Objects;
 
 public class LifeTests

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarry.Engine;
 using Quarry.Engine.Sound;
 
 namespace Quarry.Engine.Tests.Sound;
@@ -86,6 +85,20 @@ public class SoundTests
         Run(0.1f);
         SoundEvents.IsPaused = SoundEvents.IsMuted = false;
         Assert.Equal([true, true, false], heard.Select(h => h.IsOver));
+    }
+
+    [Fact]
+    public void What_is_silenced_fades_instead_of_being_cut_off()
+    {
+        SoundEvents.Play(Hum, default);
+        Run(0.1f);
+        var before = Loudest(0.05f);
+        SoundEvents.IsPaused = SoundEvents.IsMuted = true;
+        GameLoop.RunFrame(0.01f);
+        Loudest(0.03f);
+        Assert.InRange(Loudest(0.03f), before * 0.5f, before * 0.99f);
+        Loudest(0.2f);
+        Assert.Equal(0, Loudest(0.05f));
     }
 
     [Fact]

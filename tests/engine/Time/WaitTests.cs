@@ -1,5 +1,4 @@
 using System.Collections;
-using Quarry.Engine;
 
 namespace Quarry.Engine.Tests.Timing;
 

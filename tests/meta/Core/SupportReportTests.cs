@@ -1,4 +1,3 @@
-using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.Views.InitErrorHostCanvas.ReportToSupportScreen;
 using Ambervale.Lodestar.Services;

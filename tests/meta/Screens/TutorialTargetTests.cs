@@ -1,12 +1,10 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.TutorialViews;
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 using Quarry.Meta.Tests.Core;
 using Quarry.Meta.Tests.ViewModels;
-using R3;
 
 namespace Quarry.Meta.Tests.Screens;
 

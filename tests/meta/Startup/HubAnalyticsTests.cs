@@ -1,4 +1,3 @@
-using Ambervale.Lodestar;
 using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.Services;

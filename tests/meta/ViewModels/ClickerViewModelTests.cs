@@ -5,7 +5,6 @@ using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.CombineSubscriptionServices;
 using Quarry.Engine;
-using Quarry.Meta.Tests.Core;
 using R3;
 
 namespace Quarry.Meta.Tests.ViewModels;

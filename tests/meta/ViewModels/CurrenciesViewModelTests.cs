@@ -1,4 +1,3 @@
-using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.DataModel.Commands;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.Services.Network;

@@ -2,8 +2,6 @@ using System.Globalization;
 using System.Reflection;
 using AV.Q4.Server;
 using AV.Q4.Shared;
-using AV.Q4.Shared.Combat;
-using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Craft;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Core.Containers;

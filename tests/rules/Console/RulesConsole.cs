@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Reflection;
 using AV.Q4.Shared;
 using Newtonsoft.Json.Linq;
-using Quarry.Engine;
 
 namespace Quarry.Rules.Tests.Console;
 

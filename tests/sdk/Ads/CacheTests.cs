@@ -2,7 +2,6 @@ using Ambervale.AdNetworkSDK;
 using Ambervale.AdNetworkSDK.Cache;
 using Ambervale.AdNetworkSDK.Model;
 using Quarry.Engine;
-using Xunit;
 
 namespace Quarry.Sdk.Tests.Ads;
 

@@ -1,9 +1,7 @@
 using Ambervale.AdNetworkSDK;
 using Ambervale.AdNetworkSDK.Native;
 using Ambervale.AdNetworkSDK.Rest;
-using Quarry.Engine.Net;
 using Quarry.Services;
-using Xunit;
 
 namespace Quarry.Sdk.Tests.Ads;
 

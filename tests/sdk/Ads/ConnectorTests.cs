@@ -3,7 +3,6 @@ using Ambervale.AdNetworkSDK.Cache;
 using Ambervale.AdNetworkSDK.Connector;
 using Ambervale.AdNetworkSDK.Model;
 using Ambervale.AdNetworkSDK.Rest;
-using Xunit;
 
 namespace Quarry.Sdk.Tests.Ads;
 

@@ -6,7 +6,6 @@ using Ambervale.AdNetworkSDK.Mraid;
 using Ambervale.AdNetworkSDK.Rest;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
-using Xunit;
 
 namespace Quarry.Sdk.Tests.Ads;
 

@@ -2,9 +2,7 @@ using Ambervale.AdNetworkSDK;
 using Ambervale.AdNetworkSDK.Cache;
 using Ambervale.AdNetworkSDK.Rest;
 using Newtonsoft.Json.Linq;
-using Quarry.Engine.Net;
 using Quarry.Services;
-using Xunit;
 
 namespace Quarry.Sdk.Tests.Ads;
 

@@ -2,7 +2,6 @@ using Ambervale.AdNetworkSDK;
 using Ambervale.AdNetworkSDK.Connector;
 using Ambervale.AdNetworkSDK.Model;
 using Quarry.Engine.Net;
-using Xunit;
 
 namespace Quarry.Sdk.Tests.Ads;
 

@@ -9,7 +9,6 @@ using Quarry.Engine.Sound;
 using Quarry.Engine.Ui;
 using Quarry.Engine.Video;
 using Quarry.Services;
-using Xunit;
 
 namespace Quarry.Sdk.Tests.Ads;
 
@@ -114,7 +113,7 @@ public sealed class VideoAdTests : IDisposable
         AdFixture.RunUntil(() => times.Count == 4, frame: 0.1f);
         Assert.True(times[3] - times[2] > times[1] - times[0] + 2, string.Join(' ', times));
 
-        // Unless somebody waits.
+        // When the player waits for an advertisement, the loader doesn't wait for the end of its pause.
         loader.Hurry();
         AdFixture.RunUntil(() => times.Count == 5, frame: 0.1f);
         Assert.True(times[4] - times[3] < times[1] - times[0], string.Join(' ', times));

@@ -1,6 +1,5 @@
 using AV.Q4.Client.AVMeta;
 using AV.Q4.Client.Content;
-using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.Combat.Abilities;
 using AV.Q4.Client.Core.Combat.Horde;
 using AV.Q4.Client.Core.Combat.Weapon;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Core.UI;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 using CameraComponent = Quarry.Engine.Drawing.Camera;

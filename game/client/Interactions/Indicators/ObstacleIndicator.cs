@@ -1,6 +1,5 @@
 using System.Numerics;
 using AV.Q4.Client.Core.InteractiveObjects.Obstacles;
-using AV.Q4.Client.Core.UI;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 using CameraComponent = Quarry.Engine.Drawing.Camera;

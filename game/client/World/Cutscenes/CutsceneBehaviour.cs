@@ -1,4 +1,3 @@
-using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Gameplay;
 using Quarry.Engine;
 using Quarry.Engine.Timelines;

@@ -1,4 +1,3 @@
-using AV.Q4.Shared.Configs.Abilities;
 using Newtonsoft.Json.Linq;
 
 namespace AV.Q4.Shared.Configs.Checking;

@@ -2,7 +2,6 @@ using System.Numerics;
 using AV.Q4.Client.Core.Chests;
 using AV.Q4.Client.Core.InteractiveObjects;
 using Quarry.Engine;
-using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.Tutorial;
 

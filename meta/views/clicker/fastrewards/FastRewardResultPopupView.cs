@@ -1,6 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
-using Ambervale.Lodestar.MVVM.Views.Clicker;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.MVVM.Views.Engine.Popups;
 using Ambervale.Lodestar.MVVM.Views.Popups.Reward;

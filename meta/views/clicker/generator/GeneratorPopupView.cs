@@ -21,6 +21,7 @@ public sealed class GeneratorPopupView : BasePopupView, IPopup
     [Authored(Meaning = "Seconds from plan to plan")] private int m_updatePlanPeriod = 10;
     [Authored] private bool m_playTicketsSound = true;
     [Authored] private Label m_timerTextField = null!;
+    [Authored(Meaning = "Says what the time stands for")] private AVLocalisedRichText m_timerCaption = null!;
     [Authored] private List<GeneratorPerMinReward> m_perMinRewards = [];
 
     private static GeneratorViewModel m_generatorViewModel => ServiceLocator.Get<GeneratorViewModel>();
@@ -33,7 +34,7 @@ public sealed class GeneratorPopupView : BasePopupView, IPopup
     protected override void OnWake()
     {
         base.OnWake();
-        Hold(ServiceLocator.Get<ApplicationViewModel>().currentTime.Subscribe(now => m_timerTextField.Text = Countdown.Hours((m_generatorViewModel.generatorModel.CurrentValue.finishTime ?? 0) - now)));
+        Hold(ServiceLocator.Get<ApplicationViewModel>().currentTime.Subscribe(ShowTime));
         Hold(m_generatorViewModel.onRewardsClaimed.Subscribe(OnRewardsClaimed));
         Hold(m_generatorViewModel.planRewards.ObserveAddRange().Subscribe(_ => Redraw()));
         Hold(m_profileViewModel.level.Subscribe(level => m_perMinRewards.ForEach(reward => reward.Init(level))));
@@ -47,6 +48,13 @@ public sealed class GeneratorPopupView : BasePopupView, IPopup
         m_rewards.Show([]);
         m_claimButton.Interactable = false;
         GetRewardsPlan();
+    }
+
+    private void ShowTime(long now)
+    {
+        var left = (m_generatorViewModel.generatorModel.CurrentValue.finishTime ?? 0) - now;
+        m_timerTextField.Text = Countdown.Hours(left);
+        m_timerCaption.SetKey(left > 0 ? "ui_generator_untilFull" : "ui_generator_full");
     }
 
     private void AutoUpdatePlan()

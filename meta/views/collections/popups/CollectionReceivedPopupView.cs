@@ -3,7 +3,6 @@ using Ambervale.Lodestar.MVVM.Views.ItemsViews;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
-using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 
 namespace Ambervale.Lodestar.MVVM.Views.Engine.Popups;

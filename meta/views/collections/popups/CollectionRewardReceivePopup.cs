@@ -3,7 +3,6 @@ using Ambervale.Lodestar.MVVM.Views.ItemsViews;
 using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Ambervale.Lodestar.Patterns.ReactiveTreeIndicators;
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.ScreenService;
 using Ambervale.Lodestar.Services.SoundService;
 using Quarry.Engine;
 using Quarry.Engine.Ui;

@@ -7,7 +7,6 @@ using Ambervale.Lodestar.Services.Content;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
-using Quarry.Engine.Drawing;
 using Quarry.Engine.Reactive;
 using Quarry.Engine.Ui;
 using R3;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
 using Ambervale.Lodestar.Services;
 using Quarry.Engine;

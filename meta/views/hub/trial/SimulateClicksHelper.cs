@@ -1,5 +1,4 @@
 using System.Numerics;
-using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.ViewModels.Clicker;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services;

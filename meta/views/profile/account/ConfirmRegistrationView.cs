@@ -1,9 +1,7 @@
-using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;

@@ -1,4 +1,3 @@
-using Ambervale.Lodestar.Helpers;
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services;

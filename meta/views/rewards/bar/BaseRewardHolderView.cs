@@ -1,7 +1,6 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services;
-using Ambervale.Lodestar.Services.Logger;
 using Quarry.Engine;
 using Quarry.Engine.Animation;
 using Quarry.Engine.Ui;

@@ -2,7 +2,6 @@ using Ambervale.Lodestar.MVVM.ViewModels;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.MVVM.Views.RewardHolderView.Base;
 using Ambervale.Lodestar.Services;
-using Quarry.Engine;
 using Quarry.Engine.Ui;
 using R3;
 

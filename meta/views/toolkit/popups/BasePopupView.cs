@@ -39,7 +39,11 @@ public abstract class BasePopupView : Component
         m_backButtonHaveListener = closesByBackground;
     }
 
-    public virtual void ClosePopupWindow() => uiService.Close(baseWindow.controllerKey, baseWindow.key);
+    /// <summary>Impatient players press twice, and the second time it is closing already.</summary>
+    public virtual void ClosePopupWindow()
+    {
+        if (baseWindow.state == WindowState.OPEN) uiService.Close(baseWindow.controllerKey, baseWindow.key);
+    }
 
     protected override void OnWake()
     {

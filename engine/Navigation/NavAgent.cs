@@ -79,6 +79,8 @@ public sealed class NavAgent : Component
     public bool SetDestination(Vector3 destination)
     {
         Refresh();
+        // Callers ask again in every frame. The way is looked over now and then anyway.
+        if (HasPath && !m_fixedPath && destination == m_destination) return true;
         if (!Navigation.FindPath(m_at, Navigation.Locate(destination, AttachRadius), m_path)) return false;
         m_destination = destination;
         m_fixedPath = false;

@@ -28,7 +28,8 @@ public static class BackgroundWork
     /// <param name="isEndless">It isn't expected to end by itself, so no frame waits for it.</param>
     public static async Task Run(Func<Task> work, bool isEndless = false)
     {
-        // All of it there: whatever came back to the main thread in between would wait for the frame that waits for it.
+        // All of the work runs on other threads. A part of it on the main thread would wait for a frame that itself waits for the
+        // work.
         var task = Task.Run(work);
         if (!TakesOneFrame || isEndless || !MainThread.IsCurrent)
         {

@@ -80,7 +80,7 @@ internal sealed class HonestPlayer
 
     public List<string> Diary { get; } = [];
 
-    /// <summary>What he found and never needed, most of it first.</summary>
+    /// <summary>Items that he found and never needed, the largest numbers first.</summary>
     public List<(string ItemId, int Count)> Unused => [.. m_household.Unused.OrderByDescending(u => u.Count)];
 
     public int TimesThrownAway => m_household.TimesThrownAway;

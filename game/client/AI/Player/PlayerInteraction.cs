@@ -30,7 +30,8 @@ public sealed class PlayerInteraction : PlayerWalkingState
     {
         if (m_isInterrupted) return AIStateType.IDLE;
         var state = interactionManager.state;
-        if (state == InteractionState.INTERACTION_IN_PROGRESS) return AIStateType.INTERACTION;
+        // Whoever dodges while he searches a chest needs that now, not when he is done. On a ladder it has to wait.
+        if (state == InteractionState.INTERACTION_IN_PROGRESS) return hasAbilityPending && interactionManager.TryToInterrupt() ? AIStateType.IDLE : AIStateType.INTERACTION;
         if (state is InteractionState.NO_INTERACTIONS_AVAILABLE or InteractionState.FINISHED_INTERACTION) return AIStateType.IDLE;
         if (isSteered)
         {

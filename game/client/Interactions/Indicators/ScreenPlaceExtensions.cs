@@ -16,7 +16,7 @@ public static class ScreenPlaceExtensions
     }
 
     /// <summary>A sign that would cover the player stands above his head instead, and glides there as he comes.</summary>
-    /// <param name="room">Left free for another sign between this one and his head.</param>
+    /// <param name="room">Room that is left free between the sign and the player's head, for another sign.</param>
     public static Vector3 KeepOffPlayer(this CameraComponent camera, Vector3 place, IPlayerView player, float room = 0)
     {
         const float PLAYER_HEIGHT = 1.9f;

@@ -48,6 +48,17 @@ public sealed class TasksTests : IDisposable
         }
     }
 
+    /// <summary>Otherwise all later tests in the process would run in real time.</summary>
+    [Fact]
+    public void Work_that_the_old_loop_awaited_ends_with_it()
+    {
+        GameLoop.Reset();
+        BackgroundWork.Run(() => Task.CompletedTask).Forget();
+        Assert.True(BackgroundWork.IsPending);
+        GameLoop.Reset();
+        Assert.False(BackgroundWork.IsPending);
+    }
+
     private sealed class Counting : SynchronizationContext
     {
         public int Open { get; private set; }

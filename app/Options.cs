@@ -22,7 +22,7 @@ internal sealed class Options
 
     public IEnumerable<ScriptLine>? Script { get; private set; }
 
-    /// <summary>Which luck a script has; null for another one each time.</summary>
+    /// <summary>The seed of a script's random numbers; null for other ones in each run.</summary>
     public int? Seed { get; private set; }
 
     /// <summary>How many frames of a script make a second; null for as many as most players see.</summary>
@@ -116,6 +116,6 @@ internal sealed class Options
         Script = lines.Where(l => l.Number >= from).ToList();
     }
 
-    /// <summary>Each script has luck of its own, so that together they see more of the game.</summary>
+    /// <summary>Each script has its own seed, so that together they see more of the game.</summary>
     private static int SeedOf(string name) => name.Aggregate(0, static (sum, letter) => (sum * 31 + letter) % 9973);
 }

@@ -224,7 +224,9 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         }
     }
 
-    /// <summary>What was logged up to the last such line isn't what a later line of the script waits for.</summary>
+    /// <summary>
+    /// Marks everything logged so far as seen, up to the last line with this text. Later lines of the script wait for new events.
+    /// </summary>
     public void PassLog(string text) => m_log.Pass(text);
 
     private IEnumerable<bool> Expect(ScriptLine line)

@@ -20,7 +20,7 @@ internal sealed class GameRunner(Options options)
 {
     private const string GraphicsKey = "graphics_device";
 
-    /// <summary>The hub's events have begun the day before, and go on for long.</summary>
+    /// <summary>Where the clock of a new player's script begins: a day after the hub's events began, so that they run.</summary>
     private static readonly DateTime s_scriptsBegin = new(2026, 1, 16, 12, 0, 0, DateTimeKind.Utc);
 
     private volatile bool m_isEnding;
@@ -218,8 +218,8 @@ internal sealed class GameRunner(Options options)
     }
 
     /// <summary>
-    /// The program is starting, or a trip's loading screen is up. A moment more is counted in, in which the settings open over the new
-    /// place, so that it waits for the player.
+    /// True while the program starts or a trip's loading screen is up, and for a moment after that: then the settings can open over
+    /// the new place, so that the game waits for a player who is elsewhere.
     /// </summary>
     private bool IsLoading()
     {
@@ -230,6 +230,7 @@ internal sealed class GameRunner(Options options)
     private int Drive(IEnumerable<ScriptLine> lines)
     {
         Graphics.ReadsInput = false;
+        if (options.FramesPerSecond is { } frames) ScriptRunner.FrameTime = 1f / frames;
         var host = new Host(options.PicturePath);
         var runner = new ScriptRunner(lines, host, options.IsLive);
         GameVerbs.Add(runner);

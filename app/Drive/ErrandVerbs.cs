@@ -24,7 +24,7 @@ internal static class ErrandVerbs
     private static IEnumerable<bool> Take(ScriptLine line)
     {
         var quests = FindQuests(FindGame());
-        // Among today's there may be the same one, and done already.
+        // The player may have this quest already, perhaps completed, if it is one of today's.
         quests.RemoveQuest(line.Value(0), ignoreIfCompleted: false);
         if (!quests.TryAddQuest(line.Value(0), out var quest)) throw new ScriptException(line, "there is no such quest");
         foreach (var step in quest!.steps) s_values[step] = step.value;

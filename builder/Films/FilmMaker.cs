@@ -14,7 +14,7 @@ internal static class FilmMaker
     /// <summary>In LUFS; the game lies between -23 and -17.</summary>
     private const float Volume = -21;
 
-    /// <summary>No sample may lie above, however quiet the rest is.</summary>
+    /// <summary>The highest sample that a film may have, however quiet the rest of it is.</summary>
     private const float Highest = 0.8f;
 
     /// <param name="sound">Left and right in turn, as long as the film.</param>

@@ -21,7 +21,7 @@ public sealed class NavAgent : Component
     private const float AttachRadius = 5;
     private const float CornerReached = 0.1f;
 
-    /// <summary>Below this share of a step, squared, the border of the ground is in the way.</summary>
+    /// <summary>An agent that makes less than this share of its step is held up by the border of the ground. Squared.</summary>
     private const float HeldUp = 0.25f;
 
     private NavPath m_path = new();
@@ -79,6 +79,8 @@ public sealed class NavAgent : Component
     public bool SetDestination(Vector3 destination)
     {
         Refresh();
+        // Callers ask again in every frame. The way is looked over now and then anyway.
+        if (HasPath && !m_fixedPath && destination == m_destination) return true;
         if (!Navigation.FindPath(m_at, Navigation.Locate(destination, AttachRadius), m_path)) return false;
         m_destination = destination;
         m_fixedPath = false;
@@ -205,7 +207,8 @@ public sealed class NavAgent : Component
             ClearPath();
             return;
         }
-        // Of two ways of about the same length the search finds now one and now the other: whoever changed his mind each time would stay between them.
+        // Of two ways of about the same length, the search finds now one and now the other. An agent that followed each result
+        // would turn round all the time and never arrive.
         var isBetter = m_isHeldUp || m_pathVersion != Navigation.Version || m_otherPath.LengthFrom(m_at.Position) < RemainingDistance - CornerReached;
         if (isBetter) (m_path, m_otherPath) = (m_otherPath, m_path);
         BeginPath();

@@ -18,7 +18,7 @@ public static class HostMap
         s_hosts[host] = local;
     }
 
-    /// <summary>Where nobody ever answers, if there is such an address.</summary>
+    /// <summary>An address at which nobody ever answers, for hosts that a script silences. Null if there is none.</summary>
     public static Uri? Silence { get; set; }
 
     public static IEnumerable<string> Hosts => s_hosts.Keys;

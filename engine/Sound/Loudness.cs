@@ -11,10 +11,13 @@ public static class Loudness
     private const int PeakSteps = 4;
     private const int PeakReach = 8;
 
-    /// <summary>How much of each sample around it there is at each quarter of the way from one sample to the next.</summary>
+    /// <summary>
+    /// For the points between two samples, at each quarter of the way: the share that each sample around them has in the wave
+    /// there.
+    /// </summary>
     private static readonly float[][] s_between = [.. Enumerable.Range(1, PeakSteps - 1).Select(step => Between((float)step / PeakSteps))];
 
-    /// <summary>The loudest moment.</summary>
+    /// <summary>The loudness of the loudest moment.</summary>
     /// <param name="smallSpeakers">As from a laptop, which plays nothing below 250 Hz.</param>
     public static float Of(IReadOnlyList<float> samples, int channels, int rate, bool smallSpeakers = false)
     {
@@ -30,7 +33,9 @@ public static class Loudness
         return Level(loudest / window);
     }
 
-    /// <summary>All of it together. Pauses don't count: neither silence nor what is 10 LU below the rest.</summary>
+    /// <summary>
+    /// The loudness of a whole recording. Pauses are left out: silence, and parts that are 10 LU quieter than the rest.
+    /// </summary>
     public static float OfWhole(IReadOnlyList<float> samples, int channels, int rate)
     {
         var power = Power(samples, channels, rate, smallSpeakers: false);
@@ -68,7 +73,7 @@ public static class Loudness
     {
         return [.. Enumerable.Range(1 - PeakReach, PeakReach * 2).Select(at => Wave(share - at))];
 
-        // A single sample as a wave, which dies away within the reach.
+        // The wave that a single sample stands for. It dies away within the reach.
         static float Wave(float x) => MathF.Sin(MathF.PI * x) / (MathF.PI * x) * (0.5f + 0.5f * MathF.Cos(MathF.PI * x / PeakReach));
     }
 

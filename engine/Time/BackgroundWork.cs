@@ -8,9 +8,16 @@ public static class BackgroundWork
 {
     private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(1);
     private static readonly Queue<(Task Work, TaskCompletionSource Turn)> s_awaited = new();
-    private static int s_open;
+    private static readonly HashSet<Job> s_open = [];
+    private static readonly Lock s_lock = new();
 
-    public static bool IsPending => Volatile.Read(ref s_open) > 0;
+    public static bool IsPending
+    {
+        get
+        {
+            lock (s_lock) return s_open.Count > 0;
+        }
+    }
 
     /// <summary>
     /// Set by whoever calls <see cref="Finish"/> before each frame. What the main thread awaits is then there in the next
@@ -20,15 +27,17 @@ public static class BackgroundWork
 
     public static IDisposable Begin()
     {
-        Interlocked.Increment(ref s_open);
-        return new Job();
+        var job = new Job();
+        lock (s_lock) s_open.Add(job);
+        return job;
     }
 
     /// <summary>Does work on other threads and continues here.</summary>
     /// <param name="isEndless">It isn't expected to end by itself, so no frame waits for it.</param>
     public static async Task Run(Func<Task> work, bool isEndless = false)
     {
-        // All of it there: whatever came back to the main thread in between would wait for the frame that waits for it.
+        // All of the work runs on other threads. A part of it on the main thread would wait for a frame that itself waits for the
+        // work.
         var task = Task.Run(work);
         if (!TakesOneFrame || isEndless || !MainThread.IsCurrent)
         {
@@ -63,15 +72,15 @@ public static class BackgroundWork
     {
         TakesOneFrame = false;
         s_awaited.Clear();
+        // What the main thread had still awaited when it was stopped never ends.
+        lock (s_lock) s_open.Clear();
     }
 
     private sealed class Job : IDisposable
     {
-        private int m_done;
-
         public void Dispose()
         {
-            if (Interlocked.Exchange(ref m_done, 1) == 0) Interlocked.Decrement(ref s_open);
+            lock (s_lock) s_open.Remove(this);
         }
     }
 }

@@ -81,7 +81,7 @@ public sealed partial class ServerApi
         return true;
     }
 
-    /// <summary>Those of a horde are no characters, so only quests that ask for any enemy count them.</summary>
+    /// <summary>Units of a horde have no character id, so only quests that ask for any kind of enemy count them.</summary>
     public void CountHordeKill() => m_gameState.quests.UpdateKillEnemiesSteps(NO_CHARACTER);
 
     public void DestroyHorde()

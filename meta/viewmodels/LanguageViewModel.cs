@@ -31,7 +31,7 @@ public sealed class LanguageViewModel : ViewModel, ILocalizationService
 
     public ReadOnlyReactiveProperty<SystemLanguage> currentLanguage { get; }
 
-    /// <summary>The last wish, when the server didn't take it.</summary>
+    /// <summary>The language that the player chose last, if the server refused it; otherwise null.</summary>
     public SystemLanguage? refusedLanguage { get; private set; }
 
     public Command<SystemLanguage> switchLanguage { get; } = new();

@@ -26,7 +26,7 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
 
     public bool isLoading { get; private set; }
 
-    /// <summary>The last search found nothing.</summary>
+    /// <summary>True when the last request found no advertisement.</summary>
     public bool hasFailed { get; private set; }
 
     public void Load()
@@ -36,7 +36,7 @@ public sealed class AdLoader(AdType adType, string placementId, bool isMeta = fa
         Ask();
     }
 
-    /// <summary>Somebody waits for it now: no pause keeps it any longer.</summary>
+    /// <summary>Ends a pause and asks at once, since the player is waiting for the advertisement.</summary>
     public void Hurry()
     {
         m_pause.Reset();

@@ -46,7 +46,9 @@ public sealed class ReachTests : IDisposable
         IEnumerable<SceneObject> Find<T>() where T : Component => roots.SelectMany(r => r.GetComponentsInChildren<T>(includeInactive: true)).Select(c => c.Object);
     }
 
-    /// <summary>From wherever one stands, whoever sets out arrives: no corner, ramp or narrow gap holds him up.</summary>
+    /// <summary>
+    /// Lets agents walk between many points of each place. All must arrive: no corner, ramp or narrow gap may hold them up.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Places))]
     public void WhoeverSetsOutArrives(string place)
@@ -68,7 +70,7 @@ public sealed class ReachTests : IDisposable
             if (!Navigation.FindPath(from, to, path) || path.Status != NavPathStatus.Complete) continue;
             var agent = new SceneObject("Walker").AddComponent<NavAgent>();
             (agent.Speed, agent.Avoidance) = (5, AvoidanceQuality.None);
-            // Some look for their way now and then, others keep to the one they were given.
+            // Every second agent keeps to the path that it was given; the others search anew now and then.
             Assert.True(agent.Warp(from) && (walks.Count % 2 == 0 ? agent.SetPath(path) : agent.SetDestination(to)));
             walks.Add((agent, from, agent.RemainingDistance / agent.Speed * 1.2 + 1));
         }

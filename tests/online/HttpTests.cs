@@ -55,7 +55,10 @@ public sealed class HttpTests : IDisposable
         Assert.NotEqual("", request.Reply.Error);
     }
 
-    /// <summary>Else the game's time would run ahead of a slow machine, and time-outs would fire at once.</summary>
+    /// <summary>
+    /// A request counts as background work from its start. Otherwise game time would run ahead on a slow machine, and time-outs
+    /// would fire at once.
+    /// </summary>
     [Fact]
     public void A_request_is_open_from_its_start()
     {

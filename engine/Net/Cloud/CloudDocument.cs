@@ -85,7 +85,7 @@ public sealed class CloudDocument
         _ = Task.Run(() => Send(start));
     }
 
-    /// <param name="start">Open until the first request counts by itself.</param>
+    /// <param name="start">Counts as background work until the first request does so itself.</param>
     private async Task Send(IDisposable start)
     {
         try

@@ -5,7 +5,7 @@ namespace Quarry.Engine.Sound;
 /// </summary>
 internal sealed class Voice(AudioClip clip) : IVoice
 {
-    /// <summary>What stops sooner sounds as if it were cut off.</summary>
+    /// <summary>Seconds in which a sound fades when it is stopped. A shorter end sounds as if it were cut off.</summary>
     private const float ShortestEnd = 0.2f;
 
     // Loads the samples now, on the main thread: the mixer's thread must never wait for a file.

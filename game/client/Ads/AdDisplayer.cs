@@ -30,7 +30,7 @@ public sealed class AdDisplayer(AdType adType, AdLoader loader, string placement
 
     private async Task WaitForOne(Func<bool> isCancelled)
     {
-        // The first search may fail for a reason that the next one doesn't have.
+        // The running request may fail although the next one succeeds, so the player waits for two.
         var (end, tries) = (Time.RealNow + PATIENCE, loader.hasFailed ? 1 : 2);
         loader.Failed += Count;
         loader.Hurry();

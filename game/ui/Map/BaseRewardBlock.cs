@@ -6,6 +6,7 @@ namespace AV.Q4.Client.Core.UI.GlobalMap;
 public abstract class BaseRewardBlock : KeelBehaviour, IMapPanelBlock
 {
     [Authored] private List<RewardItemView> m_locationRewards = [];
+    [Authored(Meaning = "Shown only above something")] private SceneObject? m_heading;
 
     [Dependency] protected IGlobalMapSelection globalMapSelection { get; private set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
@@ -31,6 +32,7 @@ public abstract class BaseRewardBlock : KeelBehaviour, IMapPanelBlock
         // Several groups hold nails: for the player they are one thing.
         var items = FindGroups(location, globalMapSelection.GetDifficult()).SelectMany(g => g?.items ?? []).GroupBy(i => i.item)
             .Select(same => (Item: same.Key, Min: same.Min(i => i.minCount), Max: same.Max(i => i.maxCount))).ToList();
+        m_heading?.SetActive(items.Count > 0);
         // What has no place is left out.
         for (var i = 0; i < m_locationRewards.Count; i++)
         {

@@ -9,7 +9,9 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>The last look at one's things before a trip: they are carried to their places.</summary>
 public sealed class EquipmentPanel : TweenedWindow, IDraggablePanel
 {
-    /// <summary>With fewer free cells, much of what a trip brings may stay behind.</summary>
+    /// <summary>
+    /// With fewer free cells than this, the player is warned before a trip: much of what he finds may not fit into his bag.
+    /// </summary>
     private const int CellsForTrip = 5;
 
     [Authored] private Button? m_startButton;

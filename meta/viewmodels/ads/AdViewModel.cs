@@ -73,7 +73,7 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
 
     public ReadOnlyReactiveProperty<bool> isRewardedAdLoaded => m_isRewardedAdLoaded;
 
-    /// <summary>The last search for one found nothing. Others follow by themselves.</summary>
+    /// <summary>True when the last request found no advertisement. Further requests follow by themselves.</summary>
     public ReadOnlyReactiveProperty<bool> isNoneToBeHad => m_isNoneToBeHad;
 
     public Command loadAd { get; } = new();

@@ -67,7 +67,7 @@ public sealed partial class EventViewModel : ViewModel
     /// <summary>By event; each change brings a new record.</summary>
     public IReadOnlyReactiveDictionary<string, GameEventData> eventsData => m_eventsData;
 
-    /// <summary>False while the hub starts: which banners are due is known when the events' pictures are there.</summary>
+    /// <summary>False until the events' pictures are loaded. Only then it is known which banners are due.</summary>
     public ReadOnlyReactiveProperty<bool> areBannersReady => m_areBannersReady;
 
     /// <summary>Once per start of the hub.</summary>
@@ -145,7 +145,7 @@ public sealed partial class EventViewModel : ViewModel
             model.readyEvents.Add(config);
             LodestarAPI.events.OnMetaEventReady(config.id);
         }
-        // Right after the start, banners are shown over the game, unless the player is in the hub by then; later ones only there.
+        // The first banners are shown over the game, unless the player is in the hub already. All later ones are shown in the hub.
         PrepareBannerQueues(isInHub: m_isPrepared || model.isMetaOpened.Value);
     }
 

@@ -33,7 +33,10 @@ public sealed partial class ProfileViewModel
     /// <summary>Looks for the account to which a link leads.</summary>
     public Command getLinkedLoginData { get; } = new();
 
-    /// <summary>As after <see cref="onLogInSuccess"/>, the account takes over only when the player agrees.</summary>
+    /// <summary>
+    /// The account to which a link leads was found. As after <see cref="onLogInSuccess"/>, it is opened only when the player
+    /// agrees.
+    /// </summary>
     public Command onLinkedAccountFound { get; } = new();
 
     /// <summary>The server no longer lets this device into its account: a guest goes on.</summary>

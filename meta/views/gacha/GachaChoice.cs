@@ -25,7 +25,7 @@ public sealed class GachaChoice(
         }
     }
 
-    /// <summary>The player stopped at this one.</summary>
+    /// <summary>Chooses the chest at which the player stopped scrolling.</summary>
     public void Browse(string key) => ChangeTo(PreferFree(key));
 
     private void ChangeTo(string key)

@@ -20,7 +20,9 @@ public sealed class TasksTests : IDisposable
         Assert.Equal(0, context.Open);
     }
 
-    /// <summary>Otherwise a script's fight would depend on how busy the machine is.</summary>
+    /// <summary>
+    /// Work on other threads takes exactly one frame in a script. Otherwise its fights would depend on how busy the machine is.
+    /// </summary>
     [Fact]
     public void In_a_script_other_threads_take_one_frame_and_answer_in_turn()
     {
@@ -44,6 +46,17 @@ public sealed class TasksTests : IDisposable
                 return name;
             }));
         }
+    }
+
+    /// <summary>Otherwise all later tests in the process would run in real time.</summary>
+    [Fact]
+    public void Work_that_the_old_loop_awaited_ends_with_it()
+    {
+        GameLoop.Reset();
+        BackgroundWork.Run(() => Task.CompletedTask).Forget();
+        Assert.True(BackgroundWork.IsPending);
+        GameLoop.Reset();
+        Assert.False(BackgroundWork.IsPending);
     }
 
     private sealed class Counting : SynchronizationContext

@@ -214,7 +214,7 @@ public sealed class ProfileViewModelTests : IDisposable
         Assert.Null(m_profile.emailForPasswordChange.CurrentValue);
         Assert.Equal(0, m_hub.Await(() => m_profile.getLoginData.Execute(("ben@example.org", "new")), Signal(m_profile.onLogInSuccess)).Signal);
 
-        // Whoever was still signed in with the old one isn't any more, and is told at the next start.
+        // A device that was signed in with the old password is signed out, and the player is told so at the next start.
         m_hub.WaitFor(new LoginHelper(m_hub.Model, m_hub.Queue, m_hub.Factory).Login());
         Assert.True(m_hub.Model.wasSignedOut);
 

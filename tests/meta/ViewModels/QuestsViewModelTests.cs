@@ -92,7 +92,10 @@ public sealed class QuestsViewModelTests : IDisposable
         Assert.Empty(m_refusals);
     }
 
-    /// <summary>The game looks at the house whenever anything happens, and says each time how far it is.</summary>
+    /// <summary>
+    /// The game often reports the same progress again, such as the house's level. Outdated reports must be dropped without an
+    /// error.
+    /// </summary>
     [Fact]
     public void What_is_out_of_date_when_its_turn_comes_is_no_mistake()
     {

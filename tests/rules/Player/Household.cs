@@ -32,7 +32,7 @@ internal sealed class Household(RulesGame game)
     private readonly HashSet<string> m_made = [];
     private readonly Dictionary<string, int> m_unused = [];
 
-    /// <summary>What he had no room for, and what still lies in his bag.</summary>
+    /// <summary>Items that he threw away for lack of room, and those that still lie in his bag.</summary>
     public IEnumerable<(string ItemId, int Count)> Unused => State.inventory.items.OfType<IItem>().Select(i => (i.id, i.count))
         .Concat(m_unused.Select(u => (u.Key, u.Value)))
         .GroupBy(u => u.Item1, u => u.Item2)
@@ -44,7 +44,7 @@ internal sealed class Household(RulesGame game)
     public IEnumerable<string> Levels => new (string Name, int Id)[] { ("House", House), ("Fence", Fence), ("Workbench", Workbench), ("Stove", Stove) }
         .Select(e => $"{e.Name} {Find(e.Id).level}");
 
-    /// <summary>All is built, and he has made whatever he wished for.</summary>
+    /// <summary>True when everything is built and he has crafted everything that he wished for.</summary>
     public bool IsContent => Array.TrueForAll(s_plan, p => Find(p.Id).level >= p.Level) && Array.TrueForAll(s_wishes, m_made.Contains);
 
     private IServerApi Api => game.Api;

@@ -113,7 +113,7 @@ public sealed class VideoAdTests : IDisposable
         AdFixture.RunUntil(() => times.Count == 4, frame: 0.1f);
         Assert.True(times[3] - times[2] > times[1] - times[0] + 2, string.Join(' ', times));
 
-        // Unless somebody waits.
+        // When the player waits for an advertisement, the loader doesn't wait for the end of its pause.
         loader.Hurry();
         AdFixture.RunUntil(() => times.Count == 5, frame: 0.1f);
         Assert.True(times[4] - times[3] < times[1] - times[0], string.Join(' ', times));

@@ -77,7 +77,10 @@ public sealed class PlayerWeaponInstantiator : KeelBehaviour
         WeaponRemoved?.Invoke();
     }
 
-    /// <summary>With a weapon come other movements. Whoever has put his weapon away to climb would go on up the ladder standing upright.</summary>
+    /// <summary>
+    /// Waits until the player may hold a weapon again. A weapon replaces his clips: on a ladder he would stand upright instead of
+    /// climbing.
+    /// </summary>
     private async Task WaitForHands(int request)
     {
         if (m_isPutAway) await Wait.Until(() => !m_isPutAway || request != m_request, this);

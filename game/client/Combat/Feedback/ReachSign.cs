@@ -12,7 +12,9 @@ public sealed class ReachSign : KeelBehaviour
     /// <summary>By then a blow or shot has begun, if there is going to be one.</summary>
     private const float PATIENCE = 0.3f;
 
-    /// <summary>Whoever presses again at once has read the word, which is still there.</summary>
+    /// <summary>
+    /// Seconds for which a word stays. If the player presses again within them, the word isn't shown a second time.
+    /// </summary>
     private const float WORD_SECONDS = 1.2f;
 
     [Authored(Meaning = "Lies around the player; looks down")] private Projector m_ring = null!;

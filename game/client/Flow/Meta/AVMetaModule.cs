@@ -213,7 +213,7 @@ public sealed class AVMetaModule : IDisposable
     private void LookAtPlayer()
     {
         if (IsPlayerBusy()) m_lastBusy = Time.RealNow;
-        // Whoever closes a window is about to touch the next thing, and mustn't hit a notice instead.
+        // A player who has just closed a window is about to touch something else, and mustn't hit a notice that comes up there.
         var isFree = Time.RealNow - m_lastBusy > CALM_SECONDS;
         if (isFree == isPlayerFree) return;
         isPlayerFree = isFree;

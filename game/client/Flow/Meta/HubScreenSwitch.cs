@@ -46,7 +46,7 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
         }
         finally
         {
-            // Somebody may have opened the hub again meanwhile.
+            // The player may have opened the hub again meanwhile.
             if (!isOpened) m_timeStop?.Destroy();
         }
     }

@@ -8,10 +8,12 @@ public class LeaveLocationTrigger : KeelBehaviour
 {
     private const int CHECKS = 2;
 
-    /// <summary>Whoever flees runs on against the end of the place for so many checks.</summary>
+    /// <summary>
+    /// How many checks in a row a player in a fight must run against the end of the place, before that counts as fleeing.
+    /// </summary>
     private const int CHECKS_IN_FIGHT = 4;
 
-    /// <summary>Units a second below which the end of the place holds a running player up.</summary>
+    /// <summary>A running player who moves more slowly than this, in units a second, is held up by the end of the place.</summary>
     private const float HELD_UP = 1;
 
     [Authored(Meaning = "Seconds between looks")] private float m_updateEvery = 0.5f;
@@ -59,9 +61,9 @@ public class LeaveLocationTrigger : KeelBehaviour
     protected virtual void Check() => Offer(LeadsOut(playerView.pos));
 
     /// <summary>
-    /// Asks the player whether he wants to leave: once, so that after a "no" he can walk along the edge. He must stay there, on his feet,
-    /// for a moment, since a dodge may end at the edge although he doesn't want to leave. Nor does somebody who steps back in a fight:
-    /// then only those are asked who have stopped striking and run on.
+    /// Asks the player whether he wants to leave. He must have been at the edge for a moment, since a dodge may end there by chance. In a
+    /// fight he may only be stepping back, so there he must also have stopped striking and keep running. He is asked once, so that after
+    /// a "no" he can walk along the edge.
     /// </summary>
     protected void Offer(bool isAtEdge)
     {

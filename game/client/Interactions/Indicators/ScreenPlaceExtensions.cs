@@ -11,17 +11,17 @@ public static class ScreenPlaceExtensions
     {
         var seen = camera.WorldToScreen(point);
         if (seen.Z <= 0 || !camera.Object.ActiveInHierarchy) return false;
-        transform.Position = camera.KeepOffPlayer(seen, player, room) with { Z = 0 };
+        transform.Position = camera.KeepOffPlayer(seen, player.pos, room) with { Z = 0 };
         return true;
     }
 
     /// <summary>A sign that would cover the player stands above his head instead, and glides there as he comes.</summary>
-    /// <param name="room">Left free for another sign between this one and his head.</param>
-    public static Vector3 KeepOffPlayer(this CameraComponent camera, Vector3 place, IPlayerView player, float room = 0)
+    /// <param name="room">Room that is left free between the sign and the player's head, for another sign.</param>
+    public static Vector3 KeepOffPlayer(this CameraComponent camera, Vector3 place, Vector3 player, float room = 0)
     {
         const float PLAYER_HEIGHT = 1.9f;
         const float SIGN_SIZE = 56;
-        var (feet, head) = (camera.WorldToScreen(player.pos), camera.WorldToScreen(player.pos + Vector3.UnitY * PLAYER_HEIGHT));
+        var (feet, head) = (camera.WorldToScreen(player), camera.WorldToScreen(player + Vector3.UnitY * PLAYER_HEIGHT));
         var (height, above) = (head.Y - feet.Y, head.Y + SIGN_SIZE * 0.75f + room);
         if (feet.Z <= 0 || height <= 0 || place.Y <= feet.Y || place.Y >= above) return place;
         var beside = Math.Clamp((height * 0.2f + SIGN_SIZE - MathF.Abs(place.X - feet.X)) / (SIGN_SIZE * 0.6f), 0, 1);

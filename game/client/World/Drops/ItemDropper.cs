@@ -77,7 +77,7 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
         return (Vector3.Dot(playerCharacter.Transform.Position - start, right) > 0 ? -right : right).Flat().Normalized();
     }
 
-    /// <summary>The ground near a point, unless a fence or a wall lies between: whoever won the fight could look for it in vain there.</summary>
+    /// <summary>The ground near a point, but never behind a fence or a wall, where the player couldn't get at the item.</summary>
     private static Vector3 FindGround(Vector3 start, Vector3 point)
     {
         if (Navigation.Sample(point, SAMPLE_RADIUS, out var walkable))

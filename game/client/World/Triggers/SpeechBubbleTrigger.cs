@@ -45,7 +45,7 @@ public sealed class SpeechBubbleTrigger : BoxTrigger, ISpeechBubbleTrigger
         bubbleManager?.UnregisterBubbleTrigger(this);
     }
 
-    /// <summary>Whoever arrives during a film is only noticed after it, or nobody would see the line.</summary>
+    /// <summary>A player who arrives during a film is noticed only after it, or he wouldn't see the line.</summary>
     protected override bool IsPlayerInside() => (isPlayerInside || Time.Scale > 0) && base.IsPlayerInside();
 
     protected override void OnPlayerEntered()

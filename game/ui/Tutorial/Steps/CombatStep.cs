@@ -33,7 +33,7 @@ public sealed class CombatStep : TriggerStep
 
     protected override void OnTriggerEntered()
     {
-        // What he was saying would lie below the hint, and last four times as long.
+        // The player's speech bubble would lie below the hint, and stay four times as long, since the hint slows the game down.
         speechBubbleTracker.HideAllBubbles();
         visuals.highlight.Show(m_highlightSettings, combatJoystickController.stick, Vector3.Zero);
         ShowHint();

@@ -29,7 +29,7 @@ public sealed class TutorialIcon : KeelBehaviour
     {
         if (!m_target.IsAlive()) return;
         var camera = cameraProvider.currentCamera;
-        var place = camera.KeepOffPlayer(camera.WorldToScreen(m_target.highlightParent.Position + m_target.indicatorOffset), playerView);
+        var place = camera.KeepOffPlayer(camera.WorldToScreen(m_target.highlightParent.Position + m_target.indicatorOffset), playerView.pos);
         // Hidden in cutscenes, and where the icon would lie over a window or a part of the display and seem to point at that.
         var isSeen = camera.ShowsHints && HudArea.Clearance(place) > 0
             && HitTest.Top(new Vector2(place.X, place.Y))?.Rect.Canvas is not { TakesKeys: true };

@@ -36,7 +36,13 @@ public sealed class OpenAdvGachaButtonView : BaseOpenGachaButton
             m_canRedraw = true;
             Redraw();
         };
-        ad.Claimed += _ => OpenChests();
+        ad.Claimed += _ =>
+        {
+            OpenChests();
+            // If the chest stays closed for whatever reason, the ticket is here, and the next film would be watched in vain.
+            m_canRedraw = true;
+            Redraw();
+        };
         Hold(ad.Follow());
         m_watchButton.Clicked.Add(ad.Show);
         Hold(m_applicationViewModel.currentTime.Subscribe(ShowTimeLeft));

@@ -13,7 +13,7 @@ public sealed class FilmText : Component
 
     private bool m_isFilmOffered = true;
 
-    /// <summary>Off while the button offers no film at all: then it keeps its own text.</summary>
+    /// <summary>Set this to false while the button offers no film at all. Then it keeps its own text.</summary>
     public bool isFilmOffered
     {
         get => m_isFilmOffered;

@@ -65,6 +65,7 @@ public sealed class RewardedAd(string adId, string sender, AdViewModel ads, Popu
         LogService.LogError($"Can not validate ad {adId} because of error: {data!.m_errorMessage}", sender);
         Ended?.Invoke();
         if (data.m_isConnectionError) popups.showErrorPopupCommand.Execute(ErrorType.CONNECTION_PROBLEMS);
+        else ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SOMETHING_GONE_WRONG);
     }
 
     private void GiveUp()

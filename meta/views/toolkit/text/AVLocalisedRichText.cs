@@ -32,7 +32,7 @@ public sealed class AVLocalisedRichText : Component
         SetText();
     }
 
-    /// <summary>Shows another text for the time being; null brings the own one back.</summary>
+    /// <summary>Shows another text instead of the component's own one, until this is called with null.</summary>
     public void SetStandIn(string? key)
     {
         m_standIn = key;

@@ -93,7 +93,7 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
 
     private void Finish()
     {
-        // Whoever asked for the code there still has it behind this question.
+        // If the player asked for the code on the login screen, that is still open behind this popup.
         if (uiService.GetController(Controllers.ACCOUNT_CONTROLLER)?.GetWindow(Windows.LOGIN_SCREEN) is not { state: WindowState.OPEN })
             uiService.Open(Controllers.ACCOUNT_CONTROLLER, Windows.LOGIN_SCREEN);
         ClosePopupWindow();

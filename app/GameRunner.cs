@@ -230,6 +230,7 @@ internal sealed class GameRunner(Options options)
     private int Drive(IEnumerable<ScriptLine> lines)
     {
         Graphics.ReadsInput = false;
+        if (options.FramesPerSecond is { } frames) ScriptRunner.FrameTime = 1f / frames;
         var host = new Host(options.PicturePath);
         var runner = new ScriptRunner(lines, host, options.IsLive);
         GameVerbs.Add(runner);

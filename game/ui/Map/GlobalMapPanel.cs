@@ -16,17 +16,20 @@ public sealed class GlobalMapPanel : TweenedWindow
     [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
+    /// <summary>For whoever stays here. A trip closes the map at once, and its music goes on until the player sets off.</summary>
+    public override async Task CloseAsync()
+    {
+        await base.CloseAsync();
+        locationAudioPlayer.PlayOriginalTheme();
+    }
+
     protected override void OnOpening()
     {
         m_healthbar?.Show();
         if (!m_mapSoundEvent.IsEmpty) locationAudioPlayer.ChangeMainTheme(m_mapSoundEvent);
     }
 
-    protected override void OnClosed()
-    {
-        m_healthbar?.Hide();
-        locationAudioPlayer.PlayOriginalTheme();
-    }
+    protected override void OnClosed() => m_healthbar?.Hide();
 
     protected override void OnStateChanged()
     {

@@ -35,7 +35,7 @@ internal sealed class HonestPlayer
         ["Keg"] = 4,
         ["Hopper"] = 3,
         ["Marauder"] = 5,
-        ["Foreman"] = 14,
+        ["Foreman"] = 20,
     };
 
     /// <summary>The share of those blows that still hit him on easy, normal and hard: with practice he steps out of more.</summary>
@@ -310,7 +310,7 @@ internal sealed class HonestPlayer
         var enemy = new Fighter(enemyId, () => state.health) { damage = (int)(config.damage * level.damageMultiplier), isMelee = true };
         // An enemy strikes for as long as the weapon needs to kill it.
         var pistol = config.maxHealth / PistolDamageOfSecond;
-        blows *= (0.4f + 1.2f * m_game.Luck.NextSingle()) * s_practice[Math.Max(1, state.difficultConfigId) - 1];
+        blows *= (0.4f + 1.2f * m_game.Luck.NextSingle()) * s_practice[state.difficultConfigId is 2 or 3 ? state.difficultConfigId - 1 : 0];
         for (float mine = 0, taken = 0; state.health > 0;)
         {
             mine += Strike(enemy);

@@ -225,17 +225,27 @@ public sealed class AVMetaModule : IDisposable
         || windowManager.GetTopmostOpenedFullscreenWindow() != null
         || (combat.player.IsAlive() && enemyFinder.GetCombatOpponentsCount(combat.player) > 0);
 
-    /// <summary>The hub shows itself over the game only at home.</summary>
+    /// <summary>The hub shows itself over the game only at home, and its banners for the game not over its own screens.</summary>
     private void UpdateAvailability()
     {
         if (!isInitialized) return;
-        LodestarAPI.SetEventsBannersAvailableStatus(isAvailable && isPlayerFree);
+        LodestarAPI.SetEventsBannersAvailableStatus(isAvailable && isPlayerFree && !isOpened);
         LodestarAPI.SetNotificationAvailableStatus(isAvailable && isPlayerFree);
     }
 
-    private Task OnMetaOpened() => m_screen!.Open();
+    private Task OnMetaOpened()
+    {
+        var opening = m_screen!.Open();
+        UpdateAvailability();
+        return opening;
+    }
 
-    private void OnMetaClosed() => m_screen!.Close().Forget();
+    private void OnMetaClosed()
+    {
+        // Coming back into the game is no calm moment. When one follows, the banners that waited come up.
+        m_lastBusy = Time.RealNow;
+        m_screen!.Close().Forget();
+    }
 
     private void OnEventQuestsUpdated(List<HubQuest> quests) => RefreshQuests(QuestType.AV_META_MAIN, quests);
 

@@ -1,5 +1,6 @@
 using AV.Q4.Client.Core.Craft;
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
@@ -40,7 +41,13 @@ public sealed class CraftRecipesPanel : KeelBehaviour
         m_recipePage?.RecipeClicked -= OnRecipeClicked;
     }
 
-    private void OnRecipeSelected(CraftRecipeConfig? recipe) => HighlightRecipe(recipe?.id);
+    private void OnRecipeSelected(CraftRecipeConfig? recipe)
+    {
+        HighlightRecipe(recipe?.id);
+        if (recipe == null || m_recipePage?.TryGetRecipeButtonByRecipeId(recipe.id, out var button) != true) return;
+        // The list may still be scrolled to where the last machine had its recipes.
+        button!.GetComponentInParent<ScrollView>()?.Reveal((RectTransform)button.Transform);
+    }
 
     private void OnMachineChanged(IReadOnlyCraftMachine machine)
     {

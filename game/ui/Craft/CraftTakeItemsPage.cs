@@ -27,6 +27,15 @@ public sealed class CraftTakeItemsPage : KeelBehaviour
 
     protected override void OnEnable()
     {
+        ShowItem();
+        // The page may still be open from the last machine when the window shows another one.
+        activeCraftMachineProvider.CraftMachineStateUpdated += ShowItem;
+    }
+
+    protected override void OnDisable() => activeCraftMachineProvider.CraftMachineStateUpdated -= ShowItem;
+
+    private void ShowItem()
+    {
         if (activeCraftMachineProvider.activeCraftMachine is not { recipe: { } recipe } machine) return;
         var name = recipe.result.GetLocalizedTitle();
         // What he gets, not how often it was made: one piece of work can bring several things.

@@ -53,7 +53,8 @@ public sealed class RecipeButton : KeelBehaviour
     public void Clear()
     {
         m_blueprint?.Object.SetActive(false);
-        isNotEmpty = isHighlighted = false;
+        isNotEmpty = false;
+        isHighlighted = false;
         SetLock(false);
     }
 

@@ -13,8 +13,18 @@ public sealed class GlobalMapPanel : TweenedWindow
     [Authored] private Image? m_land;
     [Authored(Meaning = "The music while the map is open")] private SoundRef m_mapSoundEvent;
 
+    private bool m_isTripBeginning;
+
     [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    /// <summary>Closes the map, but lets its music play on until the player sets off.</summary>
+    public void CloseForTrip()
+    {
+        m_isTripBeginning = true;
+        this.CloseIfOpen();
+        m_isTripBeginning = false;
+    }
 
     protected override void OnOpening()
     {
@@ -25,7 +35,7 @@ public sealed class GlobalMapPanel : TweenedWindow
     protected override void OnClosed()
     {
         m_healthbar?.Hide();
-        locationAudioPlayer.PlayOriginalTheme();
+        if (!m_isTripBeginning) locationAudioPlayer.PlayOriginalTheme();
     }
 
     protected override void OnStateChanged()

@@ -34,6 +34,7 @@ public sealed class MapLevelPanel : TweenedWindow
 
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
+    [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IGlobalMapSelection globalMapSelection { get; set; } = null!;
     [Dependency] private IPlayerOpponentsCountProvider playerOpponentsCountProvider { get; set; } = null!;
@@ -97,8 +98,8 @@ public sealed class MapLevelPanel : TweenedWindow
             return;
         }
         Close();
-        windowManager.FindWindow<GlobalMapPanel>().CloseIfOpen();
-        if (selectedLocation!.serverId == LocationUtils.HOME_LOCATION_ID) await travelMediator.TryTravelToLocationAsync(selectedLocation.id, StartPosMarker.MAIN);
-        else windowManager.FindWindow<EquipmentPanel>()?.OpenNow(selectedLocation.id);
+        windowManager.FindWindow<GlobalMapPanel>()?.CloseForTrip();
+        if (selectedLocation!.serverId != LocationUtils.HOME_LOCATION_ID) windowManager.FindWindow<EquipmentPanel>()?.OpenNow(selectedLocation.id);
+        else if (!await travelMediator.TryTravelToLocationAsync(selectedLocation.id, StartPosMarker.MAIN)) locationAudioPlayer.PlayOriginalTheme();
     }
 }

@@ -35,16 +35,15 @@ public sealed class PlayerClothingChanger : KeelBehaviour
 
     private async Task ApplyCurrentItems()
     {
-        (BodyPartType, ArmorItem?)[] worn =
-        [
-            (BodyPartType.TORSO, equipment.shirt), (BodyPartType.LEGS, equipment.pants), (BodyPartType.FEET, equipment.boots),
-            (BodyPartType.HANDS, equipment.gloves), (BodyPartType.HEAD, equipment.helmet),
-        ];
-        foreach (var (part, item) in worn)
-        {
-            if (item != null) await m_instantiator.SetClothing(part, item.config.prefab);
-        }
+        // Each slot is read only when its turn comes, since the player may change his clothes while the first ones load.
+        await PutOn(BodyPartType.TORSO, equipment.shirt);
+        await PutOn(BodyPartType.LEGS, equipment.pants);
+        await PutOn(BodyPartType.FEET, equipment.boots);
+        await PutOn(BodyPartType.HANDS, equipment.gloves);
+        await PutOn(BodyPartType.HEAD, equipment.helmet);
     }
+
+    private Task PutOn(BodyPartType part, ArmorItem? item) => item != null ? m_instantiator.SetClothing(part, item.config.prefab) : Task.CompletedTask;
 
     private void OnShirtChanged() => Change(BodyPartType.TORSO, equipment.shirt);
 
@@ -58,7 +57,7 @@ public sealed class PlayerClothingChanger : KeelBehaviour
 
     private void Change(BodyPartType part, ArmorItem? item)
     {
-        if (item != null) m_instantiator.SetClothing(part, item.config.prefab).Forget(this);
+        if (item != null) PutOn(part, item).Forget(this);
         else m_instantiator.RemoveClothing(part);
     }
 }

@@ -58,6 +58,8 @@ internal sealed class GameRunner(Options options)
         if (Assets.Load<Texture>("Icons/Quarry") is { } icon) Window.SetIcon(icon.Read());
         if (options.Script == null) ShowToPlayer();
         else ShowToScript();
+        // The loading screen and what it may have to ask come long before the settings.
+        Localization.Language = Preferences.GetString(SettingsController.LANGUAGE_KEY, Localization.Language);
         try
         {
             servers.Wait();
@@ -230,6 +232,7 @@ internal sealed class GameRunner(Options options)
     private int Drive(IEnumerable<ScriptLine> lines)
     {
         Graphics.ReadsInput = false;
+        if (options.FramesPerSecond is { } frames) ScriptRunner.FrameTime = 1f / frames;
         var host = new Host(options.PicturePath);
         var runner = new ScriptRunner(lines, host, options.IsLive);
         GameVerbs.Add(runner);

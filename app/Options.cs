@@ -25,6 +25,9 @@ internal sealed class Options
     /// <summary>The seed of a script's random numbers; null for other ones in each run.</summary>
     public int? Seed { get; private set; }
 
+    /// <summary>How many frames of a script make a second; null for as many as most players see.</summary>
+    public int? FramesPerSecond { get; private set; }
+
     /// <summary>Where a script's run is written down, to compare it with another one.</summary>
     public string? TracePath { get; private set; }
 
@@ -68,6 +71,9 @@ internal sealed class Options
                 case "--seed":
                     options.Seed = int.Parse(value);
                     break;
+                case "--fps":
+                    options.FramesPerSecond = int.Parse(value);
+                    break;
                 case "--trace":
                     options.TracePath = value;
                     break;
@@ -96,9 +102,10 @@ internal sealed class Options
         var lines = Drive.Script.ReadFile(file).ToList();
         var seed = SeedOf(Path.GetFileNameWithoutExtension(file));
         // These lines say how the game starts, so they are also obeyed when the script goes on after a restart.
-        foreach (var line in lines.TakeWhile(l => l.Verb is "seed" or "scene" or "size" or "hubstart" or "link" or "program"))
+        foreach (var line in lines.TakeWhile(l => l.Verb is "seed" or "fps" or "scene" or "size" or "hubstart" or "link" or "program"))
         {
             if (line.Verb == "seed") seed = (int)line.Amount(0);
+            else if (line.Verb == "fps") FramesPerSecond ??= (int)line.Amount(0);
             else if (line.Verb == "scene") Scene = "Scenes/Probe/" + line.Value(0);
             else if (line.Verb == "program") Program = CheckProgram(line.Value(0));
             else if (line.Verb == "link") Link = line.Value(0);

@@ -316,7 +316,7 @@ internal static class GameVerbs
         {
             foreach (var _ in HubVerbs.WaitWhileBusy()) yield return true;
             var wasFree = !HubVerbs.IsBusy;
-            for (var i = 0; i < 4; i++)
+            foreach (var _ in ScriptRunner.Frames(0.067f))
             {
                 InputFeed.MovePointer(middle);
                 InputFeed.Touch(0, middle);

@@ -8,18 +8,19 @@ namespace Quarry.App.Drive;
 
 /// <summary>
 /// Plays a script against the running game, one step of <see cref="Steps"/> a frame. Every frame of a script lasts
-/// exactly 1/60 s, so the same script gives the same run on any machine.
+/// the same time, so the same script gives the same run on any machine.
 /// </summary>
 /// <param name="isLive">Each line is answered, and one that fails doesn't end the script.</param>
 public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host, bool isLive = false)
 {
-    public const float FrameTime = 1 / 60f;
-
     // On a busy machine, answers take several times as long.
     private const int Patience = 4;
 
     private readonly LogRecord m_log = new();
     private readonly Dictionary<string, Func<ScriptLine, IEnumerable<bool>>> m_verbs = [];
+
+    /// <summary>Seconds. Most players see 60 frames a second, but the game must also be right on slow machines and on fast screens.</summary>
+    public static float FrameTime { get; set; } = 1 / 60f;
 
     /// <summary>What went wrong, in words for whoever wrote the script.</summary>
     public string? Failure { get; private set; }
@@ -95,6 +96,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
     private void AddVerbs()
     {
         Add("seed", _ => []);
+        Add("fps", _ => []);
         Add("scene", _ => []);
         Add("hubstart", _ => []);
         Add("link", _ => []);

@@ -23,6 +23,13 @@ public static class Assets
         set => BundleStore.TransformLocation = value;
     }
 
+    /// <summary>Told the address of a bundle that couldn't be fetched. True when <see cref="TransformLocation"/> names another one now.</summary>
+    public static Func<string, bool>? LeaveLocation
+    {
+        get => BundleStore.LeaveLocation;
+        set => BundleStore.LeaveLocation = value;
+    }
+
     /// <summary>Later catalogs win where both know an address.</summary>
     public static void Add(Catalog catalog) => s_catalogs.Insert(0, catalog);
 

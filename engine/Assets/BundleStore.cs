@@ -34,6 +34,9 @@ internal static class BundleStore
     /// <summary>Changes the address of a file just before it is fetched.</summary>
     public static Func<string, string>? TransformLocation { get; set; }
 
+    /// <summary>Told an address that failed. True when the file can be had elsewhere, at what <see cref="TransformLocation"/> names now.</summary>
+    public static Func<string, bool>? LeaveLocation { get; set; }
+
     private static string CachePath => Path.Combine(Application.DataPath, "Bundles");
 
     public static bool IsHere(BundleInfo bundle) => !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || s_unstored.ContainsKey(bundle.Hash) || IsStored(bundle);
@@ -74,6 +77,7 @@ internal static class BundleStore
         s_fetching.Clear();
         s_sound.Clear();
         TransformLocation = null;
+        LeaveLocation = null;
     }
 
     private static ReadOnlyMemory<byte> Inflate(ReadOnlyMemory<byte> packed, int size)
@@ -125,12 +129,27 @@ internal static class BundleStore
 
     private static async Task Download(Catalog catalog, BundleInfo bundle, Action<long>? progress)
     {
-        var url = catalog.Location.TrimEnd('/') + "/" + bundle.File;
-        var reply = await Get(TransformLocation?.Invoke(url) ?? url, bundle.Size, progress);
+        var address = catalog.Location.TrimEnd('/') + "/" + bundle.File;
+        var url = TransformLocation?.Invoke(address) ?? address;
+        byte[] data;
+        try
+        {
+            data = await DownloadFrom(url, bundle, progress);
+        }
+        catch (BundleFetchException) when (LeaveLocation?.Invoke(url) == true)
+        {
+            data = await DownloadFrom(TransformLocation?.Invoke(address) ?? address, bundle, progress);
+        }
+        var isStored = await Tasks.OnWorker(() => AtomicFile.TryWrite(CachedFile(bundle), data, isLasting: false));
+        if (!isStored) s_unstored[bundle.Hash] = data;
+    }
+
+    private static async Task<byte[]> DownloadFrom(string url, BundleInfo bundle, Action<long>? progress)
+    {
+        var reply = await Get(url, bundle.Size, progress);
         if (!reply.IsSuccess) throw new BundleFetchException($"\"{bundle.Name}\" can't be fetched: {reply.Error}");
         if (reply.Body.Length != bundle.Size || Hash(reply.Body) != bundle.Hash) throw new BundleFetchException($"\"{bundle.Name}\" arrived damaged.");
-        var isStored = await Tasks.OnWorker(() => AtomicFile.TryWrite(CachedFile(bundle), reply.Body, isLasting: false));
-        if (!isStored) s_unstored[bundle.Hash] = reply.Body;
+        return reply.Body;
     }
 
     private static async Task<HttpReply> Get(string url, long size, Action<long>? progress)

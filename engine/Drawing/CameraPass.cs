@@ -203,11 +203,13 @@ internal sealed class CameraPass
         gpu.Set(shader.Location("uShadowEdge"), m_shadow.Edge);
         if (SceneCopy.IsWantedBy(shader)) m_copy.HandTo(shader, camera);
         if (shader.Location("uShadowMap") is >= 0 and var map) gpu.SetTexture(0, map, m_shadow.Texture);
-        if (shader.Location("uLightMap") is not (>= 0 and var baked)) return;
-        gpu.SetTexture(LightMapSlot, baked, (air.LightMap?.Cells ?? Texture.White).Id);
-        gpu.Set(shader.Location("uLightMapCorner"), new Vector4(air.LightMap?.Corner ?? default, 0));
-        gpu.Set(shader.Location("uLightMapSize"), air.LightMap?.Size ?? default);
-        gpu.Set(shader.Location("uLampColor"), air.LightMap?.LampColor.ToLight() ?? default);
+        if (shader.Location("uLightMap") is not (>= 0 and var slot)) return;
+        // What is shown without the sky, like the figure in the player's bag, doesn't stand in the place.
+        var baked = camera.DrawsSky ? air.LightMap : null;
+        gpu.SetTexture(LightMapSlot, slot, (baked?.Cells ?? Texture.White).Id);
+        gpu.Set(shader.Location("uLightMapCorner"), new Vector4(baked?.Corner ?? default, 0));
+        gpu.Set(shader.Location("uLightMapSize"), baked?.Size ?? default);
+        gpu.Set(shader.Location("uLampColor"), baked?.LampColor.ToLight() ?? default);
     }
 
     /// <summary>What a tint adds to colours without making them darker or lighter.</summary>

@@ -1,4 +1,5 @@
 using AV.Q4.Client.Core.Combat.Horde;
+using AV.Q4.Client.Signals;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -10,7 +11,10 @@ public sealed class HordeWinPanel : TweenedWindow
     [Authored] private Button m_continueButton = null!;
     [Authored(Meaning = "Seconds")] private float m_openDelay = 2;
 
+    private bool m_isDue;
+
     [Dependency] private HordeModeManager hordeModeManager { get; set; } = null!;
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
 
     protected override void OnCreated()
     {
@@ -18,6 +22,7 @@ public sealed class HordeWinPanel : TweenedWindow
         this.CheckNotNull(m_continueButton);
         m_continueButton?.Clicked.Add(CloseNow);
         hordeModeManager.HordeDead += OnHordeDead;
+        signalBus.Subscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
     }
 
     protected override void OnDestroy()
@@ -25,13 +30,19 @@ public sealed class HordeWinPanel : TweenedWindow
         base.OnDestroy();
         m_continueButton?.Clicked.Remove(CloseNow);
         hordeModeManager?.HordeDead -= OnHordeDead;
+        signalBus?.Unsubscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
     }
 
     private void OnHordeDead() => OpenLater().Forget(this);
 
+    private void OnBeforeLocationUnload() => m_isDue = false;
+
     private async Task OpenLater()
     {
+        m_isDue = true;
         await Wait.Seconds(m_openDelay, this);
-        OpenNow();
+        // Whoever has travelled meanwhile isn't told in the next place.
+        if (m_isDue) this.OpenIfClosed();
+        m_isDue = false;
     }
 }

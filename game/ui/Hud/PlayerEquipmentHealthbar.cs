@@ -10,15 +10,9 @@ public sealed class PlayerEquipmentHealthbar : KeelBehaviour
     [Authored] private Image? m_sliderCurrent;
     [Authored] private Label? m_text;
 
-    private float m_max;
-
     [Dependency] private PlayerCombatCharacter playerCombatCharacter { get; set; } = null!;
 
-    protected override void OnCreated()
-    {
-        m_max = playerCombatCharacter.health.maxHealth;
-        playerCombatCharacter.health.HealthChanged += OnHealthChanged;
-    }
+    protected override void OnCreated() => playerCombatCharacter.health.HealthChanged += OnHealthChanged;
 
     protected override void OnEnable() => Refresh();
 
@@ -32,8 +26,9 @@ public sealed class PlayerEquipmentHealthbar : KeelBehaviour
     private void Refresh()
     {
         if (!playerCombatCharacter.IsAlive()) return;
-        var health = playerCombatCharacter.health.health;
-        m_sliderCurrent?.FillAmount = m_max > 0 ? health / m_max : 0;
-        m_text?.Text = health.ToString("F0", CultureInfo.InvariantCulture);
+        var health = playerCombatCharacter.health;
+        // Asked each time, since a place's difficulty changes the maximum.
+        m_sliderCurrent?.FillAmount = health.maxHealth > 0 ? (float)health.health / health.maxHealth : 0;
+        m_text?.Text = health.health.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -13,14 +13,17 @@ public sealed class GlobalMapPanel : TweenedWindow
     [Authored] private Image? m_land;
     [Authored(Meaning = "The music while the map is open")] private SoundRef m_mapSoundEvent;
 
+    private bool m_isTripBeginning;
+
     [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
-    /// <summary>For whoever stays here. A trip closes the map at once, and its music goes on until the player sets off.</summary>
-    public override async Task CloseAsync()
+    /// <summary>Closes the map, but lets its music play on until the player sets off.</summary>
+    public void CloseForTrip()
     {
-        await base.CloseAsync();
-        locationAudioPlayer.PlayOriginalTheme();
+        m_isTripBeginning = true;
+        this.CloseIfOpen();
+        m_isTripBeginning = false;
     }
 
     protected override void OnOpening()
@@ -29,7 +32,11 @@ public sealed class GlobalMapPanel : TweenedWindow
         if (!m_mapSoundEvent.IsEmpty) locationAudioPlayer.ChangeMainTheme(m_mapSoundEvent);
     }
 
-    protected override void OnClosed() => m_healthbar?.Hide();
+    protected override void OnClosed()
+    {
+        m_healthbar?.Hide();
+        if (!m_isTripBeginning) locationAudioPlayer.PlayOriginalTheme();
+    }
 
     protected override void OnStateChanged()
     {

@@ -98,7 +98,7 @@ public sealed class MapLevelPanel : TweenedWindow
             return;
         }
         Close();
-        windowManager.FindWindow<GlobalMapPanel>().CloseIfOpen();
+        windowManager.FindWindow<GlobalMapPanel>()?.CloseForTrip();
         if (selectedLocation!.serverId != LocationUtils.HOME_LOCATION_ID) windowManager.FindWindow<EquipmentPanel>()?.OpenNow(selectedLocation.id);
         else if (!await travelMediator.TryTravelToLocationAsync(selectedLocation.id, StartPosMarker.MAIN)) locationAudioPlayer.PlayOriginalTheme();
     }

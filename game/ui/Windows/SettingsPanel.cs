@@ -68,7 +68,6 @@ public sealed class SettingsPanel : TweenedWindow
         m_languageSelector?.ValueChanged += i => settingsController.language.value = m_languages[i].Code;
     }
 
-    /// <summary>The hub has settings of its own, and the language is the same in both.</summary>
     /// <summary>Away from home that costs the trip, so the player is asked once more.</summary>
     private void Quit()
     {
@@ -81,6 +80,7 @@ public sealed class SettingsPanel : TweenedWindow
         m_quitText?.Key = "quit_trip";
     }
 
+    /// <summary>At every opening, since the hub has settings of its own and the language is the same in both.</summary>
     private void Fetch()
     {
         m_sfxSelector?.UpdateView(settingsController.sfx.value != 0 ? 1 : 0);

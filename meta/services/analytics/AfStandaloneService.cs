@@ -16,13 +16,17 @@ public sealed class AfStandaloneService(IModel model) : IAnalyticsService
 
     private readonly ReactiveProperty<bool> m_isAnalyticsReady = new(true);
 
+    /// <summary>Tutorials that the player has been in since the start. The others may be finished without him.</summary>
+    private readonly HashSet<string> m_begunTutorials = [];
+
     public ReadOnlyReactiveProperty<bool> isAnalyticsReady => m_isAnalyticsReady;
 
     public void MetaRegistrationEvent(string _email) => Send(REGISTRATION);
 
     public void TutorialStatePassed(string _stateId, string _tutorId)
     {
-        if (_stateId == TutorialConstants.FINISH_STATE_ID) Send(TUTORIAL);
+        if (_stateId != TutorialConstants.FINISH_STATE_ID) m_begunTutorials.Add(_tutorId);
+        else if (m_begunTutorials.Contains(_tutorId)) Send(TUTORIAL);
     }
 
     public void AdsWatched(string _placementId, string _metaPlacementId, string _watchId, string _source)

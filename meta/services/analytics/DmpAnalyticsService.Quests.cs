@@ -47,6 +47,8 @@ public sealed partial class DmpAnalyticsService
             LogService.LogMessage($"Cant send event {name} because it equals to tutor step value on init", nameof(AnalyticsService));
             return;
         }
+        // For a new player all tutorials count as finished until the server has sent them, and their real end must be told.
+        m_initTutorValues.Remove(_tutorId);
         var tutorial = configService.GetConfig<List<TutorialConfigUI>>(ConfigsNames.TUTORIALS_UI)?.Find(t => t.id == _tutorId);
         if (tutorial?.steps?.Find(s => s.id == _stateId) is { } step)
             SendEvent(name,

@@ -15,6 +15,7 @@ public sealed partial class DmpAnalyticsService(string hostId, string? hostPlaye
 {
     private const int ERRORS_TO_REPORT = 10;
 
+    /// <summary>Steps that the player had reached before this start, of the tutorials that stand there still.</summary>
     private readonly Dictionary<string, string?> m_initTutorValues = model.tutorialsSteps.ToDictionary(step => step.Key, step => step.Value.Value);
     private readonly ReactiveProperty<bool> m_isAnalyticsReady = new();
     private int m_adsLoadErrorsSessionCounter;

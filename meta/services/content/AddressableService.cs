@@ -145,6 +145,8 @@ public sealed class AddressableService : IAddressableService
             return;
         }
         var queue = new AddressableLoadQueueInfo(keys);
+        // Whoever shows the queue writes the first size down at once.
+        if (keys.Count > 0) queue.SetupDependencyInfo(0);
         m_currentAddressableLoadQueueInfo.Value = queue;
         try
         {

@@ -37,13 +37,23 @@ public sealed class AttributionDeeplinkService(
             Log("[S_INFO] has deeplink param in attribution");
             parameters = OpenNestedLink(parameters) ?? [];
         }
-        source = LinkParameters.Text(parameters, "media_source");
-        campaign = LinkParameters.Text(parameters, "campaign") ?? LinkParameters.Text(parameters, "c");
+        if (parameters.Count == 0) Log("No params found in Attribution response");
+        source = Find("media_source", "Found media_source: ");
+        if (source == null) Log("media_source not found in params");
+        campaign = Find("campaign", "Found campaign: ") ?? Find("c", "Found campaign (from 'c' param): ");
+        if (campaign == null) Log("campaign not found in params");
         var isFound = !string.IsNullOrEmpty(source) || !string.IsNullOrEmpty(campaign);
         Log(isFound
             ? $"Attribution deeplink detected via SDK response. Source: {source ?? "null"}, Campaign: {campaign ?? "null"}"
             : "No Attribution deeplink detected");
         return isFound;
+
+        string? Find(string name, string message)
+        {
+            var value = LinkParameters.Text(parameters, name);
+            if (value != null) Log(message + value);
+            return value;
+        }
     }
 
     public void OpenHostDeeplink(string hostId, string? authCode)

@@ -22,6 +22,8 @@ public sealed class ErrorLogsFile : ISaveble
 public sealed class ErrorFileLogger(IFileService files) : ILogger, ILogStorage
 {
     private const int MAX_LOGS_COUNT = 100;
+
+    /// <summary>Marks a message for support where it begins. In the middle of one it is a quotation, as in a report that was sent.</summary>
     private const string IMPORTANT_SUPPORT_LOG = "[S_INFO]";
 
     /// <summary>Errors of the file service aren't written to the file, since writing them could cause the next one.</summary>
@@ -31,7 +33,8 @@ public sealed class ErrorFileLogger(IFileService files) : ILogger, ILogStorage
 
     public void Log(string message)
     {
-        if (message.Contains(IMPORTANT_SUPPORT_LOG, StringComparison.Ordinal)) Write(message);
+        var text = message.AsSpan(message.IndexOf('\n') + 1);
+        if (text.StartsWith(IMPORTANT_SUPPORT_LOG, StringComparison.Ordinal)) Write(message);
     }
 
     public void LogWarning(string warning) => Log(warning);

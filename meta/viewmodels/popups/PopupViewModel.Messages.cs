@@ -43,18 +43,6 @@ public sealed partial class PopupViewModel
             letter.m_controllerKey, letter.m_windowKey, popup => popup.Init(letter.m_message, letter.m_template)));
     }
 
-    private void ShowError(ErrorType type)
-    {
-        var name = type switch
-        {
-            ErrorType.SERVER_ERROR => "errors_serverError",
-            ErrorType.CONNECTION_PROBLEMS => "errors_connectionProblems",
-            ErrorType.VERSION_MISMATCH => "errors_versionMismatch",
-            ErrorType.MAINTENANCE => "errors_maintenance",
-            ErrorType.DOCUMENT_WAS_DELETED => "errors_account_was_deleted",
-            _ => "errors_unknown",
-        };
-        Open<FatalErrorMessagePopup>(
-            HELP_CONTROLLER, ERROR_POPUP, popup => popup.Init(name + "_label", name + "_text", type == ErrorType.DOCUMENT_WAS_DELETED));
-    }
+    private void ShowError(ErrorType type) => Open<FatalErrorMessagePopup>(HELP_CONTROLLER, ERROR_POPUP, popup => popup.Init(
+        LocalesConstants.GetErrorLabelLocaleByType(type), LocalesConstants.GetErrorTextLocaleByType(type), type == ErrorType.DOCUMENT_WAS_DELETED));
 }

@@ -96,7 +96,10 @@ public sealed class TutorialViewModel : ViewModel
         }
     }
 
-    /// <summary>Tells the server of an action of the tutorial's present step; false when there is nothing to tell, or it refuses.</summary>
+    /// <summary>
+    /// Tells the server of an action of the tutorial's present step; false when there is nothing to tell, or it refuses. A step that
+    /// ends before the action can be sent needs no second report.
+    /// </summary>
     public async Task<bool> ExecuteTutorialAction(string id, string action)
     {
         if (!model.tutorialsSteps.TryGetValue(id, out var current))
@@ -104,16 +107,20 @@ public sealed class TutorialViewModel : ViewModel
             LogService.LogError($"Cant execute {action} action of tutor {id}, because it`s steps not found.", LOG_SENDER);
             return false;
         }
-        var step = current.Value ?? "";
+        var before = current.Value;
+        var step = before ?? "";
         if (step == TutorialConstants.FINISH_STATE_ID)
         {
             LogService.LogError($"Cant execute {action} action of step {step}, because it is final step of tutorial.", LOG_SENDER);
             return false;
         }
-        if (action != TutorialConstants.COMMON_SKIP_ACTION) action = CheckAction(id, step, action);
+        var isForStep = action != TutorialConstants.COMMON_SKIP_ACTION;
+        if (isForStep) action = CheckAction(id, step, action);
 
         var command = m_commandFactory.CreateTutorialActionCommand(id, action);
         while (!m_commandHandler.IsAvailable()) await Wait.RealSeconds(0.01f);
+        // The server would take it for an action of the next step.
+        if (isForStep ? current.Value != before : current.Value == TutorialConstants.FINISH_STATE_ID) return true;
         return OnActionExecuted(await m_commandHandler.Send(command));
     }
 

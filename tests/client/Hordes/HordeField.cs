@@ -1,4 +1,5 @@
 using AV.Q4.Client.Core.Combat.Horde;
+using AV.Q4.Client.Signals;
 using AV.Q4.Shared;
 using KeelDI;
 using Quarry.App;
@@ -49,5 +50,7 @@ internal sealed class HordeField
         [Dependency] public HordeModeManager Manager { get; private set; } = null!;
 
         [Dependency] public IServerApi Rules { get; private set; } = null!;
+
+        [Dependency] public ISignalSender Signals { get; private set; } = null!;
     }
 }

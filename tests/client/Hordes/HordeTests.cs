@@ -1,7 +1,10 @@
 using System.Numerics;
 using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Combat.Horde;
+using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Core.UpgradableEnvironment;
+using AV.Q4.Client.Signals;
+using Keel.UI;
 using Quarry.Engine;
 
 namespace Quarry.Client.Tests.Hordes;
@@ -76,6 +79,20 @@ public class HordeTests
         Assert.False(IsHordeLeft());
 
         bool IsHordeLeft() => HordeModeManager.HasHordeCharacters(field.Services.Rules.gameState.GetReadOnlyLocationState()!);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyWhoeverStaysIsToldThatHeHasWon(bool leaves)
+    {
+        var field = new HordeField();
+        var window = Scenes.FindAll<HordeWinPanel>(includeInactive: true).Single();
+        foreach (var unit in field.Units) unit.SetDamage(unit.health);
+        field.Run(1);
+        if (leaves) field.Services.Signals.Fire(new BeforeLocationUnload());
+        field.Run(2);
+        Assert.Equal(!leaves, window.IsOpened());
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Ambervale.Lodestar.Services.Content;
 using Quarry.Engine;
+using R3;
 
 namespace Quarry.Meta.Tests.Content;
 
@@ -68,12 +69,14 @@ public sealed class AddressableServiceTests : IDisposable
     {
         AddCatalog(("Sign", "The road is closed."), ("Note", "Gone fishing."));
         m_host.Files.Remove("Sign.bundle");
+        long? shownSize = null;
+        using var viewer = m_service.currentAddressableLoadQueueInfo.Subscribe(shown => shownSize = shown?.currentDependencySize.CurrentValue);
         var loading = m_service.LoadDependenciesQueue(["Sign", "Note"]);
         m_service.LoadDependenciesQueue(["Note"]);
         Assert.Equal("Can not load dependencies queue because it is not empty", m_host.Problems[^1]);
 
+        Assert.Equal(19, shownSize);
         var queue = m_service.currentAddressableLoadQueueInfo.CurrentValue!;
-        Assert.Equal(19, queue.currentDependencySize.CurrentValue);
         MediaHost.Await(loading.ContinueWith(_ => true, TaskContinuationOptions.ExecuteSynchronously), frame: 0.1f);
         Assert.Equal((1, 13, true), (queue.currentDependencyIndex.CurrentValue, queue.currentDependencySize.CurrentValue, queue.isFinished.CurrentValue));
         Assert.Equal(0, Assets.DownloadSize("Note"));

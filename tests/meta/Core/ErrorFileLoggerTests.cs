@@ -21,6 +21,7 @@ public sealed class ErrorFileLoggerTests : IDisposable
         for (var i = 0; i < 110; i++) log.LogErrors($"[AVLSDK][A]\nerror {i}");
         log.Log("[AVLSDK][A]\nplain");
         log.LogWarning("[AVLSDK][A]\n[S_INFO] marked");
+        log.Log("[AVLSDK][REST_CLIENT]\nA report with \"[S_INFO] marked\" in it was sent");
         log.LogErrors("[AVLSDK][FilesService]\nignored");
         var lines = await new ErrorFileLogger(files).GetLastLogsAsync();
         Assert.Equal(100, lines.Count);

@@ -21,6 +21,9 @@ public class HubAnalyticsTests
         var sender = new AfStandaloneService(m_model);
         for (var i = 0; i < 6; i++) sender.AdsWatched("", "", "", "");
         foreach (var level in new[] { 3, 2, 2 }) sender.ProfileLevelUp(level);
+        // One that the player never was in counts as finished from the beginning.
+        sender.TutorialStatePassed("finish", "base");
+        Assert.DoesNotContain("tutorial", m_model.afSentEvents);
         sender.TutorialStatePassed("merge", "a");
         sender.TutorialStatePassed("finish", "a");
         sender.TutorialStatePassed("finish", "b");

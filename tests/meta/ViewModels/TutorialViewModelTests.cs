@@ -50,6 +50,14 @@ public sealed class TutorialViewModelTests : IDisposable
     }
 
     [Fact]
+    public void A_step_that_is_reported_twice_ends_once()
+    {
+        m_tutorials.executeTutorialAction.Execute((CLICKER, "defaultClient"));
+        m_hub.WaitFor(m_tutorials.ExecuteTutorialAction(CLICKER, "defaultClient"));
+        Assert.Equal("click_on_avatar_1", m_hub.Model.tutorialsSteps[CLICKER].Value);
+    }
+
+    [Fact]
     public void A_tutorial_that_cannot_go_on_is_skipped_whole()
     {
         Report("no such action");

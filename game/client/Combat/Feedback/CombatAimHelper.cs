@@ -13,8 +13,6 @@ public sealed class CombatAimHelper : KeelBehaviour
     private LineRenderer m_aimLine = null!;
     private Transform? m_origin;
 
-    public bool isVisible { get; set; } = true;
-
     [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
     [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
 
@@ -35,7 +33,7 @@ public sealed class CombatAimHelper : KeelBehaviour
             TurnOff();
             return;
         }
-        m_aimLine.Enabled = isVisible && combatJoystickController.isMove && m_playerAI.stateMachine?.currentStateType == AIStateType.ATTACK;
+        m_aimLine.Enabled = combatJoystickController.isMove && m_playerAI.stateMachine?.currentStateType == AIStateType.ATTACK;
         if (!m_aimLine.Enabled) return;
         m_aimLine.SetPoint(0, m_origin.Position);
         m_aimLine.SetPoint(1, m_origin.Position + m_origin.Forward * playerCharacter.attributes.attackDistance);

@@ -59,6 +59,7 @@ public sealed class RemoteResourceInitializer : IRemoteResourceInitializer
             return false;
         }
         Assets.TransformLocation = TransformInternalId;
+        Assets.LeaveLocation = LeaveHost;
         m_log.Info("Location transform registered");
         return true;
     }
@@ -87,6 +88,18 @@ public sealed class RemoteResourceInitializer : IRemoteResourceInitializer
         if (m_selectedHost.Length == 0 || !location.StartsWith("http", StringComparison.Ordinal)) return location;
         var other = ContentConst.domains.FirstOrDefault(d => d != m_selectedHost && location.Contains(d, StringComparison.Ordinal));
         return other == null ? location : location.Replace(other, m_selectedHost);
+    }
+
+    /// <summary>The host that answered first may be gone later. Then the next one takes over, and keeps the place.</summary>
+    private bool LeaveHost(string failed)
+    {
+        if (failed.Contains(m_selectedHost, StringComparison.Ordinal))
+        {
+            var next = ContentConst.domains.SkipWhile(d => d != m_selectedHost).Skip(1).FirstOrDefault(ContentConst.domains[0]);
+            m_log.Info($"{m_selectedHost} fails, {next} takes over");
+            m_selectedHost = next;
+        }
+        return !failed.Contains(m_selectedHost, StringComparison.Ordinal);
     }
 
     private static string GetFolder(string host) =>

@@ -21,6 +21,9 @@ public sealed class AVMetaModule : IDisposable
 
     private readonly List<Action> m_stopListening = [];
 
+    /// <summary>Quests whose newest progress the hub didn't take, mostly because it couldn't be reached.</summary>
+    private readonly HashSet<string> m_missedQuests = [];
+
     /// <summary>Between the attempts to start it.</summary>
     private readonly GrowingPause m_pause = new(10, 300);
 
@@ -102,6 +105,7 @@ public sealed class AVMetaModule : IDisposable
         if (!isInitialized) StopWaiting();
         if (m_screen == null) return;
         signalBus.Unsubscribe<BeforeLocationInitialized>(UpdateAvailability);
+        signalBus.Unsubscribe<BeforeLocationInitialized>(ReportMissedQuests);
         foreach (var stop in m_stopListening) stop();
     }
 
@@ -139,6 +143,7 @@ public sealed class AVMetaModule : IDisposable
     private void ListenToHub()
     {
         signalBus.Subscribe<BeforeLocationInitialized>(UpdateAvailability);
+        signalBus.Subscribe<BeforeLocationInitialized>(ReportMissedQuests);
         m_screen = new HubScreenSwitch(gameplayStateMachine, fadeController);
         var events = LodestarAPI.events;
         Listen(() => events.InitCompleteEvent += OnInitComplete, () => events.InitCompleteEvent -= OnInitComplete);
@@ -212,7 +217,7 @@ public sealed class AVMetaModule : IDisposable
 
     private void LookAtPlayer()
     {
-        if (IsPlayerBusy()) m_lastBusy = Time.RealNow;
+        if (isOpened || IsPlayerBusy()) m_lastBusy = Time.RealNow;
         // A player who has just closed a window is about to touch something else, and mustn't hit a notice that comes up there.
         var isFree = Time.RealNow - m_lastBusy > CALM_SECONDS;
         if (isFree == isPlayerFree) return;
@@ -233,7 +238,11 @@ public sealed class AVMetaModule : IDisposable
         LodestarAPI.SetNotificationAvailableStatus(isAvailable && isPlayerFree);
     }
 
-    private Task OnMetaOpened() => m_screen!.Open();
+    private Task OnMetaOpened()
+    {
+        ReportMissedQuests();
+        return m_screen!.Open();
+    }
 
     private void OnMetaClosed() => m_screen!.Close().Forget();
 
@@ -264,6 +273,20 @@ public sealed class AVMetaModule : IDisposable
         progressReport = static (id, value) => LodestarAPI.UpdateQuestProgress(id, value),
     };
 
+    /// <summary>
+    /// Tells the hub again what it missed, on every trip and when the player opens it. A quest that is done in the game counts nothing
+    /// more, so without this the hub would wait for its last step for ever.
+    /// </summary>
+    private void ReportMissedQuests()
+    {
+        var missed = m_missedQuests.ToList();
+        m_missedQuests.Clear();
+        foreach (var id in missed)
+        {
+            if (gameState.readOnlyQuests.TryFindState(id, out var quest)) LodestarAPI.UpdateQuestProgress(id, quest!.readOnlySteps[0].value);
+        }
+    }
+
     private void OnProgressChanged(float value)
     {
         progress = value;
@@ -285,8 +308,11 @@ public sealed class AVMetaModule : IDisposable
         if (windowManager.FindWindow<ToastPanel>() is { } toast) toast.ShowTextWithDelay(LocalizationExtensions.CreateStringUI(key).ToString()).Forget(toast);
     }
 
-    private static void OnQuestUpdateError(string questId, AVMetaErrorData error) =>
+    private void OnQuestUpdateError(string questId, AVMetaErrorData error)
+    {
+        m_missedQuests.Add(questId);
         m_log.Error($"Quest {questId} update failed: [{error.errorType}] {error.errorMessage}");
+    }
 
     private static void OnPreInitComplete() => m_log.Info("Pre Init Complete");
 

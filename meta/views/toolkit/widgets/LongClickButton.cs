@@ -28,10 +28,14 @@ public sealed class LongClickButton : UiComponent, IPointerHandler
             (m_totalDownTime, m_clicking, wasHeld) = (0, true, false);
             return;
         }
-        m_clicking = false;
-        if (!m_clicked) return;
-        m_clicked = false;
-        onLongClickFinished.Invoke();
+        Release();
+    }
+
+    /// <summary>Nobody tells of the finger that leaves when the window has closed under it.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Release();
     }
 
     protected override void OnUpdate()
@@ -41,5 +45,13 @@ public sealed class LongClickButton : UiComponent, IPointerHandler
         if (m_totalDownTime < m_clickDuration) return;
         (m_clicked, m_clicking, wasHeld) = (true, false, true);
         onLongClick.Invoke();
+    }
+
+    private void Release()
+    {
+        m_clicking = false;
+        if (!m_clicked) return;
+        m_clicked = false;
+        onLongClickFinished.Invoke();
     }
 }

@@ -58,6 +58,8 @@ internal sealed class GameRunner(Options options)
         if (Assets.Load<Texture>("Icons/Quarry") is { } icon) Window.SetIcon(icon.Read());
         if (options.Script == null) ShowToPlayer();
         else ShowToScript();
+        // The loading screen and what it may have to ask come long before the settings.
+        Localization.Language = Preferences.GetString(SettingsController.LANGUAGE_KEY, Localization.Language);
         try
         {
             servers.Wait();

@@ -20,14 +20,18 @@ internal sealed class ShakeTween : Tween
         Duration = seconds;
     }
 
+    /// <summary>If other code has moved the target since the last frame, its position doesn't contain the offset of the shaking.</summary>
+    public static Vector3 PlaceOf(Transform target) =>
+        s_displaced.TryGetValue(target, out var displaced) && target.LocalPosition == displaced.LastPosition
+            ? target.LocalPosition - displaced.Offset
+            : target.LocalPosition;
+
     private protected override void Apply(float seconds)
     {
         var left = Duration > 0 ? 1 - Math.Clamp(seconds / Duration, 0, 1) : 0;
         var offset = seconds < 0 ? Vector3.Zero : new Vector3(Wave(seconds, 0), Wave(seconds, 1), 0) * (m_strength * left * left);
+        var place = PlaceOf(m_target);
         var displaced = s_displaced.GetOrCreateValue(m_target);
-        var position = m_target.LocalPosition;
-        // If other code has moved the target since the last frame, its position doesn't contain the offset of the shaking.
-        var place = position == displaced.LastPosition ? position - displaced.Offset : position;
         displaced.Offset += offset - m_offset;
         m_offset = offset;
         m_target.LocalPosition = left == 0 && displaced.Offset.LengthSquared() < 1e-10f ? place : place + displaced.Offset;

@@ -50,6 +50,9 @@ public static class Tweens
     public static Tween Shake(this Transform target, float seconds, float strength, float vibrato = 10) =>
         new ShakeTween(target, seconds, strength, vibrato);
 
+    /// <summary>The local position that it has as soon as it shakes no more.</summary>
+    public static Vector3 GetCalmPosition(this Transform target) => ShakeTween.PlaceOf(target);
+
     internal static void Add(Tween tween)
     {
         if (tween.IsListed || tween.IsLed) return;

@@ -29,13 +29,25 @@ internal static class Items
     {
         var kind = FindKind(call, id) ?? throw new Refusal($"There is no item {id}");
         var item = new ItemModel { CId = id, Type = kind.Type, Rarity = kind.Params?.Rarity ?? "" };
-        var key = new byte[12];
-        call.Chance.NextBytes(key);
-        call.Model.Items.Entries[Convert.ToHexStringLower(key)] = item;
+        call.Model.Items.Entries[FindFreeKey(call)] = item;
         if (kind.Type == Card) Collections.Include(call, item);
         else if (kind.Type == PromoCode) item.Code = CreateCode(call);
         else if (kind.Type != Potion) Avatar.RollBuffs(call, item);
         return item;
+    }
+
+    /// <summary>Played scripts draw the same luck again after a restart, and so the same keys. No item may take another one's place.</summary>
+    private static string FindFreeKey(HubCall call)
+    {
+        var bytes = new byte[12];
+        string key;
+        do
+        {
+            call.Chance.NextBytes(bytes);
+            key = Convert.ToHexStringLower(bytes);
+        }
+        while (call.Model.Items.Entries.ContainsKey(key));
+        return key;
     }
 
     public static object? MarkViewed(HubCall call)

@@ -24,6 +24,17 @@ public class ClockTests : ToolkitTest
     }
 
     [Fact]
+    public void Slow_motion_lasts_although_an_earlier_one_is_still_on_its_way_out()
+    {
+        var time = new GameTimeScaleProvider();
+        var last = time.ScaleOut(0.3f, 0.5f);
+        GameLoop.RunFrame(0.02f);
+        var next = time.ScaleIn(0.3f, 0.25f);
+        for (var i = 0; i < 40; i++) GameLoop.RunFrame(0.02f);
+        Assert.Equal((true, true, 0.3f), (last.IsCompleted, next.IsCompleted, Time.Scale));
+    }
+
+    [Fact]
     public void The_clock_follows_the_time_server_once_it_gives_a_valid_time()
     {
         using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));

@@ -2,7 +2,7 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client;
 
-/// <summary>Glides into slow motion and back, in real seconds. Of two glides at once the later one wins each frame.</summary>
+/// <summary>Glides into slow motion and back, in real seconds. Where a second glide begins before the first has ended, only the second changes time.</summary>
 public interface IGameTimeScaleProvider
 {
     /// <summary>From normal speed.</summary>
@@ -16,18 +16,21 @@ public sealed class GameTimeScaleProvider : IGameTimeScaleProvider
 {
     private const float BASE_SCALE = 1;
 
+    private int m_glides;
+
     public Task ScaleIn(float targetScale, float duration) => Glide(BASE_SCALE, targetScale, duration);
 
     public Task ScaleOut(float source, float duration) => Glide(source, BASE_SCALE, duration);
 
-    private static async Task Glide(float from, float to, float duration)
+    private async Task Glide(float from, float to, float duration)
     {
+        var glide = ++m_glides;
         // With a duration of 0, the starting scale still lasts for one frame.
         for (var progress = 0f; progress <= 1; progress = duration > 0 ? progress + Time.UnscaledDelta / duration : 2)
         {
-            Time.Scale = from + progress * (to - from);
+            if (glide == m_glides) Time.Scale = from + progress * (to - from);
             await Wait.Frame();
         }
-        Time.Scale = to;
+        if (glide == m_glides) Time.Scale = to;
     }
 }

@@ -1,5 +1,6 @@
 using AV.Q4.Client.Core.Animation.Views;
 using AV.Q4.Client.Core.Combat.CombatEvents;
+using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
@@ -31,9 +32,10 @@ public abstract class EnemyAbility<T> : Ability<T>, IEnemyAbility where T : clas
 
     public abstract bool CanUse();
 
-    /// <summary>Asks the rules for a hit. Whoever takes it also gets the ability's effect.</summary>
+    /// <summary>Asks the rules for a hit. Whoever takes it also gets the ability's effect. Who is dazed hits nobody.</summary>
     protected bool TryHit(ICombatCharacter target)
     {
+        if (m_characterAI is Component { Enabled: false }) return false;
         if (!m_character.abilities.TryPerformAbilityAttack(target, config.serverId)) return false;
         if (config.effect is { } effect && !target.health.isDead) target.abilities.ApplyAbilityEffect(effect.serverId);
         m_character.attack.NotifyAttacked(target);

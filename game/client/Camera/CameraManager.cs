@@ -72,7 +72,7 @@ public sealed class CameraManager : ICameraProvider, IInitializable, IDisposable
     /// <summary>From one pose in the world to the camera's own place, wherever its parent has carried that meanwhile.</summary>
     private sealed class Flight(Transform camera, Vector3 fromPosition, Quaternion fromRotation, float duration)
     {
-        private readonly Vector3 m_homePosition = camera.LocalPosition;
+        private readonly Vector3 m_homePosition = camera.GetCalmPosition();
         private readonly Quaternion m_homeRotation = camera.LocalRotation;
         private float m_progress;
 

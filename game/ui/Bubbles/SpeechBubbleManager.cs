@@ -34,9 +34,13 @@ public sealed class SpeechBubbleManager : ISpeechBubbleManager, IInitializable, 
     [Dependency] private ISpeechBubbleStorage bubbleStorage { get; set; } = null!;
     [Dependency] private ISpeechBubbleTracker bubbleTracker { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
 
     public void Initialize()
     {
+        // What was said in a game that the player has given up is new to the one who begins.
+        if (gameState.sessionNumber == 1) bubbleStorage.DeleteStates(locationConfigs.GetConfigs().Select(l => l.id + KEY_ENDING));
         signalBus.Subscribe<LocationInitialized>(OnLocationInitialized);
         signalBus.Subscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
     }

@@ -21,6 +21,8 @@ public interface ISpeechBubbleStorage
 
     void SaveStates(string key, IReadOnlyList<ISpeechBubbleTrigger> triggers);
 
+    void DeleteStates(IEnumerable<string> keys);
+
     SpeechBubbleState? GetBubbleState(int id);
 }
 
@@ -44,6 +46,12 @@ public sealed class SpeechBubbleStorage : ISpeechBubbleStorage
     {
         var states = triggers.Select(t => new SpeechBubbleState { id = t.id, isEnabled = t.isEnabled, textIndex = t.textIndex });
         Preferences.Set(key, JsonConvert.SerializeObject(states, Formatting.None));
+        Preferences.Save();
+    }
+
+    public void DeleteStates(IEnumerable<string> keys)
+    {
+        foreach (var key in keys) Preferences.Delete(key);
         Preferences.Save();
     }
 

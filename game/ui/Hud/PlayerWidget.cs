@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quarry.Engine;
-using Quarry.Engine.Drawing;
 
 namespace AV.Q4.Client.Core.UI;
 
@@ -13,12 +12,12 @@ public abstract class PlayerWidget : KeelBehaviour
     [Authored(Meaning = "From the player's place on the screen")] private Vector2 m_playerOffset;
 
     [Dependency] private IPlayerView playerView { get; set; } = null!;
-    [Dependency] private Camera mainCamera { get; set; } = null!;
+    [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
 
     protected override void OnLateUpdate()
     {
         if (m_widgetObject is not { ActiveInHierarchy: true }) return;
-        var place = mainCamera.WorldToScreen(playerView.pos);
+        var place = cameraProvider.currentCamera.WorldToScreen(playerView.pos);
         m_widgetObject.Transform.Position = new Vector3(place.X + m_playerOffset.X, place.Y + m_playerOffset.Y, 0);
     }
 }

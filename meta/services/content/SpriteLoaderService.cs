@@ -84,7 +84,9 @@ public sealed class SpriteLoaderService : ISpriteLoaderService
         data.MakeAccess();
         if (!m_spriteCache.TryGet(data.key, out var sprite))
         {
-            if ((m_files.Read(data.key) ?? await Load(data)) is not { } picture)
+            var stored = m_files.Read(data.key);
+            if (stored != null) LogService.LogMessage($"Load {data.key} from cache", PREFIX);
+            if ((stored ?? await Load(data)) is not { } picture)
             {
                 m_spriteFileCache.Remove(data.key);
                 return null;

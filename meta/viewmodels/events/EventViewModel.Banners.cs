@@ -46,10 +46,10 @@ public sealed partial class EventViewModel
         (m_metaBannersToShow, m_hostBannersToShow) = (new Queue<string>(meta), new Queue<string>(host));
     }
 
-    /// <summary>The first banner comes over the game as soon as the game lets it.</summary>
+    /// <summary>The first banner comes over the game as soon as the game lets it, but never over a screen of the hub.</summary>
     private void ArmHostBanners()
     {
-        var subscription = m_hostAvailabilityService.isHostEventsBannersAvailable.Where(isAvailable => isAvailable).Subscribe(_ =>
+        var subscription = m_hostAvailabilityService.isHostEventsBannersAvailable.Where(isAvailable => isAvailable && !model.isMetaOpened.Value).Subscribe(_ =>
         {
             openNextHostEventBannerPopup.Execute();
             m_hostBannersDisposable.Clear();

@@ -56,6 +56,8 @@ public sealed class ClickerScreenView : Component
     protected override void OnDisable()
     {
         m_clickerViewModel.stopTimerCommand.Execute();
+        // Quests count taps, and the next screen may be theirs.
+        if (ServiceLocator.Get<IMetaOpeningService>().isMetaOpened.CurrentValue) m_clickerViewModel.syncCommand.Execute();
         m_clickerViewModel.clearCpsCounterCommand.Execute();
         m_subscriptions?.Dispose();
         m_banner?.Dispose();

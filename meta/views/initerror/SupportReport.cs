@@ -1,5 +1,6 @@
 using System.Globalization;
 using Ambervale.Lodestar.Services;
+using Ambervale.Lodestar.Services.FileService;
 
 namespace Ambervale.Lodestar.MVVM.Views.InitErrorHostCanvas.ReportToSupportScreen;
 
@@ -16,7 +17,7 @@ internal static class SupportReport
         var metaPlayerId = state.m_modelSnapshot?.playerId;
         state.m_modelSnapshot = null!;
         state.m_configManifest?.manifest = null!;
-        core.m_accessToken = core.m_mainToken = core.m_sessionId = core.m_googleToken = core.m_appleToken = core.m_inviteCode = null;
+        core.m_accessToken = core.m_mainToken = core.m_sessionId = core.m_googleToken = core.m_appleToken = core.m_inviteCode = ProtectedTextConverter.HIDDEN;
         core.baseTreeIndicatorData = null;
         core.reachedItems = null;
         return new SupportReportData

@@ -25,10 +25,13 @@ public class EffectTests
         var before = Health;
         Assert.True(m_arena.RunUntil(() => Health < before, 10) < 10);
 
-        Assert.True(m_arena.Services.Rules.TryApplyAbilityEffect(m_arena.Sleeper.character, LongStun));
-        m_arena.Run(0.2f);
+        // In the middle of his next blow.
+        var sleeper = m_arena.Sleeper.baseAnimationView;
+        Assert.True(m_arena.RunUntil(() => !sleeper.isAttacking, 3) < 3);
+        Assert.True(m_arena.RunUntil(() => sleeper.isAttacking, 3) < 3);
         before = Health;
-        m_arena.Run(2.5f);
+        Assert.True(m_arena.Services.Rules.TryApplyAbilityEffect(m_arena.Sleeper.character, LongStun));
+        m_arena.Run(2.8f);
         Assert.Equal(before, Health);
         Assert.True(m_arena.RunUntil(() => Health < before, 6) < 6);
     }

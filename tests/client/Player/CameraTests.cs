@@ -48,7 +48,7 @@ public class CameraTests
         Assert.True(Lead.Length() < 0.01f);
     }
 
-    /// <summary>Camera flights may overlap while the player walks on. In the end every camera must be back in its place.</summary>
+    /// <summary>Camera flights may overlap while the player walks on and an explosion shakes the view. In the end every camera must be back in its place.</summary>
     [Fact]
     public void FlightsEndAtHome()
     {
@@ -57,6 +57,7 @@ public class CameraTests
         var (home, look) = (main.Transform.LocalPosition, main.Transform.LocalRotation);
         var other = new SceneObject("Other").AddComponent<Camera>();
         other.Transform.Position = new Vector3(9, 3, -2);
+        main.Transform.Shake(1, 0.2f);
         m_yard.Hold(Key.D);
         cameras.SetCameraSmoothly(other, 0.5f);
         var seen = other.Transform.Position;
@@ -71,7 +72,8 @@ public class CameraTests
         m_yard.Run(1);
         Assert.Same(main, cameras.currentCamera);
         Assert.True(main.IsActiveAndEnabled);
-        Assert.Equal((home, look), (main.Transform.LocalPosition, main.Transform.LocalRotation));
+        Assert.Equal(look, main.Transform.LocalRotation);
+        Assert.InRange(Vector3.Distance(home, main.Transform.LocalPosition), 0, 0.0001f);
     }
 
     private sealed class Cameras : KeelBehaviour

@@ -19,6 +19,7 @@ public class SupportReportTests : ILogStorage
         Assert.Contains("Polish", text);
         Assert.Contains("It broke", text);
         Assert.DoesNotContain("secret", text);
+        Assert.Equal(6, text.Split("hided from support").Length - 1);
         // Protected texts can only be read on this machine, so the support could do nothing with them.
         Assert.DoesNotContain("protected:", text);
         Assert.Equal("secret2", model.mainToken.Value);

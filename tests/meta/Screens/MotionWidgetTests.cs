@@ -69,6 +69,21 @@ public sealed class MotionWidgetTests
     }
 
     [Fact]
+    public void A_long_press_ends_when_its_window_closes_under_the_finger()
+    {
+        var (_, _, button) = Show<LongClickButton>("""
+            <object name="A" rect="fill"/><object name="B" rect="fill"/><object name="Button" rect="fill"><LongClickButton clickDuration="0.03"/></object>
+            """);
+        var told = new List<string>();
+        button.onLongClick.Add(() => told.Add("held"));
+        button.onLongClickFinished.Add(() => told.Add("over"));
+        button.OnPointer(new PointerEvent { Kind = PointerKinds.Down });
+        for (var frame = 0; frame < 3; frame++) GameLoop.RunFrame(0.02f);
+        button.Object.SetActive(false);
+        Assert.Equal(["held", "over"], told);
+    }
+
+    [Fact]
     public void Content_keeps_its_size_only_while_its_window_comes_and_goes()
     {
         var (content, _, _) = Show<ScaleWhileOpenClose>("""

@@ -17,6 +17,7 @@ public sealed class EventViewModelTests : ITimeService, IHostAvailabilityService
 {
     private readonly Model m_model = Hub.CreateModel();
     private readonly ReactiveProperty<long> m_now = new(new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds());
+    private readonly ReactiveProperty<bool> m_isGameFree = new();
     private readonly ConfigService m_configs;
     private readonly EventViewModel m_events;
 
@@ -34,7 +35,7 @@ public sealed class EventViewModelTests : ITimeService, IHostAvailabilityService
 
     public ReadOnlyReactiveProperty<bool> isNotificationAvailable { get; } = new ReactiveProperty<bool>();
 
-    public ReadOnlyReactiveProperty<bool> isHostEventsBannersAvailable { get; } = new ReactiveProperty<bool>();
+    public ReadOnlyReactiveProperty<bool> isHostEventsBannersAvailable => m_isGameFree;
 
     public Command getGameStateCommand { get; } = new();
 
@@ -78,6 +79,23 @@ public sealed class EventViewModelTests : ITimeService, IHostAvailabilityService
     }
 
     [Fact]
+    public void A_banner_for_the_game_never_comes_up_in_the_hub()
+    {
+        m_model.gameId.Value = "quarry";
+        m_model.readyEvents.Clear();
+        var events = new EventViewModel(m_model, new SimpleUIService([]), m_configs, this, this, this, this, "1.2.12.0");
+        events.prepareEventsCommand.Execute();
+        GameLoop.RunFrame(0.02f);
+        m_model.isMetaOpened.Value = true;
+        m_isGameFree.Value = true;
+        Assert.Null(events.currentEventId.CurrentValue);
+
+        m_model.isMetaOpened.Value = m_isGameFree.Value = false;
+        m_isGameFree.Value = true;
+        Assert.Equal("soon", events.currentEventId.CurrentValue);
+    }
+
+    [Fact]
     public void The_next_run_of_an_event_begins_while_the_game_runs()
     {
         var (now, isAsked) = (m_now.Value, false);
@@ -113,7 +131,7 @@ public sealed class EventViewModelTests : ITimeService, IHostAvailabilityService
         manifest =
         [
             new Manifest { name = "gameEvents2", json = $"[{string.Join(", ", events)}]" },
-            new Manifest { name = "gameEventsUI", json = """{"eventsUi": [{"id": "on", "bannerShowMinutesDelay": 60}, {"id": "soon"}]}""" },
+            new Manifest { name = "gameEventsUI", json = """{"eventsUi": [{"id": "on", "bannerShowMinutesDelay": 60}, {"id": "soon", "bannerAvailableHosts": ["quarry"]}]}""" },
             new Manifest { name = "gameSettings", json = "{}" },
         ],
     });

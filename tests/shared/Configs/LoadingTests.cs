@@ -94,6 +94,15 @@ public class LoadingTests
         Assert.Equal("FistsThrow", Assert.Single(weapon.fatalities!).id);
     }
 
+    [Theory]
+    [InlineData("0.59", 59)]
+    [InlineData("0.155", 15)]
+    public void Players_read_the_chance_that_the_file_gives(string chance, int percent)
+    {
+        var container = GameFiles.Load(n => GameFiles.ReadChanged(n, "Configs/InventoryItems.json", "[?(@.name == 'Bat')].meta.critChance", chance));
+        Assert.Equal(percent, ((WeaponItemConfig)container.Resolve<IConfigStorage<ItemConfig>>().GetConfig("Bat")!).criticalChancePercent);
+    }
+
     [Fact]
     public void A_holiday_may_need_no_resources()
     {

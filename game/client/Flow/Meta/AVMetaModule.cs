@@ -217,7 +217,7 @@ public sealed class AVMetaModule : IDisposable
 
     private void LookAtPlayer()
     {
-        if (IsPlayerBusy()) m_lastBusy = Time.RealNow;
+        if (isOpened || IsPlayerBusy()) m_lastBusy = Time.RealNow;
         // A player who has just closed a window is about to touch something else, and mustn't hit a notice that comes up there.
         var isFree = Time.RealNow - m_lastBusy > CALM_SECONDS;
         if (isFree == isPlayerFree) return;

@@ -7,12 +7,13 @@ namespace AV.Q4.Client.Settings;
 public sealed class SettingsController : IInitializable, IDisposable
 {
     public const string QUALITY_KEY = "settings/quality";
+    public const string LANGUAGE_KEY = "settings/language";
 
     public FloatSettingsProperty sfx { get; } = new("settings/sfx", 1);
     public FloatSettingsProperty music { get; } = new("settings/music", 1);
     public IntSettingsProperty fps { get; } = new("settings/fps", 60);
     public IntSettingsProperty quality { get; } = new(QUALITY_KEY, 1);
-    public LocaleSettingsProperty language { get; } = new("settings/language");
+    public LocaleSettingsProperty language { get; } = new(LANGUAGE_KEY);
 
     [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
 

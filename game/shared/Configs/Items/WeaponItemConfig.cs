@@ -26,7 +26,9 @@ public class WeaponItemConfig : ItemConfig
     [JsonIgnore] public int reloadSpeed => meta.reloadSpeed;
     [JsonIgnore] public float noiseRange => meta.noiseRange;
     [JsonIgnore] public string soundBank => clientMeta?.soundBank ?? "";
-    [JsonIgnore] public int criticalChancePercent => (int)MathF.Floor(criticalDamageProbability * 100);
+
+    /// <summary>Counted in decimals: as a float, 0.59 times 100 is less than 59.</summary>
+    [JsonIgnore] public int criticalChancePercent => (int)((decimal)criticalDamageProbability * 100);
 
     [JsonIgnore] public override int maxStackSize => 1;
 

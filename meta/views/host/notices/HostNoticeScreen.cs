@@ -35,6 +35,7 @@ public sealed class HostNoticeScreen : Component
     protected override void OnWake()
     {
         Hold(m_questsViewModel.dailyQuests.ObserveAddRange().Subscribe(batch => OnQuestsUpdated([.. batch.Items])));
+        Hold(m_applicationViewModel.isMetaOpened.Where(isOpened => isOpened).Subscribe(_ => EndNotices()));
         if (LodestarAPI.isInitializedSuccess) InviteLater();
         else SdkViewModel.onInitialisationSuccess += InviteLater;
     }
@@ -62,6 +63,16 @@ public sealed class HostNoticeScreen : Component
         if (!IsShown(m_questNoticeView)) return;
         m_questNoticeView!.OnAnimationEnded();
         m_questCachedNotice ??= () => Show(m_questNoticeView);
+    }
+
+    /// <summary>Ends the notices that are on screen: the player has come into the hub, and needs no invitation when he leaves it.</summary>
+    private void EndNotices()
+    {
+        m_tutorCachedNotice = null;
+        foreach (var notice in (HostNoticeView?[])[m_tutorialNoticeView, m_questNoticeView])
+        {
+            if (IsShown(notice)) notice!.OnAnimationEnded();
+        }
     }
 
     private void InviteLater() => Invite().Forget(this);

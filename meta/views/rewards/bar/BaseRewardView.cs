@@ -85,6 +85,8 @@ public abstract class BaseRewardView : Component
 
     private void Claim()
     {
+        // The player only looked at what is inside.
+        if (m_longClickButton.wasHeld) return;
         RedrawState();
         if (status != RewardStatus.AVAILABLE) return;
         m_buttonAnimator.SetTrigger(RewardTriggers.Clicked);

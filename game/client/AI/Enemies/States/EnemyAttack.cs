@@ -22,7 +22,7 @@ public class EnemyAttack : EnemyState
     public override void Enter()
     {
         m_animationView.SetCombat(true);
-        m_characterAI.eventsProvider.AttackPerformed += OnAttackPerformed;
+        m_characterAI.eventsProvider.AttackPerformed += Land;
     }
 
     public override AIStateType Update()
@@ -51,13 +51,19 @@ public class EnemyAttack : EnemyState
     public override void Exit()
     {
         m_animationView.SetCombat(false);
-        m_characterAI.eventsProvider.AttackPerformed -= OnAttackPerformed;
+        m_characterAI.eventsProvider.AttackPerformed -= Land;
     }
 
     /// <summary>The blow lands.</summary>
     protected virtual void OnAttackPerformed()
     {
         if (m_stateMachine.target is { } target) m_character.attack.TryPerformAttack(target);
+    }
+
+    /// <summary>Who was dazed in the middle of his blow hits nobody with it.</summary>
+    private void Land()
+    {
+        if (m_characterAI is not Component { Enabled: false }) OnAttackPerformed();
     }
 
     private bool IsInReach(IDamageTarget target) =>

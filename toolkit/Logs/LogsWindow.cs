@@ -114,6 +114,8 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
         try
         {
             await logSender.SendAsync(logStorage.messageStorage, CancellationToken.None);
+            // Appears below the other lines: whoever pressed the button sees that it worked.
+            m_log.Info("The report was sent");
         }
         catch (Exception e)
         {

@@ -18,6 +18,7 @@ public sealed class PlayerMovementController : BaseMovementController
 
     private bool m_fullscreenWindowOpened;
     private float m_combatMovementSpeed = 1;
+    private int m_turnedFrame = int.MinValue / 2;
     private PlayerCombatCharacter m_combatCharacter = null!;
     private PlayerCharacterAttributes m_playerAttributes = null!;
 
@@ -90,6 +91,12 @@ public sealed class PlayerMovementController : BaseMovementController
         UpdateAnimatorMovementSpeed();
     }
 
+    public override void RotateTo(Vector3 point)
+    {
+        m_turnedFrame = Time.Frame;
+        base.RotateTo(point);
+    }
+
     public override void TeleportTo(Vector3 position, float yaw)
     {
         base.TeleportTo(position, yaw);
@@ -153,7 +160,8 @@ public sealed class PlayerMovementController : BaseMovementController
         {
             RotateAgent((trajectory.endPosition - Transform.Position).Flat(), m_movementStrength);
         }
-        else if (movementDirection != Vector3.Zero)
+        // Whoever is being turned to an enemy keeps his face to him while he runs away. Otherwise the two turns hold him halfway.
+        else if (movementDirection != Vector3.Zero && Time.Frame > m_turnedFrame + 1)
         {
             UpdateRotation();
         }

@@ -36,6 +36,7 @@ public sealed class AbilityButton : KeelBehaviour
 
     /// <summary>The ability was pressed, but no cooldown began, for example because no enemy was near.</summary>
     private bool m_hasComeToNothing;
+    private bool m_isInUse;
 
     public event Action<IAbilityConfig>? Use;
     public event Action<IAbilityConfig>? Prepare;
@@ -44,7 +45,8 @@ public sealed class AbilityButton : KeelBehaviour
     /// <summary>0.5 on each axis is the button itself.</summary>
     public event Action<Vector2>? Dragging;
 
-    public bool isAiming => m_isDragging;
+    /// <summary>No more once a hit has spoilt his aim, though the key or the finger is still down.</summary>
+    public bool isAiming => m_isDragging && m_isInUse;
 
     [Dependency] private ITouchProvider touchProvider { get; set; } = null!;
     [Dependency] private SpriteLoader spriteLoader { get; set; } = null!;
@@ -85,6 +87,7 @@ public sealed class AbilityButton : KeelBehaviour
     /// <param name="isInUse">It waits for its turn or is being carried out, which may yet come to nothing.</param>
     public void SetCooldown(float value, bool isInUse)
     {
+        m_isInUse = isInUse;
         if (m_abilityConfig == null || m_cooldownImage == null) return;
         if (!Scalars.Approximately(value, m_cooldownImage.FillAmount))
         {

@@ -56,7 +56,7 @@ public sealed class AvatarAnimationHandler
         }
         m_currentState = m_animationsConfig.states.GetValueOrDefault(name);
         if (m_currentState == null) return;
-        if (m_currentTriggerConfig is not { isNeedExit: true })
+        if (m_currentTriggerConfig is not { isNeedExit: true } && m_delayedState == null)
         {
             Send(m_currentState.defaultTrigger);
             return;

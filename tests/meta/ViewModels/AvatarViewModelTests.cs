@@ -1,5 +1,8 @@
+using Ambervale.Lodestar.Constants;
 using Ambervale.Lodestar.DataModel;
+using Ambervale.Lodestar.DataModel.Configs;
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Quarry.Engine;
 using R3;
 
 namespace Quarry.Meta.Tests.ViewModels;
@@ -41,6 +44,25 @@ public sealed class AvatarViewModelTests : IDisposable
         // The same item once more: nothing is chosen any longer.
         Items.selectItemAsSourceForUpgradeCommand.Execute(jacket);
         Assert.Equal("", Items.sourceItemForUpgrade.CurrentValue);
+    }
+
+    [Fact]
+    public void Whoever_changes_screens_while_the_avatar_ends_a_gesture_sees_the_pose_of_the_last_one()
+    {
+        // The pause before a gesture runs in the engine's frames.
+        EngineParts.Start();
+        var configs = m_hub.Configs.GetConfig<AvatarAnimationsConfig>(ConfigsNames.AVATAR_ANIMATIONS_CONFIGURATION)!;
+        configs.states[AvatarConstants.AVATAR_SCREEN_CONFIGURED_STATE].timeToSwitchFromDefault = 0.1f;
+        var triggers = new List<string>();
+        m_avatar.animationEventCommand.Subscribe(e => triggers.Add(e.m_triggerName));
+        m_avatar.changeStateCommand.Execute(AvatarConstants.AVATAR_SCREEN_CONFIGURED_STATE);
+        m_avatar.onDefaultAnimationStartCommand.Execute();
+        m_hub.Run(() => triggers.Count == 2);
+
+        m_avatar.changeStateCommand.Execute(AvatarConstants.CUSTOMIZE_SCREEN_STATE);
+        m_avatar.changeStateCommand.Execute(AvatarConstants.AVATAR_SCREEN_CONFIGURED_STATE);
+        m_avatar.onDefaultAnimationStartCommand.Execute();
+        Assert.Equal(["stand", triggers[1], "idleEnd", "stand"], triggers);
     }
 
     private AvatarItemFullData? Find(string id) => Items.avatarItems.FirstOrDefault(i => i.m_id == id);

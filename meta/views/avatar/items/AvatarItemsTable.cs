@@ -34,15 +34,17 @@ public sealed class AvatarItemsTable : Component, ITableSource
         var cell = table.TakeCell<AvatarItemsRow>(m_rowPrefab);
         var shown = m_groups.Skip(row * m_itemsInRow).Take(m_itemsInRow).ToList();
         cell.Init(shown, selectItemCommand);
+        // Rows that the player never scrolls to keep their marks.
+        m_needToMarkAsViewed.UnionWith(shown.SelectMany(g => g.m_items).Where(i => i.m_itemModel.isViewed != true).Select(i => i.m_id));
         return cell;
     }
 
     public void Show(IEnumerable<AvatarItemFullData> items, bool scrollsToTop = false)
     {
         m_groups = [.. items.GroupBy(GetKey).Select(g => new AvatarItemSetupData([.. g], isShowCount: true, isInteractable: !m_isForDisplay)).Order(new InventoryAvatarItemsComparer())];
-        m_needToMarkAsViewed.UnionWith(m_groups.SelectMany(g => g.m_items).Where(i => i.m_itemModel.isViewed != true).Select(i => i.m_id));
-        m_tableView.Reload();
+        // First, since rows that are built count as seen.
         if (scrollsToTop) ScrollToTop();
+        m_tableView.Reload();
     }
 
     public void ScrollToTop() => m_tableView.ScrollToTop();

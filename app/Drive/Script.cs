@@ -66,29 +66,34 @@ public static class Script
     /// <summary>With the lines of the scripts that it plays in between; numbers count them all.</summary>
     public static IEnumerable<ScriptLine> ReadFile(string file)
     {
-        return Read(Lines(file));
-
-        static IEnumerable<string> Lines(string file)
-        {
-            return File.ReadLines(file).SelectMany(line => Split(line) switch
-            {
-                ["play", var other] => Other(other),
-                ["play", var other, var picture] => Other(other).TakeWhile(l => Split(l) is not ["shot", var name] || name != picture),
-                _ => [line],
-            });
-
-            IEnumerable<string> Other(string name) => Lines(Path.Combine(Path.GetDirectoryName(file) ?? "", name));
-        }
+        return Read(WithOthers(File.ReadLines(file), Path.GetDirectoryName(file) ?? ""));
     }
 
     /// <summary>From the standard input, each line only when it is asked for.</summary>
     public static IEnumerable<ScriptLine> ReadLive()
     {
-        return Read(Lines());
+        return Read(WithOthers(Lines(), ""));
 
         static IEnumerable<string> Lines()
         {
             while (Console.ReadLine() is { } line) yield return line;
+        }
+    }
+
+    /// <param name="folder">Where the scripts lie that these lines play.</param>
+    private static IEnumerable<string> WithOthers(IEnumerable<string> lines, string folder)
+    {
+        return lines.SelectMany(line => Split(line) switch
+        {
+            ["play", var other] => Other(other),
+            ["play", var other, var picture] => Other(other).TakeWhile(l => Split(l) is not ["shot", var name] || name != picture),
+            _ => [line],
+        });
+
+        IEnumerable<string> Other(string name)
+        {
+            var file = Path.Combine(folder, name);
+            return WithOthers(File.ReadLines(file), Path.GetDirectoryName(file) ?? "");
         }
     }
 

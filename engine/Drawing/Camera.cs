@@ -30,7 +30,7 @@ public sealed class Camera : Component
     [Authored(Meaning = "Drawn on behind everything where there is no sky; see-through keeps what earlier cameras drew")]
     public Color Background { get; set; } = Color.Clear;
 
-    [Authored(Meaning = "Laid over the whole picture after the opaque things; its shader includes ScreenFrame")]
+    [Authored(Meaning = "Laid over the whole picture; its shader includes ScreenFrame")]
     public Material? Effect { get; set; }
 
     [Authored(Meaning = "Smooths the edges in its picture also where the window doesn't: for a few large things, since it costs four times the pixels")]

@@ -77,9 +77,9 @@ internal sealed class CameraPass
         // The sky is drawn after the opaque objects, so that it is painted only where none of them covers it.
         if (camera.DrawsSky) DrawSky(camera);
         DrawItems(camera, m_extras, 0, m_extras.Count);
-        if (camera.Effect != null) m_effect.Apply(camera.Effect);
         if (SceneCopy.IsOn && IsCopyWanted()) m_copy.Take(m_area);
         DrawItems(camera, m_list, m_list.OpaqueCount, m_list.Count);
+        if (camera.Effect != null) m_effect.Apply(camera.Effect);
     }
 
     /// <summary>Where on the picture there are things that throw shadows, from -1 to 1.</summary>

@@ -60,14 +60,16 @@ public sealed class DrawList
             World = world,
             Pose = pose,
         };
-        if (renderer.Hidden == null || Camera is not { ShowsHints: true } || m_instead != null || material.Blend != BlendMode.None)
+        if ((renderer.Hidden == null && pose == null) || Camera is not { ShowsHints: true } || m_instead != null || material.Blend != BlendMode.None)
         {
             Add(item, center);
             return;
         }
         // After the rest of the world, draws the silhouette that shows through it, then the object itself, which covers
-        // its silhouette wherever it isn't hidden.
+        // its silhouette wherever it isn't hidden. All figures are drawn so late, the dead too: they cover each other's
+        // silhouettes, or the player's feet would show through every body he stands behind.
         Add(item, center, layer: 2);
+        if (renderer.Hidden == null) return;
         item.Material = renderer.Hidden;
         Add(item, center, layer: 1);
     }

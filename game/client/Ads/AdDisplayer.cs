@@ -45,6 +45,7 @@ public sealed class AdDisplayer(AdType adType, AdLoader loader, string placement
 
     public void OnShowComplete(AdType shownType, ShowCompletionState state, string? platformId, string? validationId)
     {
+        m_log.Debug($"Show {shownType} complete with state: {state}");
         m_isRewarded = state == ShowCompletionState.SHOW_COMPLETE_BY_CLOSE_BUTTON;
         m_isOver = true;
         TurnScreenBack().Forget(this);

@@ -30,6 +30,7 @@ public sealed class AdsProvider : IAdsProvider, IAdInitializationListener
     public void Init()
     {
         if (isInitialized) return;
+        m_log.Debug("Initialization started");
         var settings = new AdNetworkInitParams(externalServicesConfig.stravaneAndroidKey, adTypesForAutoLoad: [AdType.REWARDED]);
         var mediation = new MediationConnector(new NoMediation());
         new AdStarter(answer => AdNetworkSDK.Initialize(settings, answer, mediation), this).Start();
@@ -78,7 +79,7 @@ public sealed class AdsProvider : IAdsProvider, IAdInitializationListener
         var placementId = externalServicesConfig.mediation.rewardedPlacementId;
         m_rewardedLoader = new AdLoader(AdType.REWARDED, placementId);
         // Nothing to show is an everyday answer.
-        m_rewardedLoader.Failed += (errorType, message) => m_log.Warning($"Loading error ({errorType}): {message}");
+        m_rewardedLoader.Failed += (errorType, message) => m_log.Warning($"{AdType.REWARDED} loading error ({errorType}): {message}");
         m_rewardedDisplayer = new AdDisplayer(AdType.REWARDED, m_rewardedLoader, placementId, gameplayStateMachine);
         m_rewardedLoader.Load();
     }

@@ -25,6 +25,7 @@ public sealed class AttributionAnalyticsAdapter : IAnalyticsAdapter, IAttributio
 
     public void Initialize(bool hasConsent)
     {
+        m_log.Debug("Initialize analytics");
         m_sdk.SetDebugMode(false);
         m_sdk.Initialize(servicesConfig.attributionDevKey, "", this);
         m_sdk.SubscribeForDeepLinks();
@@ -55,6 +56,7 @@ public sealed class AttributionAnalyticsAdapter : IAnalyticsAdapter, IAttributio
     {
         deepLinkResponse = response;
         m_isReady = true;
+        m_log.Debug("Deeplink received response " + response);
     }
 
     public void OnConversionDataReceived(string data)

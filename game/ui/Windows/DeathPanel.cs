@@ -15,6 +15,7 @@ public sealed class DeathPanel : BaseResultPanel
     [Authored] private Label? m_retryPriceText;
     [Authored] private Label? m_energyAmountText;
     [Authored] private Button? m_resurrectButton;
+    [Authored] private Label? m_resurrectButtonText;
     [Authored] private Label? m_resurrectAmountText;
     [Authored(Meaning = "What to do better against the one who struck last")] private Label? m_adviceText;
 
@@ -72,6 +73,8 @@ public sealed class DeathPanel : BaseResultPanel
         var left = (isBoss ? profile.readonlyBossResurrection : profile.readonlyDefaultResurrections).availableCount;
         var max = isBoss ? gameSettings.maxBossResurrections : gameSettings.maxDefaultResurrections;
         m_resurrectButton?.Interactable = !gameState.wasResurrection && left > 0;
+        // Whoever sees that some are left must learn why he can't have one.
+        m_resurrectButtonText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, gameState.wasResurrection ? "death_resurrected" : "death_resurrect");
         m_resurrectAmountText?.Text = string.Create(CultureInfo.InvariantCulture, $"{left}/{max}");
     }
 

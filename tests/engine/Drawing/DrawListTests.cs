@@ -30,15 +30,17 @@ public class DrawListTests
         var list = new DrawList();
         var eye = new SceneObject("Eye").AddComponent<Camera>();
         Assert.Equal(["wall", "ghost", "figure"], Draw());
+        // A dead figure covers the ghost: nobody's feet show through it.
+        Assert.Equal("ghost", Draw(pose: [])[0]);
         // Cutscenes switch the ghosts off.
         eye.ShowsHints = false;
         Assert.Equal(["figure", "wall"], Draw());
 
-        string[] Draw()
+        string[] Draw(Vector4[]? pose = null)
         {
             list.Begin(eye, Vector3.Zero, Vector3.UnitZ);
             list.Add(figure, mesh, 0, materials[1], Matrix4x4.CreateTranslation(0, 0, 2));
-            list.Add(wall, mesh, 0, materials[0], Matrix4x4.CreateTranslation(0, 0, 60));
+            list.Add(wall, mesh, 0, materials[0], Matrix4x4.CreateTranslation(0, 0, 60), pose);
             list.Sort();
             return [.. Enumerable.Range(0, list.OpaqueCount).Select(i => list[i].Material.Name)];
         }

@@ -2,6 +2,7 @@ using Ambervale.Lodestar.Constants;
 using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.DataModel.Configs;
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Quarry.Engine;
 using R3;
 
 namespace Quarry.Meta.Tests.ViewModels;
@@ -48,6 +49,8 @@ public sealed class AvatarViewModelTests : IDisposable
     [Fact]
     public void Whoever_changes_screens_while_the_avatar_ends_a_gesture_sees_the_pose_of_the_last_one()
     {
+        // The pause before a gesture runs in the engine's frames.
+        EngineParts.Start();
         var configs = m_hub.Configs.GetConfig<AvatarAnimationsConfig>(ConfigsNames.AVATAR_ANIMATIONS_CONFIGURATION)!;
         configs.states[AvatarConstants.AVATAR_SCREEN_CONFIGURED_STATE].timeToSwitchFromDefault = 0.1f;
         var triggers = new List<string>();

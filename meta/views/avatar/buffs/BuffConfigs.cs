@@ -15,7 +15,7 @@ internal sealed class BuffConfigs(IConfigService configs, string sender)
     public BuffStatisticUIConfig? FindStatistic(string buffId)
     {
         var found = m_statistics.Find(s => buffId.StartsWith(s.id, StringComparison.Ordinal));
-        if (found == null) LogService.LogError("Cant find buffStatisticConfig for id " + buffId, sender);
+        if (found == null) LogService.LogError("Cant find buff statistic config for buff " + buffId, sender);
         return found;
     }
 
@@ -25,7 +25,7 @@ internal sealed class BuffConfigs(IConfigService configs, string sender)
         if (FindStatistic(buffId) is not { } statistic) return null;
         if (buffs.Find(b => b.id == buffId) is not { } buff)
         {
-            LogService.LogError("Cant find buffConfig for id " + buffId, sender);
+            LogService.LogError("Cant find " + buffId + " in property__buffs", sender);
             return null;
         }
         var value = BuffCalculateHelper.CalculateBuff(buff, statistic).ToString();

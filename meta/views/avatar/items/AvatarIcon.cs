@@ -29,6 +29,7 @@ public sealed class AvatarIcon : Component
         {
             if (itemMaterials?.TryGetValue(slot, out var id) != true || id == AvatarConstants.DEFAULT_MATERIAL) return settings.forIcon;
             var material = materials.Find(m => m.id == id);
+            if (material == null) LogService.LogError("Cannot find material config with id " + id, nameof(AvatarIcon));
             if (colors.Find(c => c.id == material?.baseColor)?.rgba is { } rgba) return new IconColorSettings(rgba.GetColor(), material!.iMetallic);
             LogService.LogError($"Cannot find color config with id {material?.baseColor} for material {id}", nameof(AvatarIcon));
             return settings.forIcon;

@@ -40,7 +40,9 @@ internal sealed class AdBars
         foreach (var (bar, shown, hidden) in m_bars)
         {
             var (now, target) = (new Vector2(bar.AnchorMin.Y, bar.AnchorMax.Y), isShown ? shown : hidden);
-            var step = Vector2.Clamp(target - now, new Vector2(-Speed * Time.Delta), new Vector2(Speed * Time.Delta));
+            // In real time: the game may stand still behind the advertisement.
+            var most = new Vector2(Speed * Time.UnscaledDelta);
+            var step = Vector2.Clamp(target - now, -most, most);
             Place(bar, now + step);
             isThere &= Vector2.DistanceSquared(now + step, target) < 1e-10f;
         }

@@ -238,7 +238,7 @@ internal sealed class VideoAdPlayer
 
     private IEnumerator CloseLater()
     {
-        yield return CLOSE_UI_DELAY;
+        yield return Wait.RealSeconds(CLOSE_UI_DELAY);
         CloseUI();
     }
 }

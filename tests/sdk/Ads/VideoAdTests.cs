@@ -90,6 +90,19 @@ public sealed class VideoAdTests : IDisposable
         AdFixture.RunUntil(() => Heard.Contains("skip"));
     }
 
+    /// <summary>The hub stops the game behind it, and shows films.</summary>
+    [Fact]
+    public void The_controls_slide_out_of_the_film_although_the_game_stands_still()
+    {
+        Load(seconds: 20);
+        new SceneObject("Hub").AddComponent<TimeStop>();
+        AdNetworkSDK.Show(AdType.REWARDED, m_listener, null);
+        AdFixture.RunUntil(() => Scenes.Find<VideoPlayer>() is { IsPlaying: true });
+        Assert.InRange(Button("ad_sound_button")!.Transform.Position.Y, 0, Screen.Height);
+        AdFixture.Run(4);
+        Assert.True(Button("ad_sound_button")!.Transform.Position.Y < 0);
+    }
+
     [Fact]
     public void A_film_that_pays_after_ten_seconds_may_be_left_after_twelve()
     {

@@ -255,6 +255,8 @@ public sealed class AVMetaModule : IDisposable
         try
         {
             gameState.readOnlyQuests.RefreshAVMetaQuests(type, quests.ConvertAll(ToGameQuest));
+            // A later report may have reached the hub, and to repeat that would be refused on every trip.
+            foreach (var quest in quests.Where(q => q.progress >= FindGameProgress(q.id))) m_missedQuests.Remove(quest.id);
         }
         catch (Exception e)
         {
@@ -283,9 +285,12 @@ public sealed class AVMetaModule : IDisposable
         m_missedQuests.Clear();
         foreach (var id in missed)
         {
-            if (gameState.readOnlyQuests.TryFindState(id, out var quest)) LodestarAPI.UpdateQuestProgress(id, quest!.readOnlySteps[0].value);
+            if (FindGameProgress(id) is { } progressInGame) LodestarAPI.UpdateQuestProgress(id, progressInGame);
         }
     }
+
+    private int? FindGameProgress(string questId) =>
+        gameState.readOnlyQuests.TryFindState(questId, out var quest) ? quest!.readOnlySteps[0].value : null;
 
     private void OnProgressChanged(float value)
     {

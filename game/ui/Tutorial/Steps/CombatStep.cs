@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.UI;
 using Quarry.Engine;
 
@@ -18,11 +19,24 @@ public sealed class CombatStep : TriggerStep
     [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
     [Dependency] private IGameTimeScaleProvider timeScaleProvider { get; set; } = null!;
     [Dependency] private ISpeechBubbleTracker speechBubbleTracker { get; set; } = null!;
+    [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
+
+    public override void Enter()
+    {
+        base.Enter();
+        playerCharacter.attack.ViewDamagePerformed += OnHit;
+    }
 
     public override void Update()
     {
         // A tap strikes as well as a drag.
         if (isInside && (combatJoystickController.dirMagnitude > 0 || combatJoystickController.isPressed)) CompleteStep();
+    }
+
+    public override void Exit()
+    {
+        playerCharacter.attack.ViewDamagePerformed -= OnHit;
+        base.Exit();
     }
 
     public override void CompleteStep()
@@ -47,5 +61,11 @@ public sealed class CombatStep : TriggerStep
         m_thumb?.Destroy();
         m_thumb = null;
         timeScaleProvider.ScaleOut(0, 0).Forget(this);
+    }
+
+    /// <summary>Whoever hits an enemy from afar knows how. Otherwise he would be told beside the body.</summary>
+    private void OnHit()
+    {
+        if (!isFinished) CompleteStep();
     }
 }

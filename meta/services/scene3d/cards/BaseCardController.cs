@@ -94,7 +94,6 @@ public abstract class BaseCardController : Component
     /// <summary>What the configs say about the item; none when they don't know it.</summary>
     protected abstract CardLook? FindLook(ItemModel item);
 
-
     protected override void OnDisable()
     {
         itemModel = null;

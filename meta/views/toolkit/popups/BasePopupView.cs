@@ -39,7 +39,7 @@ public abstract class BasePopupView : Component
         m_backButtonHaveListener = closesByBackground;
     }
 
-    /// <summary>Impatient players press twice, and the second time it is closing already.</summary>
+    /// <summary>Closes the popup. Does nothing when it is closing already, since impatient players press twice.</summary>
     public virtual void ClosePopupWindow()
     {
         if (baseWindow.state == WindowState.OPEN) uiService.Close(baseWindow.controllerKey, baseWindow.key);

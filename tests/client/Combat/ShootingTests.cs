@@ -1,6 +1,9 @@
 using AV.Q4.Client.Core.Combat;
-using AV.Q4.Shared.Combat;
+using AV.Q4.Client.Core.Items;
 using AV.Q4.Shared;
+using AV.Q4.Shared.Combat;
+using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Core.Containers;
 using KeelDI;
 using Quarry.App;
@@ -87,6 +90,18 @@ public class ShootingTests
         Assert.InRange(animator.GetFloat(Animator.Hash("AttackSpeedMultiplier")), 1, 1.1f);
     }
 
+    [Fact]
+    public void WhatTheDeadDropLiesSideBySide()
+    {
+        var range = new Range("", ("Sleeper", 0, 6));
+        var dead = range.Combat.characters.Single(c => c != range.Player);
+        foreach (var name in new[] { "Steel", "Cloth", "Rope", "Nails", "Planks" }) range.Dropper.DropItem(dead, range.Items.GetConfig(name)!, 1, isReward: false);
+        range.Run(150);
+        var places = Scenes.FindAll<DroppedItem>().Select(i => i.Transform.Position).ToList();
+        Assert.Equal(5, places.Count);
+        Assert.All(places, a => Assert.Equal(1, places.Count(b => System.Numerics.Vector3.Distance(a, b) < 0.8f)));
+    }
+
     private sealed class Range
     {
         public Range(string weapon, params (string Kind, float X, float Z)[] people)
@@ -125,6 +140,10 @@ public class ShootingTests
 
         public ICombatCharacter Player => Combat.player!;
 
+        public IItemDropper Dropper => m_services.Dropper;
+
+        public IConfigStorage<ItemConfig> Items => m_services.Items;
+
         private Access m_services => field ??= new SceneObject("Services").AddComponent<Access>();
 
         public void Disarm() => m_services.Rules.TryDeleteItem(m_services.Rules.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
@@ -141,5 +160,7 @@ public class ShootingTests
         [Dependency] public ICombatTargetDetector Detector { get; set; } = null!;
         [Dependency] public ICombat Combat { get; set; } = null!;
         [Dependency] public IServerApi Rules { get; set; } = null!;
+        [Dependency] public IItemDropper Dropper { get; set; } = null!;
+        [Dependency] public IConfigStorage<ItemConfig> Items { get; set; } = null!;
     }
 }

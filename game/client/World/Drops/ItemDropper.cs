@@ -20,7 +20,12 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
     private const float RAY_LENGTH = 50;
     private const float SAMPLE_RADIUS = 3;
 
+    /// <summary>Closer to each other, things on the ground look like one.</summary>
+    private const float ROOM = 0.9f;
+
     private static readonly ILog m_log = new Log<ItemDropper>();
+
+    private readonly Dictionary<SceneObject, Vector3> m_lying = [];
 
     [Authored(Meaning = "Added height over the flight, which lasts from 0 to 1")] private Curve m_heightCurve = Curve.Parse("0 0; 0.5 1.2; 1 0");
 
@@ -56,7 +61,7 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
             yield break;
         }
         dropped.Init(owner, item, count, isReward);
-        var target = FindGround(start, start + GetDirection(start) * gameSettings.dropItemDistance);
+        var target = m_lying[made] = FindPlace(start);
         for (var time = 0f; time < gameSettings.dropItemFlyTime; time += Time.Delta)
         {
             if (!made.IsAlive()) yield break;
@@ -68,6 +73,20 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
 
         void Place(float progress) =>
             made.Transform.Position = Vectors.Lerp(start, target, progress) + Vector3.UnitY * m_heightCurve.At(progress);
+    }
+
+    /// <summary>Whoever loses several things throws them round himself, each to a place of its own.</summary>
+    private Vector3 FindPlace(Vector3 start)
+    {
+        foreach (var taken in m_lying.Keys.Where(i => !i.IsAlive()).ToList()) m_lying.Remove(taken);
+        var way = GetDirection(start) * gameSettings.dropItemDistance;
+        var place = FindGround(start, start + way);
+        for (var turn = 1; turn < 8 && m_lying.Values.Any(p => Vector3.Distance(p, place) < ROOM); turn++)
+        {
+            var angle = 45 * ((turn + 1) / 2) * (turn % 2 == 0 ? -1 : 1);
+            place = FindGround(start, start + Vector3.Transform(way, Rotations.Yaw(angle)));
+        }
+        return place;
     }
 
     /// <summary>Sideways on the screen, away from the player, so that he doesn't stand in front of it.</summary>

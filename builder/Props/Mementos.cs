@@ -220,7 +220,6 @@ internal static class Mementos
         }
     }
 
-    /// <summary>Up towards +z, into daylight.</summary>
     /// <summary>Treads between walls of field stones. One sees them from behind, so they end where the light comes in.</summary>
     private static Model CellarSteps() => Model.Of("CellarSteps", s =>
     {

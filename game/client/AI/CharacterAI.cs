@@ -2,6 +2,7 @@ using System.Numerics;
 using AV.Q4.Client.Core.AI.AIStateMachine;
 using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Core.Animation.Views;
+using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.AI;
 
@@ -17,6 +18,9 @@ public interface ICharacterAI
     BaseMovementController movementController { get; }
 
     RootMotionMovementController rootMotionMovementController { get; }
+
+    /// <summary>A stun switches the mind off until it is over.</summary>
+    bool isDazed => this is Component { Enabled: false };
 }
 
 /// <summary>A character that can see.</summary>

@@ -35,7 +35,7 @@ public abstract class EnemyAbility<T> : Ability<T>, IEnemyAbility where T : clas
     /// <summary>Asks the rules for a hit. Whoever takes it also gets the ability's effect. Who is dazed hits nobody.</summary>
     protected bool TryHit(ICombatCharacter target)
     {
-        if (m_characterAI is Component { Enabled: false }) return false;
+        if (m_characterAI.isDazed) return false;
         if (!m_character.abilities.TryPerformAbilityAttack(target, config.serverId)) return false;
         if (config.effect is { } effect && !target.health.isDead) target.abilities.ApplyAbilityEffect(effect.serverId);
         m_character.attack.NotifyAttacked(target);

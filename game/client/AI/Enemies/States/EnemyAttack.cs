@@ -63,7 +63,7 @@ public class EnemyAttack : EnemyState
     /// <summary>Who was dazed in the middle of his blow hits nobody with it.</summary>
     private void Land()
     {
-        if (m_characterAI is not Component { Enabled: false }) OnAttackPerformed();
+        if (!m_characterAI.isDazed) OnAttackPerformed();
     }
 
     private bool IsInReach(IDamageTarget target) =>

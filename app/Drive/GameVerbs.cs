@@ -164,12 +164,12 @@ internal static class GameVerbs
         throw new ScriptFailure($"he lost {lost} and has {health}");
     }
 
-    /// <summary>wound NAME HEALTH: an enemy has so much left.</summary>
+    /// <summary>wound NAME HEALTH: an enemy, or the player, has so much left.</summary>
     private static IEnumerable<bool> Wound(ScriptLine line)
     {
-        var enemy = SceneQuery.Find(line.Value(0))?.GetComponent<MobCombatCharacter>() ?? throw new ScriptFailure("there is no such enemy");
+        var fighter = SceneQuery.Find(line.Value(0))?.GetComponent<BaseCombatCharacter>() ?? throw new ScriptFailure("nobody of that name fights");
         var game = new SceneObject("Script").AddComponent<GameAccess>();
-        game.Rules.PerformDamage(enemy, enemy.health.health - line.Amount(1));
+        game.Rules.PerformDamage(fighter, fighter.health.health - line.Amount(1));
         game.Object.Destroy();
         return [];
     }

@@ -49,8 +49,11 @@ public sealed class SettingsScreenView : Component
         Hold(m_language.onLanguageSwitched.Subscribe(_ => RememberLanguage()));
         Hold(m_language.onLanguageSwitchError.Subscribe(_ =>
         {
-            ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SOMETHING_GONE_WRONG);
             ListLanguages();
+            // It may be a language that the player chose in the host's settings. The hub makes up for that by itself.
+            if (m_wantedLanguage == null) return;
+            m_wantedLanguage = null;
+            ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SOMETHING_GONE_WRONG);
         }));
     }
 
@@ -92,7 +95,8 @@ public sealed class SettingsScreenView : Component
     {
         m_languageDropDown.ClearItems();
         var labels = m_configs.GetConfig<LocalizationSettingsConfig>(ConfigsNames.LOCALIZATION_SETTINGS)?.lables ?? [];
-        m_languageDropDown.AddItems(labels.ToDictionary(l => l.Key, l => (object)new TextDropDownItemData { m_localeKey = l.Value }));
+        var offered = labels.Where(l => !Enum.TryParse<SystemLanguage>(l.Key, out var language) || ChosenLanguage.IsOffered(language));
+        m_languageDropDown.AddItems(offered.ToDictionary(l => l.Key, l => (object)new TextDropDownItemData { m_localeKey = l.Value }));
         m_languageDropDown.SelectItemWithoutAnimation(m_language.currentLanguage.CurrentValue.ToString(), false);
     }
 
@@ -110,9 +114,8 @@ public sealed class SettingsScreenView : Component
     /// <summary>A switch that failed is told, too; the next start must not make up for it.</summary>
     private void RememberLanguage()
     {
-        if (m_wantedLanguage is not { } wanted) return;
+        if (m_wantedLanguage is not { } wanted || wanted != m_language.currentLanguage.CurrentValue) return;
         m_wantedLanguage = null;
-        if (wanted != m_language.currentLanguage.CurrentValue) return;
         ChosenLanguage.Value = wanted;
         LodestarAPI.events.OnLanguageChosen(wanted);
     }

@@ -93,7 +93,8 @@ internal static class WindowVerbs
 
     /// <summary>Whether a finger on its middle would touch something else of the same layer. Popups lie on a layer of their own.</summary>
     private static bool IsCoveredByNeighbour(RectTransform rect) =>
-        HitTest.Top(rect.WorldRect.Center) is { } top && top.Rect.Canvas == rect.Canvas && !top.Transform.IsWithin(rect) && !rect.IsWithin(top.Transform);
+        HitTest.Top(rect.WorldRect.Center) is { } top && top.Rect.Canvas == rect.Canvas
+        && !top.Transform.IsWithin(rect) && !rect.IsWithin(top.Transform);
 
     /// <summary>
     /// True for a text that isn't in the chosen language. Names of languages and keys don't count, nor do short words, as

@@ -29,7 +29,8 @@ internal static class Cards
         var donors = cards.Where(c => !best.Contains(c.Key)).OrderBy(c => Weight(c.Value)).ThenBy(c => c.Value.Level).ToList();
         var used = new HashSet<string>();
         var plan = new Dictionary<string, List<string>>();
-        var receivers = cards.OrderByDescending(c => best.Contains(c.Key)).ThenBy(c => c.Value.Level).ThenByDescending(c => Weight(c.Value));
+        var receivers = cards.OrderByDescending(c => best.Contains(c.Key))
+            .ThenBy(c => c.Value.Level).ThenByDescending(c => Weight(c.Value));
         foreach (var (id, card) in receivers)
         {
             if (used.Contains(id) || settings.AutoMerge.ExcludeRarities.Contains(card.Rarity) || settings.AutoMerge.ExcludeLevels.Contains(card.Level)) continue;

@@ -135,7 +135,11 @@ public sealed class HubDaysTests : IDisposable
         Assert.Contains("Tickets for you: 3.", Letters());
         Assert.Equal((tickets + 8, 0), (m_client.Currency("tickets"), m_client.Currency("convoyTokens")));
 
-        string Letters() => string.Join(' ', m_client.Call("meta/im-get-messages", new { page = 0 })["data"]!["messages"]!.AsArray().Select(m => (string?)m!["content"]!["text"]));
+        string Letters()
+        {
+            var messages = m_client.Call("meta/im-get-messages", new { page = 0 })["data"]!["messages"]!.AsArray();
+            return string.Join(' ', messages.Select(m => (string?)m!["content"]!["text"]));
+        }
     }
 
     [Theory]

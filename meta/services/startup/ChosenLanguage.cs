@@ -3,7 +3,9 @@ using Quarry.Engine.Files;
 
 namespace Ambervale.Lodestar;
 
-/// <summary>What the player chose in the hub's own settings. A choice in the host's settings ends it, and so does a host that lacks the language.</summary>
+/// <summary>
+/// What the player chose in the hub's own settings. A choice in the host's settings ends it, and so does a host that lacks the language.
+/// </summary>
 public static class ChosenLanguage
 {
     private const string KEY = "lodestar/language";

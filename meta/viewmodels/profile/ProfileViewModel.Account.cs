@@ -134,7 +134,8 @@ public sealed partial class ProfileViewModel
         {
             var isGone = error == ErrorCodeConstants.DOCUMENT_WAS_DELETED;
             if (isGone) model.linkedMainToken = null;
-            LogService.LogMessage(isGone ? "The link leads to no account" : "Nobody can say now where the link leads", nameof(ProfileViewModel));
+            var outcome = isGone ? "The link leads to no account" : "Nobody can say now where the link leads";
+            LogService.LogMessage(outcome, nameof(ProfileViewModel));
         });
     }
 

@@ -7,7 +7,8 @@ namespace Ambervale.Lodestar.MVVM.Views.GachasViews;
 internal static class OpenableGacha
 {
     /// <summary>In the order in which they are offered.</summary>
-    private static readonly GachaType[] s_choices = [GachaType.FREE, GachaType.ADV, GachaType.REGULAR, GachaType.AVATAR_REGULAR, GachaType.RARE, GachaType.EPIC];
+    private static readonly GachaType[] s_choices =
+        [GachaType.FREE, GachaType.ADV, GachaType.REGULAR, GachaType.AVATAR_REGULAR, GachaType.RARE, GachaType.EPIC];
 
     private static GachaViewModel m_gachas => ServiceLocator.Get<GachaViewModel>();
 
@@ -29,7 +30,8 @@ internal static class OpenableGacha
     {
         var configs = ServiceLocator.Get<IConfigService>();
         var id = configs.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.gachas.GetValueOrDefault(key);
-        return configs.FindGacha(id)?.opening is { } price
-            && ServiceLocator.Get<CurrenciesViewModel>().GetCurrencyAmountById(price.currencyId) >= price.amount * key.GetGachaType().GetChestsAtOnce();
+        if (configs.FindGacha(id)?.opening is not { } price) return false;
+        var money = ServiceLocator.Get<CurrenciesViewModel>().GetCurrencyAmountById(price.currencyId);
+        return money >= price.amount * key.GetGachaType().GetChestsAtOnce();
     }
 }

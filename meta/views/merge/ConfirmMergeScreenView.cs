@@ -84,7 +84,8 @@ public sealed class ConfirmMergeScreenView : Component
     {
         const string lesson = TutorialConstants.MERGE_TUTORIAL_ID;
         var tutorials = ServiceLocator.Get<TutorialViewModel>();
-        if (tutorials.IsAt(lesson, TutorialConstants.MERGE_STATE_ID)) tutorials.executeTutorialAction.Execute((lesson, TutorialConstants.DEFAULT_CLIENT_STEP));
+        if (tutorials.IsAt(lesson, TutorialConstants.MERGE_STATE_ID))
+            tutorials.executeTutorialAction.Execute((lesson, TutorialConstants.DEFAULT_CLIENT_STEP));
         Ui.Close(Controllers.MERGE_CONTROLLER, Windows.MERGE_CONFIRM_SCREEN);
     }
 

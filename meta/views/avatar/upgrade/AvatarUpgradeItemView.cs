@@ -131,7 +131,8 @@ public sealed class AvatarUpgradeItemView : Component
             new ConfirmActionPopupData("ui_avatar_valuableTitle", "ui_avatar_valuableText", Confirm, null));
     }
 
-    private static bool IsValuable(AvatarItemFullData item) => item.m_expPotConfig == null && item.m_itemModel.rarity is "epic" or "legendary";
+    private static bool IsValuable(AvatarItemFullData item) =>
+        item.m_expPotConfig == null && item.m_itemModel.rarity is "epic" or "legendary";
 
     private void Confirm()
     {

@@ -47,7 +47,8 @@ public sealed class HeaderView : Component
         Hold(openEvent.Where(_ => !m_timelineHelper.opened).Subscribe(_ => m_timelineHelper.Open()));
         Hold(closeEvent.Where(_ => m_timelineHelper.opened).Subscribe(_ => m_timelineHelper.Close()));
         var currentGacha = ServiceLocator.Get<GachaViewModel>().currentGacha;
-        var chests = ServiceLocator.Get<IUIService>().GetController(Controllers.MENU_CONTROLLER)?.GetWindow(Windows.GACHA_SCREENS_HOLDER) as BaseWindow;
+        var screens = ServiceLocator.Get<IUIService>().GetController(Controllers.MENU_CONTROLLER);
+        var chests = screens?.GetWindow(Windows.GACHA_SCREENS_HOLDER) as BaseWindow;
         chests?.closeFinished.Add(ShowCurrency);
         chests?.openStarted.Add(ShowCurrency);
         Hold(currentGacha.Subscribe(_ => ShowCurrency()));

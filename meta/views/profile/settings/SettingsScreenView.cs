@@ -4,6 +4,7 @@ using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.SoundService;
 using Quarry.Engine;
+using Quarry.Engine.Sound;
 using Quarry.Engine.Ui;
 using R3;
 
@@ -57,7 +58,11 @@ public sealed class SettingsScreenView : Component
         }));
     }
 
-    protected override void OnEnable() => ListLanguages();
+    protected override void OnEnable()
+    {
+        ListLanguages();
+        ShowSwitches();
+    }
 
     private void SendSounds()
     {
@@ -72,16 +77,22 @@ public sealed class SettingsScreenView : Component
     {
         Hold(m_settings.soundVolume.Subscribe(m_soundSlider.slider.SetSilently));
         Hold(m_settings.musicVolume.Subscribe(m_musicSlider.slider.SetSilently));
-        Hold(m_settings.isSoundOn.Subscribe(isOn =>
+        Hold(m_settings.isSoundOn.Subscribe(_ => ShowSwitches()));
+        Hold(m_settings.isMusicOn.Subscribe(_ => ShowSwitches()));
+    }
+
+    private void ShowSwitches()
+    {
+        Show(m_soundToggle, m_soundSlider, m_settings.isSoundOn.CurrentValue, SoundBus.Effects);
+        Show(m_musicToggle, m_musicSlider, m_settings.isMusicOn.CurrentValue, SoundBus.Music);
+
+        // What the host has silenced is silent here, too, and only the host can change that.
+        static void Show(Toggle toggle, MetaDisableSlider slider, bool isOn, SoundBus bus)
         {
-            m_soundToggle.SetSilently(isOn);
-            m_soundSlider.SwitchActiveState(isOn);
-        }));
-        Hold(m_settings.isMusicOn.Subscribe(isOn =>
-        {
-            m_musicToggle.SetSilently(isOn);
-            m_musicSlider.SwitchActiveState(isOn);
-        }));
+            toggle.Interactable = bus.Volume > 0;
+            toggle.SetSilently(isOn && bus.Volume > 0);
+            slider.SwitchActiveState(isOn && bus.Volume > 0);
+        }
     }
 
     private static void PlayMusic()

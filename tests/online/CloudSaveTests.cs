@@ -125,7 +125,7 @@ public sealed class CloudSaveTests : IDisposable
         ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
         var player = AvCloudStorage.authId;
         m_services.Restart(() => Array.ForEach(Directory.GetFiles(m_services.Folder, "services.db*"), File.Delete));
-        ForgetProcess();
+        ServicesFixture.ForgetProcess();
         var save = new AVAuth();
         Assert.Throws<CloudLostException>(() => ServicesFixture.Run(save.AuthAsync));
 
@@ -146,7 +146,7 @@ public sealed class CloudSaveTests : IDisposable
         ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
         var player = AvCloudStorage.authId;
         Directory.Delete(Path.Combine(m_services.Folder, "Cloud"), recursive: true);
-        ForgetProcess();
+        ServicesFixture.ForgetProcess();
         var (id, secret) = m_services.Services.ReadmitPlayer()!.Value;
         CloudUsers.Default.Readmit(id, secret);
 
@@ -159,7 +159,7 @@ public sealed class CloudSaveTests : IDisposable
     {
         ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
         m_services.Services.SetFault("cloud", Fault.Parse("refuse"));
-        ForgetProcess();
+        ServicesFixture.ForgetProcess();
         var save = new AVAuth();
         Assert.Throws<TimeoutException>(() => ServicesFixture.Run(save.AuthAsync, 0.02f));
         m_services.Services.SetFault("cloud", Fault.None);
@@ -202,18 +202,9 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(401, reply.Status);
     }
 
-    /// <summary>Forgets everything that the process knows, as a new start would.</summary>
-    internal static void ForgetProcess()
-    {
-        var folder = Path.Combine(Application.DataPath, "Cloud");
-        AvCloudStorage.Reset();
-        CloudUsers.Default = new CloudUsers(folder);
-        CloudDocuments.Default = new CloudDocuments(folder, CloudUsers.Default);
-    }
-
     private static AVAuth Start(int framesFaster = 1)
     {
-        ForgetProcess();
+        ServicesFixture.ForgetProcess();
         var save = new AVAuth();
         ServicesFixture.Run(save.AuthAsync, 0.001f * framesFaster);
         return save;

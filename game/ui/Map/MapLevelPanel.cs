@@ -37,7 +37,7 @@ public sealed class MapLevelPanel : TweenedWindow
     [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IGlobalMapSelection globalMapSelection { get; set; } = null!;
-    [Dependency] private IPlayerOpponentsCountProvider playerOpponentsCountProvider { get; set; } = null!;
+    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
 
     public void OpenPanel()
     {
@@ -90,9 +90,8 @@ public sealed class MapLevelPanel : TweenedWindow
 
     private async Task StartLevelAsync()
     {
-        // Nobody may flee from a fight by travelling. The map table at home refuses in the same way.
-        playerOpponentsCountProvider.ForceUpdate();
-        if (playerOpponentsCountProvider.opponentsCount > 0)
+        // Nobody may flee from a fight by travelling, whatever weapon he has in his hand.
+        if (stateMachinesMediator.isPlayerHunted)
         {
             windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(LocalizationExtensions.CreateStringUI("condition_combat").ToString()).Forget(this);
             return;

@@ -45,14 +45,6 @@ public sealed class PlayerIdle : PlayerState
     /// <summary>Who only presses the button means whoever is near, also behind him.</summary>
     private void TurnToNearestEnemy()
     {
-        var player = m_stateMachine.characterAI.character;
-        var (nearest, best) = ((ICombatCharacter?)null, player.attributes.attackDistance * player.attributes.attackDistance);
-        foreach (var character in combat.characters)
-        {
-            if (character is not { isVisible: true, health.isDead: false, attributes: { characterSide: CharacterSide.ENEMY, isActiveTrap: false } }) continue;
-            var distance = Vector3.DistanceSquared(character.pos, player.pos);
-            if (distance <= best) (nearest, best) = (character, distance);
-        }
-        if (nearest != null) movementController.RotateTo(nearest.pos);
+        if (combat.FindNearestToPlayer() is { } nearest) movementController.RotateTo(nearest.pos);
     }
 }

@@ -23,6 +23,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
     [Dependency] private ICombatTargetDetector targetDetector { get; set; } = null!;
     [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
+    [Dependency] private PlayerOrders orders { get; set; } = null!;
     [Dependency] private IGameTimeScaleProvider timeScaleProvider { get; set; } = null!;
 
     [Dependency(nameof(PlayerIdle))] private IAIState idleState { get; set; } = null!;
@@ -96,8 +97,8 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
 
     private void OnReloadStarted()
     {
-        if (currentStateType is AIStateType.IDLE or AIStateType.ATTACK) ChangeState(AIStateType.RELOAD);
-        // Loading now would break off the running ability, such as a dodge, so the gun is loaded after it.
-        else if (currentStateType == AIStateType.ABILITY) m_wantsToReload = true;
+        var answer = orders.Answer(PlayerOrder.RELOAD);
+        if (answer == OrderAnswer.AT_ONCE && currentStateType != AIStateType.DEAD) ChangeState(AIStateType.RELOAD);
+        m_wantsToReload = answer == OrderAnswer.WAITS;
     }
 }

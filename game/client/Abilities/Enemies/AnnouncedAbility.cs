@@ -29,6 +29,8 @@ public abstract class AnnouncedAbility<T> : EnemyAbility<T> where T : class
     public override bool CanUse()
     {
         if (m_character.combatTarget is not { } target) return false;
+        // It is announced so that the player can step out of it, which he can't while he is dazed.
+        if (target is BaseCombatCharacter { animationView.isDazed: true }) return false;
         var squared = (target.pos - m_character.pos).LengthSquared();
         return squared >= config.minDistance * config.minDistance && squared <= config.maxDistance * config.maxDistance;
     }

@@ -3,13 +3,14 @@ using AV.Q4.Client.Core.InteractiveObjects;
 
 namespace AV.Q4.Client.Core;
 
-/// <summary>What the player can ask for by a short press. Striking and using last as long as their keys are held, so they can wait by themselves.</summary>
+/// <summary>What the player can ask for. Striking lasts as long as its key is held, so it can wait by itself.</summary>
 public enum PlayerOrder
 {
     STRIKE,
     ABILITY,
     RELOAD,
     SWITCH_WEAPON,
+    USE,
 }
 
 /// <summary>What his character is busy with.</summary>
@@ -70,6 +71,8 @@ public sealed class PlayerOrders
         (PlayerDeed.RELOADING, PlayerOrder.ABILITY or PlayerOrder.SWITCH_WEAPON) => OrderAnswer.AT_ONCE,
         (PlayerDeed.WORK, PlayerOrder.ABILITY or PlayerOrder.STRIKE) => OrderAnswer.AT_ONCE,
         (PlayerDeed.WORK or PlayerDeed.CROSSING or PlayerDeed.FINISHING_MOVE, PlayerOrder.RELOAD) => OrderAnswer.REFUSED,
+        // He would do the same thing again, or climb back at once.
+        (PlayerDeed.WORK or PlayerDeed.CROSSING, PlayerOrder.USE) => OrderAnswer.REFUSED,
         // With the weapon he changes all his movements: his blow would never land, and he would climb standing upright.
         _ => OrderAnswer.WAITS,
     };

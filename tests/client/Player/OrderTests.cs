@@ -27,24 +27,27 @@ public class OrderTests
     private Access m_game = null!;
 
     [Theory]
-    // Busy with, and what becomes of: a dodge, loading, the other weapon.
-    [InlineData(NOTHING, AT_ONCE, AT_ONCE, AT_ONCE)]
-    [InlineData(BLOW, WAITS, AT_ONCE, WAITS)]
-    [InlineData(ABILITY, WAITS, WAITS, WAITS)]
-    [InlineData(RELOADING, AT_ONCE, null, AT_ONCE)]
-    [InlineData(WORK, AT_ONCE, REFUSED, WAITS)]
-    [InlineData(CROSSING, WAITS, REFUSED, WAITS)]
-    [InlineData(DAZED, REFUSED, REFUSED, REFUSED)]
-    public void WhatIsAskedForWhileHeIsBusyComesAtOnceOrAfterwardsOrNotAtAll(PlayerDeed deed, OrderAnswer dodge, OrderAnswer? load, OrderAnswer otherWeapon)
+    // Busy with, and what becomes of: a dodge, loading, the other weapon, using a chest.
+    [InlineData(NOTHING, AT_ONCE, AT_ONCE, AT_ONCE, AT_ONCE)]
+    [InlineData(BLOW, WAITS, AT_ONCE, WAITS, WAITS)]
+    [InlineData(ABILITY, WAITS, WAITS, WAITS, WAITS)]
+    [InlineData(RELOADING, AT_ONCE, null, AT_ONCE, WAITS)]
+    [InlineData(WORK, AT_ONCE, REFUSED, WAITS, null)]
+    [InlineData(CROSSING, WAITS, REFUSED, WAITS, null)]
+    [InlineData(DAZED, REFUSED, REFUSED, REFUSED, REFUSED)]
+    public void WhatIsAskedForWhileHeIsBusyComesAtOnceOrAfterwardsOrNotAtAll(
+        PlayerDeed deed, OrderAnswer dodge, OrderAnswer? load, OrderAnswer otherWeapon, OrderAnswer? use)
     {
         Check(Key.D1, dodge, () => m_game.Abilities.GetRemainingCooldown(0) > 0);
         if (load != null) Check(Key.R, load.Value, () => m_game.Rules.gameState.readOnlyWeaponState.isReloading);
         Check(Key.Q, otherWeapon, () => m_game.Rules.gameState.readOnlyEquipment.primary?.id == "Bat");
+        if (use != null) Check(Key.E, use.Value, () => m_game.Things.interaction != null);
 
         void Check(Key key, OrderAnswer expected, Func<bool> hasBegun)
         {
             Enter();
             Begin(deed);
+            if (key == Key.E) Place();
             Assert.Equal(deed, m_game.Orders.deed);
             Assert.False(hasBegun());
             Press(key);
@@ -96,9 +99,7 @@ public class OrderTests
                 Press(Key.R);
                 break;
             case WORK or CROSSING:
-                var thing = new SceneObject("Thing");
-                thing.Transform.Position = m_yard.Position + Vector3.UnitX;
-                var usable = thing.AddComponent<UsableThing>();
+                var usable = Place();
                 if (deed == CROSSING) usable.Use = (factory, self) => factory.CreateSingleMovingInteraction(
                     self, new MovingInteractionContext([m_yard.Position, m_yard.Position + Vector3.UnitZ], 0, 0, false), self.OnInteractionFinished);
                 InputFeed.SetKey(Key.E, true);
@@ -111,6 +112,13 @@ public class OrderTests
                 m_yard.Run(0.1f);
                 break;
         }
+    }
+
+    private UsableThing Place()
+    {
+        var thing = new SceneObject("Thing");
+        thing.Transform.Position = m_yard.Position + Vector3.UnitX;
+        return thing.AddComponent<UsableThing>();
     }
 
     private void Take(string item) => m_game.Rules.TryEquipDroppedItem(m_game.Items.GetConfig(item)!, 1);
@@ -130,6 +138,8 @@ public class OrderTests
         [Dependency] public PlayerCombatCharacter Player { get; private set; } = null!;
 
         [Dependency] public PlayerOrders Orders { get; private set; } = null!;
+
+        [Dependency] public IInteractionManager Things { get; private set; } = null!;
 
         [Dependency] public IStateMachinesMediator Minds { get; private set; } = null!;
 

@@ -33,7 +33,7 @@ public sealed class PlayerIdle : PlayerState
         // Aiming raises the weapon in any case, the button alone only where there is somebody to hit.
         if (combatJoystickController.isMove || (wantsToStrike && HasTarget())) return AIStateType.ATTACK;
         if (wantsToStrike) TurnToNearestEnemy();
-        return playerActionController.isInteractionPressed ? AIStateType.INTERACTION : AIStateType.IDLE;
+        return m_stateMachine.TryTakeUseWish() || playerActionController.isInteractionPressed ? AIStateType.INTERACTION : AIStateType.IDLE;
     }
 
     private bool HasTarget()

@@ -8,8 +8,13 @@ namespace AV.Q4.Client.Core.AI;
 /// <summary>What the player's character does by itself: strike, use things, reload, die. Walking is the stick's business.</summary>
 public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
 {
+    /// <summary>Seconds for which he remembers what he wanted to use.</summary>
+    private const float MEMORY = 3;
+
     /// <summary>R was pressed while an ability ran.</summary>
     private bool m_wantsToReload;
+
+    private double m_wantsToUseUntil = double.MinValue;
 
     public ICharacterAI characterAI { get; private set; } = null!;
 
@@ -54,6 +59,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
         characterAI.character.fatalities.FatalityStarted += OnFatalityStarted;
         characterAI.character.health.Dead += OnDead;
         playerActionController.StartedReload += OnReloadStarted;
+        playerActionController.interactionButton.Pressed += OnUsePressed;
     }
 
     public override void Dispose()
@@ -64,6 +70,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
         characterAI.character.fatalities.FatalityStarted -= OnFatalityStarted;
         characterAI.character.health.Dead -= OnDead;
         playerActionController.StartedReload -= OnReloadStarted;
+        playerActionController.interactionButton.Pressed -= OnUsePressed;
     }
 
     /// <summary>Back to rest, in another place or another life.</summary>
@@ -72,6 +79,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
         ChangeState(AIStateType.IDLE);
         abilityController.ClearActiveAbility();
         m_wantsToReload = false;
+        m_wantsToUseUntil = double.MinValue;
         // A finishing move that was cut short must not leave the game slow.
         timeScaleProvider.ScaleOut(0, 0).Forget(this);
     }
@@ -90,6 +98,16 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
         m_wantsToReload = false;
         return isWanted;
     }
+
+    /// <summary>The key was pressed for a moment while he did something else.</summary>
+    public bool TryTakeUseWish()
+    {
+        var isWanted = Time.Now < m_wantsToUseUntil;
+        m_wantsToUseUntil = double.MinValue;
+        return isWanted;
+    }
+
+    private void OnUsePressed() => m_wantsToUseUntil = orders.Answer(PlayerOrder.USE) == OrderAnswer.WAITS ? Time.Now + MEMORY : double.MinValue;
 
     private void OnFatalityStarted() => ChangeState(AIStateType.RECEIVE_FATALITY);
 

@@ -6,6 +6,7 @@ using Quarry.Engine;
 using Quarry.Engine.Net;
 using Quarry.Engine.Net.Cloud;
 using Quarry.Services;
+using static Quarry.Online.Tests.ProcessMemory;
 
 namespace Quarry.Online.Tests;
 
@@ -257,15 +258,6 @@ public sealed class CloudSaveTests : IDisposable
         ServicesFixture.Run(() => Start().UploadData(Key, "mine"));
         var reply = Http.GetBlocking($"{CloudUsers.Address}/documents/users/{AvCloudStorage.authId}");
         Assert.Equal(401, reply.Status);
-    }
-
-    /// <summary>Forgets everything that the process knows, as a new start would.</summary>
-    internal static void ForgetProcess()
-    {
-        var folder = Path.Combine(Application.DataPath, "Cloud");
-        AvCloudStorage.Reset();
-        CloudUsers.Default = new CloudUsers(folder);
-        CloudDocuments.Default = new CloudDocuments(folder, CloudUsers.Default);
     }
 
     private static AVAuth Start(int framesFaster = 1)

@@ -16,6 +16,7 @@ public sealed class PlayerAbility : PlayerWalkingState
 
     private double m_turnsUntil;
 
+    [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
     [Dependency] private ICombat combat { get; set; } = null!;
     [Dependency] private ICombatTargetDetector targetDetector { get; set; } = null!;
     [Dependency] private PlayerAbilityController abilityController { get; set; } = null!;
@@ -34,6 +35,7 @@ public sealed class PlayerAbility : PlayerWalkingState
 
     public override AIStateType Update()
     {
+        if (combatJoystickController.isPressed) m_stateMachine.lastStrikeWish = Time.Now;
         if (runningAbility is not { } ability)
         {
             m_log.Error("Can't update ability state. Ability not assigned.");

@@ -20,7 +20,8 @@ public sealed class PlayerIdle : PlayerState
     public override void Enter()
     {
         targetDetector.UpdateState();
-        m_turnsUntil = double.MinValue;
+        m_turnsUntil = m_stateMachine.lastStrikeWish + TURN_DURATION;
+        m_stateMachine.lastStrikeWish = double.MinValue;
     }
 
     public override AIStateType Update()

@@ -16,6 +16,9 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
 
     private double m_wantsToUseUntil = double.MinValue;
 
+    /// <summary>When the attack button was last held while something else ran. A tap just before that is over brings its blow, too.</summary>
+    public double lastStrikeWish { get; set; } = double.MinValue;
+
     public ICharacterAI characterAI { get; private set; } = null!;
 
     public bool hasActiveAbility => abilityController.activeAbility != null;

@@ -170,7 +170,7 @@ internal static class PlayerVerbs
             throw new ScriptFailure("he lacks something for it");
         }
         foreach (var _ in GameVerbs.Touch(start.Rect, 1)) yield return true;
-        while (SceneQuery.Find("Take") is not { ActiveInHierarchy: true }) yield return true;
+        foreach (var _ in GameVerbs.WaitFor(() => SceneQuery.Find("Take") is { ActiveInHierarchy: true }, 0)) yield return true;
         foreach (var _ in ScriptRunner.Frames(0.4f)) yield return true;
         foreach (var _ in GameVerbs.Touch(Rect(SceneQuery.Find("Take")?.Transform), 1)) yield return true;
         foreach (var _ in ScriptRunner.Frames(0.4f)) yield return true;

@@ -1,5 +1,6 @@
 using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Core.Animation.Views;
+using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities;
 

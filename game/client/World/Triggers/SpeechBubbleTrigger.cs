@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Core.Cutscene;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Triggers;
@@ -16,13 +17,17 @@ public sealed class SpeechBubbleTrigger : BoxTrigger, ISpeechBubbleTrigger
     [Authored] private List<string> m_texts = [];
     [Authored(Meaning = "Instead of plain texts")] private List<LocalizedString> m_localizedTexts = [];
 
+    [Authored(Meaning = "Begins with the last line. Until it has been seen to its end, the line counts as not said yet")]
+    private CutsceneBehaviour? m_film;
+
     private double m_cooldownExpirationTime;
+    private bool m_isFilmUnseen;
 
     public int id => m_id;
 
     public int textIndex { get; private set; }
 
-    public bool isEnabled => Enabled;
+    public bool isEnabled => Enabled || m_isFilmUnseen;
 
     private int textsCount => m_localizedTexts.Count > 0 ? m_localizedTexts.Count : m_texts.Count;
 
@@ -43,6 +48,7 @@ public sealed class SpeechBubbleTrigger : BoxTrigger, ISpeechBubbleTrigger
     {
         base.OnDestroy();
         bubbleManager?.UnregisterBubbleTrigger(this);
+        m_film?.Finished -= OnFilmSeen;
     }
 
     /// <summary>A player who arrives during a film is noticed only after it, or he wouldn't see the line.</summary>
@@ -56,8 +62,20 @@ public sealed class SpeechBubbleTrigger : BoxTrigger, ISpeechBubbleTrigger
             ? new SpeechBubbleSettings(playerView.playerTransform, SpeechBubbleUtils.bubblePlayerOffset, m_showingTimeSec, text, true)
             : new SpeechBubbleSettings(m_target ?? Transform, m_offset, m_showingTimeSec, text, false));
         textIndex = (textIndex + 1) % textsCount;
-        if (textIndex == 0 && m_isOneShot) Enabled = false;
+        if (textIndex == 0 && m_isOneShot)
+        {
+            Enabled = false;
+            m_isFilmUnseen = m_film != null;
+            m_film?.Finished += OnFilmSeen;
+        }
         m_cooldownExpirationTime = Time.Now + m_showingTimeSec + m_cooldownTimeSec;
+        bubbleManager.SaveChanges();
+    }
+
+    private void OnFilmSeen()
+    {
+        m_film!.Finished -= OnFilmSeen;
+        m_isFilmUnseen = false;
         bubbleManager.SaveChanges();
     }
 }

@@ -144,17 +144,8 @@ public sealed class SpeechBubble : KeelBehaviour
         Transform.Position = Vector3.Lerp(camera.Position, place, NEARNESS);
         Transform.LocalScale = new Vector3(NEARNESS * scale);
         Transform.Rotation = Rotations.Look(Transform.Position - camera.Position, camera.Up);
-        // Cut off by the edge of the screen, as in a film that shows something else first, a line says nothing.
-        var isInSight = IsInSight();
-        m_bubble!.Enabled = m_text!.Enabled = isInSight;
-        m_arrow?.Enabled = isInSight && !isBelow;
-        m_arrowUp?.Enabled = isInSight && isBelow;
-    }
-
-    private bool IsInSight()
-    {
-        var area = screenArea;
-        return area is { X: >= 0, Y: >= 0 } && area.Max.X <= Screen.Width && area.Max.Y <= Screen.Height;
+        m_arrow?.Enabled = !isBelow;
+        m_arrowUp?.Enabled = isBelow;
     }
 
     private bool IsFree()

@@ -11,6 +11,7 @@ public sealed class SpeechBubbleTrigger : BoxTrigger, ISpeechBubbleTrigger
     [Authored(Meaning = "The player says it")] private bool m_followToPlayer;
     [Authored(Meaning = "Who says it, if not the player; left out: this object")] private Transform? m_target;
     [Authored] private Vector3 m_offset = SpeechBubbleUtils.bubblePlayerOffset;
+    [Authored(Meaning = "Until it is said, as when a film has to show the speaker first")] private float m_delaySec;
     [Authored] private float m_showingTimeSec = 4;
     [Authored(Meaning = "Silence after a line")] private float m_cooldownTimeSec = 4;
     [Authored(Meaning = "Never again after the last line")] private bool m_isOneShot;
@@ -57,10 +58,7 @@ public sealed class SpeechBubbleTrigger : BoxTrigger, ISpeechBubbleTrigger
     protected override void OnPlayerEntered()
     {
         if (textsCount == 0 || m_cooldownExpirationTime > Time.Now) return;
-        var text = m_localizedTexts.Count > 0 ? m_localizedTexts[textIndex].ToString() : m_texts[textIndex];
-        bubblePresenter.ShowSpeechBubble(m_followToPlayer
-            ? new SpeechBubbleSettings(playerView.playerTransform, SpeechBubbleUtils.bubblePlayerOffset, m_showingTimeSec, text, true)
-            : new SpeechBubbleSettings(m_target ?? Transform, m_offset, m_showingTimeSec, text, false));
+        Say(m_localizedTexts.Count > 0 ? m_localizedTexts[textIndex].ToString() : m_texts[textIndex]).Forget(this);
         textIndex = (textIndex + 1) % textsCount;
         if (textIndex == 0 && m_isOneShot)
         {
@@ -70,6 +68,14 @@ public sealed class SpeechBubbleTrigger : BoxTrigger, ISpeechBubbleTrigger
         }
         m_cooldownExpirationTime = Time.Now + m_showingTimeSec + m_cooldownTimeSec;
         bubbleManager.SaveChanges();
+    }
+
+    private async Task Say(string text)
+    {
+        if (m_delaySec > 0) await Wait.Seconds(m_delaySec, this);
+        bubblePresenter.ShowSpeechBubble(m_followToPlayer
+            ? new SpeechBubbleSettings(playerView.playerTransform, SpeechBubbleUtils.bubblePlayerOffset, m_showingTimeSec, text, true)
+            : new SpeechBubbleSettings(m_target ?? Transform, m_offset, m_showingTimeSec, text, false));
     }
 
     private void OnFilmSeen()

@@ -1,5 +1,6 @@
 using AV.Q4.Client.Core.Combat.Horde;
 using AV.Q4.Client.Core.Items;
+using AV.Q4.Client.Gameplay;
 using AV.Q4.Client.Signals;
 using Quarry.Engine;
 
@@ -9,11 +10,14 @@ namespace AV.Q4.Client.Core.InteractiveObjects;
 public sealed class LocationPayout : IInitializable, IDisposable
 {
     private const float NOTICE_SECONDS = 6;
+    private const float FILM_BEGINS_WITHIN = 1;
 
     // True before the first arrival, when there is nothing to pay.
     private bool m_isPaid = true;
     private bool m_isCompleted;
-    private string m_leftBehind = "";
+    
+    /// <summary>For whoever leaves without the window of results.</summary>
+    private string m_notice = "";
 
     public bool isWon { get; private set; }
 
@@ -24,6 +28,7 @@ public sealed class LocationPayout : IInitializable, IDisposable
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private HordeModeManager hordeModeManager { get; set; } = null!;
     [Dependency] private IPlayerOpponentsCountProvider opponents { get; set; } = null!;
+    [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
 
     public void Initialize()
     {
@@ -77,18 +82,31 @@ public sealed class LocationPayout : IInitializable, IDisposable
         // The window of results has named what was left behind.
         if (m_isCompleted) return;
         Pay(isCompleted: isWon);
-        m_leftBehind = ItemLists.Name(gameState.readOnlyRewards.readOnlyLeftBehind, itemConfigs);
+        var rewards = gameState.readOnlyRewards;
+        var lines = new[]
+        {
+            isWon ? Describe("notice_victory", rewards.readOnlyLocationRewards) : "", Describe("notice_left_behind", rewards.readOnlyLeftBehind),
+        };
+        m_notice = string.Join("<br>", lines.Where(l => l.Length > 0));
     }
+
+    private string Describe(string key, IReadOnlyDictionary<int, int> items) =>
+        items.Count > 0 ? Localization.Get("UI", key, ItemLists.Name(items, itemConfigs)) : "";
 
     private void OnBeforeLocationUnload() => PayOnLeaving();
 
     private void OnLocationInitialized()
     {
         m_isPaid = m_isCompleted = isWon = false;
-        if (m_leftBehind.Length > 0 && windowManager.FindWindow<ToastPanel>() is { } toast)
-        {
-            toast.ShowTextWithDelay(Localization.Get("UI", "notice_left_behind", m_leftBehind), NOTICE_SECONDS).Forget(toast);
-        }
-        m_leftBehind = "";
+        if (m_notice.Length > 0 && windowManager.FindWindow<ToastPanel>() is { } toast) Tell(m_notice, toast).Forget(toast);
+        m_notice = "";
+    }
+
+    /// <summary>Not over the film that may greet him.</summary>
+    private async Task Tell(string notice, ToastPanel toast)
+    {
+        await Wait.Seconds(FILM_BEGINS_WITHIN, toast);
+        await Wait.Until(() => gameplayStateMachine.currentGameplayType != GameplayStateType.CUTSCENE, toast);
+        await toast.ShowTextWithDelay(notice, NOTICE_SECONDS);
     }
 }

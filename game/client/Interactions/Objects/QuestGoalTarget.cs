@@ -18,10 +18,14 @@ public sealed class QuestGoalTarget : BaseInteractiveObject
     private List<QuestConfig> m_quests = [];
     private bool m_isUsed;
 
+    /// <summary>Only of things at home that can also be done without a quest.</summary>
+    private IReadOnlyMutableObject? m_memory;
+
     public override InteractionType interactionType => InteractionType.USE_QUEST_ITEM;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IConfigStorage<QuestConfig> questConfigs { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private LocationPayout locationPayout { get; set; } = null!;
 
     private IEnumerable<IReadOnlyQuestState> givenQuests =>
@@ -32,6 +36,7 @@ public sealed class QuestGoalTarget : BaseInteractiveObject
     public override void OnInteractionFinished()
     {
         m_isUsed = true;
+        if (m_memory != null) serverApi.SetStateOnMutableObject(m_memory, true);
         NotifyInteractionCompleted();
         if (m_isVictory) locationPayout.Win();
         Refresh();
@@ -40,6 +45,7 @@ public sealed class QuestGoalTarget : BaseInteractiveObject
     public override void RestoreStateFrom(int serverId, IReadOnlyLocationState state)
     {
         m_serverId = serverId;
+        m_isUsed = state.TryGetMutableObject(serverId, out m_memory) && m_memory!.isMutated;
         m_quests = [.. questConfigs.GetConfigs().Where(q => q.steps!.Exists(IsAboutThis))];
         Refresh();
     }

@@ -98,6 +98,9 @@ public sealed class AVMetaModule : IDisposable
         TryStartHub();
     }
 
+    /// <summary>Says that the player hasn't got as far as the hub.</summary>
+    public void PutOff() => Tell("notice_hub_later");
+
     public void Dispose()
     {
         m_attempt++;
@@ -128,6 +131,7 @@ public sealed class AVMetaModule : IDisposable
         }
         m_isStarting = true;
         m_attempt++;
+        LodestarAPI.hostLanguages = [SystemLanguage.English, SystemLanguage.Russian];
         var hub = externalServicesConfig.metaSettings;
         LodestarAPI.Init(
             hub.gameId, hub.adPlacement, playerIdentity.playerId, _isProdVersion: true, hubLanguage, _soundsOn: true, analytics.deepLinkResponse);

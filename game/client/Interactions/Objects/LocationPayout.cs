@@ -15,7 +15,7 @@ public sealed class LocationPayout : IInitializable, IDisposable
     // True before the first arrival, when there is nothing to pay.
     private bool m_isPaid = true;
     private bool m_isCompleted;
-    
+
     /// <summary>For whoever leaves without the window of results.</summary>
     private string m_notice = "";
 

@@ -62,11 +62,12 @@ public sealed class ConditionsBlock : KeelBehaviour, IMapPanelBlock
         _ => DescribePlace(FindNext(globalMapSelection.selectedLocation!.regionId)),
     };
 
-    private int FindNext(int regionId) => regionConfigs.GetConfig(regionId)!.locations
+    private int? FindNext(int regionId) => regionConfigs.GetConfig(regionId)!.locations
         .TakeWhile(id => id != globalMapSelection.selectedLocation!.serverId)
-        .FirstOrDefault(id => gameState.readOnlyLocationsPassing.GetLevelPassing(regionId, id) == LocationDifficultType.NONE);
+        .Where(id => gameState.readOnlyLocationsPassing.GetLevelPassing(regionId, id) == LocationDifficultType.NONE)
+        .Select(id => (int?)id).FirstOrDefault();
 
-    private LocalizedString? DescribePlace(int id) => locationConfigs.GetConfig(id) is { } place
-        ? new LocalizedString(LocalizationExtensions.UI_TABLE, "condition_place", place.GetLocalizedTitle())
-        : null;
+    private LocalizedString? DescribePlace(int? id) => id == null
+        ? null
+        : new LocalizedString(LocalizationExtensions.UI_TABLE, "condition_place", locationConfigs.GetConfig(id.Value)?.GetLocalizedTitle());
 }

@@ -116,22 +116,7 @@ public sealed partial class ServerApi
         SaveGameState();
     }
 
-    public void ReceivePassRewards(bool expectedLocationReward)
-    {
-        var rewards = m_gameState.rewards;
-        TryUseBonus(out var multiplier);
-        var received = new Dictionary<int, int>();
-        if (expectedLocationReward) UpdateLocationRewards(multiplier, received);
-        foreach (var itemId in rewards.containersRewards.Keys.ToList())
-        {
-            var count = rewards.containersRewards[itemId] = (int)(rewards.containersRewards[itemId] * multiplier);
-            if (itemConfigs.GetConfig(itemId) is { } item) ReceiveWhatFits(item, count, ItemGatheringType.LOCATION_CHEST_REWARD);
-        }
-        rewards.locationRewards = received;
-        rewards.NotifyBonusUpdated();
-        rewards.NotifyRewardsReceived();
-        SaveGameState();
-    }
+    public void ReceivePassRewards(bool expectedLocationReward) => PayPassRewards(expectedLocationReward, [], []);
 
     public void AdReceivePassRewards()
     {
@@ -144,7 +129,19 @@ public sealed partial class ServerApi
         profile.adDoubleRewardCount++;
         profile.prevAdDoubleRewardTime = now;
         profile.NotifyUpdated();
-        ReceivePassRewards(true);
+        PayPassRewards(true, new(m_gameState.rewards.locationRewards), new(m_gameState.rewards.containersRewards));
+    }
+
+    public void ReceiveLeftBehind()
+    {
+        var rewards = m_gameState.rewards;
+        var left = rewards.leftBehind.ToList();
+        rewards.leftBehind.Clear();
+        foreach (var (itemId, count) in left)
+        {
+            if (itemConfigs.GetConfig(itemId) is { } item) ReceiveWhatFits(item, count, ItemGatheringType.LOCATION_GUARANTEE_REWARD);
+        }
+        SaveGameState();
     }
 
     public void UpdateAdDoubleRewards()
@@ -169,6 +166,26 @@ public sealed partial class ServerApi
             foreach (var entry in item.content.Where(c => !c.isUsed)) ReceiveWhatFits(entry.config, 1, ItemGatheringType.LOCATION_ITEM);
         }
         m_gameState.inventory.NotifyStateUpdated();
+        SaveGameState();
+    }
+
+    /// <summary>What is known as paid already is added to what the player is shown.</summary>
+    private void PayPassRewards(bool expectedLocationReward, Dictionary<int, int> paidByPlace, Dictionary<int, int> paidByChests)
+    {
+        var rewards = m_gameState.rewards;
+        TryUseBonus(out var multiplier);
+        var received = new Dictionary<int, int>();
+        if (expectedLocationReward) UpdateLocationRewards(multiplier, received);
+        foreach (var itemId in rewards.containersRewards.Keys.ToList())
+        {
+            var count = rewards.containersRewards[itemId] = (int)(rewards.containersRewards[itemId] * multiplier);
+            if (itemConfigs.GetConfig(itemId) is { } item) ReceiveWhatFits(item, count, ItemGatheringType.LOCATION_CHEST_REWARD);
+        }
+        foreach (var (itemId, count) in paidByPlace) received[itemId] = received.GetValueOrDefault(itemId) + count;
+        foreach (var (itemId, count) in paidByChests) rewards.containersRewards[itemId] += count;
+        rewards.locationRewards = received;
+        rewards.NotifyBonusUpdated();
+        rewards.NotifyRewardsReceived();
         SaveGameState();
     }
 

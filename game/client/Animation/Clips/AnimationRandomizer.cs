@@ -29,10 +29,10 @@ public sealed class AnimationRandomizer : KeelBehaviour
         return true;
     }
 
+    /// <summary>Does nothing while the place is being left, which has taken back all clips already.</summary>
     public void UnloadAnimation(string key)
     {
         if (m_loadedAnimations.Remove(key)) animationSwitcher.RestoreClip(m_animationView!, key);
-        else m_log.Error($"Not found loaded animation with key '{key}'", this);
     }
 
     protected override void OnCreated()

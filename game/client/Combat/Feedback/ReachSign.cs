@@ -67,6 +67,7 @@ public sealed class ReachSign : KeelBehaviour
         var why = nearest == null ? "nobody_near"
             : (nearest.pos - player.pos).Flat().Length() > reach ? "too_far"
             : Sight.HasObstaclesBetween(player, nearest, Sight.AnyLayer) ? "in_the_way"
+            : !Sight.IsValidTargetByPath(player, nearest) ? "not_from_here"
             : null;
         if (why == null || Time.Now < m_saidAt + WORD_SECONDS) return;
         m_saidAt = Time.Now;

@@ -30,6 +30,7 @@ internal static class TimeOfDay
         foreach (var (id, start) in model.Buffs.Entries.ToList())
             model.Buffs.Entries[id] = (long.Parse(start, CultureInfo.InvariantCulture) - seconds).ToString(CultureInfo.InvariantCulture);
         foreach (var item in model.Items.Entries.Values) item.KillTime -= seconds;
+        call.Player.LastAdAt -= seconds;
         foreach (var message in call.Player.Messages) message.CreatedAt = Math.Min(message.CreatedAt, call.Now);
     }
 }

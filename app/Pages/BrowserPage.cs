@@ -13,7 +13,7 @@ internal sealed class BrowserPage : IDisposable
     /// <summary>A page that says nothing for so long is dead.</summary>
     private const int Patience = 10_000;
 
-    /// <summary>Characters. What pages have to say is short, and each message is kept until the game has read it.</summary>
+    /// <summary>Characters. What pages have to say is short; whoever sends more wants to fill the game's memory, and is closed.</summary>
     private const int LongestMessage = 10_000;
 
     private readonly IBrowserContext m_context;
@@ -29,7 +29,7 @@ internal sealed class BrowserPage : IDisposable
 
     public event Action<Picture>? Drawn;
 
-    /// <summary>The browser has ended or stopped answering, without anybody having closed this page.</summary>
+    /// <summary>The browser has ended or stopped answering, or the page is hostile.</summary>
     public event Action? Gone;
 
     /// <param name="address">Of a file or of the web, or the page itself.</param>
@@ -78,7 +78,13 @@ internal sealed class BrowserPage : IDisposable
     /// <summary>
     /// Lets the page stand still or go on. Standing still, it takes no processor time, whatever its scripts do.
     /// </summary>
-    public void Freeze(bool isFrozen) => Send("Page.setWebLifecycleState", new { state = isFrozen ? "frozen" : "active" });
+    public void Freeze(bool isFrozen)
+    {
+        // The browser refuses to freeze a page that has the focus, and draws no page again that was frozen until it has the focus.
+        if (isFrozen) Send("Emulation.setFocusEmulationEnabled", new { enabled = false });
+        Send("Page.setWebLifecycleState", new { state = isFrozen ? "frozen" : "active" });
+        if (!isFrozen) Send("Emulation.setFocusEmulationEnabled", new { enabled = true });
+    }
 
     /// <summary>Hands a shown picture back, so that its memory is used for the next one.</summary>
     public void TakeBack(Picture picture) => m_spare = picture;
@@ -124,6 +130,7 @@ internal sealed class BrowserPage : IDisposable
         await m_page.ExposeFunctionAsync<string, bool>("tellGame", message =>
         {
             if (message.Length <= LongestMessage) MessageReceived?.Invoke(message);
+            else Gone?.Invoke();
             return true;
         });
         await m_page.EvaluateExpressionOnNewDocumentAsync("window.adHost = { send: message => tellGame(message) };");

@@ -19,12 +19,13 @@ internal sealed class PageRequests
     /// </summary>
     private const string OwnHost = "page.invalid";
 
-    private const int MostBytes = 16 << 20;
-
-    /// <summary>For all pages together: a page can ask for any number of answers at once, and the game holds each in its memory.</summary>
-    private static readonly SemaphoreSlim s_turns = new(2);
+    /// <summary>One at a time for all pages together, since the game holds each answer in its memory.</summary>
+    private static readonly SemaphoreSlim s_turn = new(1);
 
     private readonly string? m_folder;
+
+    /// <summary>What the game still fetches for this page, which may ask for any number of things. Pictures and letters take a few.</summary>
+    private long m_bytesLeft = 16 << 20;
 
     /// <param name="address">"file:" and a path, an address of the web, or the page itself.</param>
     public PageRequests(string address)
@@ -70,15 +71,23 @@ internal sealed class PageRequests
         });
     }
 
-    private static async Task Fetch(IRequest request)
+    private async Task Fetch(IRequest request)
     {
-        await s_turns.WaitAsync();
+        await s_turn.WaitAsync();
         try
         {
-            var reply = await Http.Get(request.Url, mostBytes: MostBytes);
+            var reply = m_bytesLeft > 0 ? await Http.Get(request.Url, mostBytes: m_bytesLeft) : null;
+            if (reply is not { Outcome: HttpOutcome.Success or HttpOutcome.ProtocolError })
+            {
+                // An answer that was too large has been fetched, too.
+                if (reply?.Outcome == HttpOutcome.DataError) m_bytesLeft = 0;
+                await request.AbortAsync();
+                return;
+            }
+            m_bytesLeft -= reply.Body.Length;
             await request.RespondAsync(new ResponseData
             {
-                Status = (HttpStatusCode)(reply.Status == 0 ? 502 : reply.Status),
+                Status = (HttpStatusCode)reply.Status,
                 BodyData = reply.Body,
                 ContentType = reply.Headers.GetValueOrDefault("Content-Type"),
                 Headers = new Dictionary<string, object> { ["Access-Control-Allow-Origin"] = "*" },
@@ -86,7 +95,7 @@ internal sealed class PageRequests
         }
         finally
         {
-            s_turns.Release();
+            s_turn.Release();
         }
     }
 }

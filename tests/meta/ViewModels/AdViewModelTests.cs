@@ -67,7 +67,8 @@ public sealed class AdViewModelTests : IBlockingScreenService
         session.SetFault("");
         if (isGameRestarted) Create();
         session.Model.isMetaOpened.Value = true;
-        session.Queue.HandleCommand(session.Factory.CreateGetPlayerCommand(), null);
+        // Every answer of the server brings the time.
+        session.Model.serverTime.Value++;
         session.Run(() => Count() == tickets + 1);
 
         AdViewModel Create() => new(

@@ -118,6 +118,7 @@ public sealed partial class ServerApi
 
     public void ReceivePassRewards(bool expectedLocationReward)
     {
+        UpdateRewardBonuses();
         var rewards = m_gameState.rewards;
         TryUseBonus(out var multiplier);
         var received = new Dictionary<int, int>();
@@ -135,6 +136,7 @@ public sealed partial class ServerApi
 
     public void AdReceivePassRewards()
     {
+        UpdateAdDoubleRewards();
         var profile = m_gameState.playerProfile;
         if (profile.adDoubleRewardCount >= gameSettings.adDoubleRewardsMaxCount)
         {

@@ -10,6 +10,7 @@ using Quarry.App.Checking;
 using Quarry.App.Publishing;
 using Quarry.Engine;
 using Quarry.Online.Tests;
+using static Quarry.Online.Tests.ProcessMemory;
 
 namespace Quarry.Content.Tests;
 
@@ -79,7 +80,7 @@ public sealed class PublisherTests : IDisposable
     /// <summary>Starts the game without its window, with all that the servers offer.</summary>
     private static void Play(Action<KeelContainer, IServerApi> play)
     {
-        ServicesFixture.ForgetProcess();
+        ForgetProcess();
         using var client = new KeelContainer();
         client.RegisterSingleton<AVAuth>();
         client.RegisterInstance<IConfigProvider>(new ConfigProvider(new PersistentDataSource("Configs"), new ResourceSource("Configs")));
@@ -98,7 +99,8 @@ public sealed class PublisherTests : IDisposable
         for (var i = 0; i < 100; i++) GameLoop.RunFrame(0.02f);
     }
 
-    private void Publish(string version) => Assert.Null(ServicesFixture.Run(() => Publisher.Send(Folder, version, ServicesFixture.ApiToken)));
+    private void Publish(string version) =>
+        Assert.Null(ServicesFixture.Run(() => Publisher.Send(Folder, version, ServicesFixture.ApiToken)));
 
     private void Change(string file, string old, string changed)
     {

@@ -6,6 +6,7 @@ using Quarry.Engine;
 using Quarry.Engine.Net;
 using Quarry.Engine.Net.Cloud;
 using Quarry.Services;
+using static Quarry.Online.Tests.ProcessMemory;
 
 namespace Quarry.Online.Tests;
 
@@ -182,7 +183,7 @@ public sealed class CloudSaveTests : IDisposable
         ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
         var player = AvCloudStorage.authId;
         m_services.Restart(() => Array.ForEach(Directory.GetFiles(m_services.Folder, "services.db*"), File.Delete));
-        ServicesFixture.ForgetProcess();
+        ForgetProcess();
         var save = new AVAuth();
         Assert.Throws<CloudLostException>(() => ServicesFixture.Run(save.AuthAsync));
 
@@ -203,7 +204,7 @@ public sealed class CloudSaveTests : IDisposable
         ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
         var player = AvCloudStorage.authId;
         Directory.Delete(Path.Combine(m_services.Folder, "Cloud"), recursive: true);
-        ServicesFixture.ForgetProcess();
+        ForgetProcess();
         var (id, secret) = m_services.Services.ReadmitPlayer()!.Value;
         CloudUsers.Default.Readmit(id, secret);
 
@@ -216,7 +217,7 @@ public sealed class CloudSaveTests : IDisposable
     {
         ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
         m_services.Services.SetFault("cloud", Fault.Parse("refuse"));
-        ServicesFixture.ForgetProcess();
+        ForgetProcess();
         var save = new AVAuth();
         Assert.Throws<TimeoutException>(() => ServicesFixture.Run(save.AuthAsync, 0.02f));
         m_services.Services.SetFault("cloud", Fault.None);
@@ -261,7 +262,7 @@ public sealed class CloudSaveTests : IDisposable
 
     private static AVAuth Start(int framesFaster = 1)
     {
-        ServicesFixture.ForgetProcess();
+        ForgetProcess();
         var save = new AVAuth();
         ServicesFixture.Run(save.AuthAsync, 0.001f * framesFaster);
         return save;

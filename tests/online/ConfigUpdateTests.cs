@@ -5,6 +5,7 @@ using KeelDI;
 using Quarry.Engine;
 using Quarry.Engine.Files;
 using Quarry.Services;
+using static Quarry.Online.Tests.ProcessMemory;
 
 namespace Quarry.Online.Tests;
 
@@ -165,7 +166,7 @@ public sealed class ConfigUpdateTests : IDisposable
     {
         using var client = new KeelContainer();
         client.RegisterSingleton<AVAuth>();
-        ServicesFixture.ForgetProcess();
+        ForgetProcess();
         ServicesFixture.Run(client.Resolve<AVAuth>().AuthAsync);
         using var servers = new MetaServerMain();
         var progress = new Steps();

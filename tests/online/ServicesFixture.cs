@@ -1,8 +1,6 @@
-using Ambervale.CloudStorage;
 using Quarry.Engine;
 using Quarry.Engine.Files;
 using Quarry.Engine.Net;
-using Quarry.Engine.Net.Cloud;
 using Quarry.Services;
 
 namespace Quarry.Online.Tests;
@@ -53,15 +51,6 @@ public sealed class ServicesFixture : IDisposable
         await work();
         return true;
     }, frame);
-
-    /// <summary>Forgets everything that the process knows, as a new start would.</summary>
-    public static void ForgetProcess()
-    {
-        var folder = Path.Combine(Application.DataPath, "Cloud");
-        AvCloudStorage.Reset();
-        CloudUsers.Default = new CloudUsers(folder);
-        CloudDocuments.Default = new CloudDocuments(folder, CloudUsers.Default);
-    }
 
     /// <summary>The servers end, and others begin with the same folder.</summary>
     public void Restart(Action meanwhile)

@@ -95,8 +95,11 @@ public sealed class RuntimeConfigStorage : IConfigStorage
         WriteManifest(m_configFolder, manifest);
     }
 
-    private static void WriteManifest(string folder, Manifest manifest) =>
-        AtomicFile.Write(ConfigStorageUtils.GetFilePath(folder, MANIFEST_FILENAME), JsonConvert.SerializeObject(manifest, Formatting.Indented));
+    private static void WriteManifest(string folder, Manifest manifest)
+    {
+        var text = JsonConvert.SerializeObject(manifest, Formatting.Indented);
+        AtomicFile.Write(ConfigStorageUtils.GetFilePath(folder, MANIFEST_FILENAME), text);
+    }
 
     private static void Clear(string folder)
     {

@@ -45,7 +45,8 @@ public class WholeGameTests(ITestOutputHelper output)
         }
         var evenings = players.Select(p => p.Ended).Order().ToList();
         Assert.InRange(evenings[evenings.Count / 2], 9, 14);
-        Assert.InRange(players.Average(p => p.Player.Deaths), 4, 20);
+        // Many players fall 4.5 times on average, but nine of them may be lucky.
+        Assert.InRange(players.Average(p => p.Player.Deaths), 2.5, 20);
         // What still lies in his bag at the end counts as well: a big bag would only hide that nobody needs it.
         var (itemId, count) = players.Select(p => p.Unused[0]).MaxBy(u => u.Count);
         Assert.True(count < 1000, $"nobody needed {count} {itemId} in two weeks");

@@ -133,7 +133,7 @@ public sealed class HubDaysTests : IDisposable
         m_client.Clock.Now += TimeSpan.FromDays(14);
         m_client.Call("meta/get-updates");
         Assert.Contains("Tickets for you: 3.", Letters());
-        Assert.Equal((tickets + 8, 0), (m_client.Currency("tickets"), m_client.Currency("convoyTokens")));
+        Assert.Equal((tickets + 18, 0), (m_client.Currency("tickets"), m_client.Currency("convoyTokens")));
 
         string Letters()
         {

@@ -22,6 +22,8 @@ public static class LocalizationExtensions
 
     public static LocalizedString GetLocalizedTitle(this IReadOnlyUpgradableEntity entity) => CreateString(ENTITIES_TABLE, entity.configName);
 
+    public static LocalizedString GetLocalizedTitle(this CraftMachineConfig machine) => CreateString(ENTITIES_TABLE, machine.id);
+
     public static LocalizedString GetLocalizedTitle(this LocationConfig location) => CreateString(LOCATIONS_TABLE, location.id);
 
     public static LocalizedString GetLocalizedTitle(this LocationDifficultType difficult) =>

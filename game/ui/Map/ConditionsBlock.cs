@@ -38,19 +38,13 @@ public sealed class ConditionsBlock : KeelBehaviour, IMapPanelBlock
             m_conditions?.Words = LocalizationExtensions.CreateStringUI("condition_tomorrow");
             return;
         }
-        var lines = new List<string>();
-        Append(lines, "conditions_region", regionConfigs.GetConfig(location.regionId)?.conditions);
-        Append(lines, "conditions_place", location.conditions);
-        m_conditions?.Text = string.Join("<br>", lines);
+        // Players don't care which of them belong to the whole region.
+        var conditions = (regionConfigs.GetConfig(location.regionId)?.conditions ?? []).Concat(location.conditions ?? []);
+        var title = string.Format(CultureInfo.InvariantCulture, m_headerTemplate, LocalizationExtensions.CreateStringUI("conditions"));
+        m_conditions?.Text = string.Join("<br>", conditions.Select(c => Format(Describe(c))).Prepend(title));
     }
 
-    private void Append(List<string> lines, string title, ICondition[]? conditions)
-    {
-        // A heading over nothing would only puzzle.
-        if (conditions is not { Length: > 0 }) return;
-        lines.Add(string.Format(CultureInfo.InvariantCulture, m_headerTemplate, LocalizationExtensions.CreateStringUI(title)));
-        lines.AddRange(conditions.Select(c => string.Format(CultureInfo.InvariantCulture, m_conditionTemplate, Describe(c))));
-    }
+    private string Format(LocalizedString condition) => string.Format(CultureInfo.InvariantCulture, m_conditionTemplate, condition);
 
     private LocalizedString Describe(ICondition condition) => condition switch
     {

@@ -1,5 +1,6 @@
 using AV.Q4.Client.Traveling;
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client;
 
@@ -8,8 +9,16 @@ public sealed class TestChangeLocationPanel : ChangeLocationWindow
 {
     [Authored(Meaning = "Says what is lost by leaving this way; not at home")] private SceneObject? m_warning;
 
+    [Authored(Meaning = "Leads to the map, which tells more and lets the player dress before he goes")] private Button? m_mapButton;
+
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
-    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_mapButton?.Clicked.Add(OpenMap);
+    }
 
     protected override void OnStateChanged()
     {
@@ -19,5 +28,11 @@ public sealed class TestChangeLocationPanel : ChangeLocationWindow
         ShowPlaces(locationConfigs.GetConfigs()
             .Where(l => l.serverId != gameState.currentLocationId && l.regionId > 0)
             .Select(l => (l, StartPosMarker.MAIN)));
+    }
+
+    private void OpenMap()
+    {
+        CloseNow();
+        windowManager.FindWindow<GlobalMapPanel>().OpenIfClosed();
     }
 }

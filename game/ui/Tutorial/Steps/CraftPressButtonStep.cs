@@ -8,23 +8,23 @@ namespace AV.Q4.Client.Core.Tutorial;
 public enum CraftDeed
 {
     BUILD,
-    LOOK,
     CHOOSE,
     MAKE,
     TAKE,
 }
 
-/// <summary>A button in the window of a machine.</summary>
+/// <summary>A button in the window of a machine. Whoever looks at another tab or recipe is shown the way from there.</summary>
 public sealed class CraftPressButtonStep : EntityButtonStep
 {
+    private const string RECIPES_TAB = "CraftButton";
+
     [Authored] private CraftDeed m_deed;
     [Authored(Meaning = "What is chosen, made and taken")] private string m_recipe = "";
 
     public override bool isDone => base.isDone || m_deed switch
     {
         CraftDeed.BUILD => machine is { level: > 0 },
-        CraftDeed.LOOK => isShown && isAtRecipes,
-        CraftDeed.CHOOSE => isShown && isChosen,
+        CraftDeed.CHOOSE => isShown && isAtRecipes && isChosen,
         CraftDeed.MAKE => machine?.recipe?.id == m_recipe,
         _ => machine?.recipe?.id != m_recipe,
     };
@@ -32,9 +32,6 @@ public sealed class CraftPressButtonStep : EntityButtonStep
     /// <summary>What he made earlier blocks the machine until he takes it.</summary>
     public override TutorialStepType? wayBack =>
         m_deed is CraftDeed.CHOOSE or CraftDeed.MAKE && machine is { canGetResult: true } ? TutorialStepType.TAKE_CRAFTED_ITEM : base.wayBack;
-
-    /// <summary>Whoever looks at another tab or recipe is led back as well.</summary>
-    protected override bool isShown => base.isShown && (m_deed <= CraftDeed.LOOK || isAtRecipes) && (m_deed != CraftDeed.MAKE || isChosen);
 
     [Dependency] private IActiveCraftMachineProvider activeCraftMachineProvider { get; set; } = null!;
 
@@ -46,12 +43,17 @@ public sealed class CraftPressButtonStep : EntityButtonStep
 
     public override void RestoreState(IReadOnlyList<BaseStep> steps)
     {
-        var category = m_deed <= CraftDeed.LOOK ? EnvironmentCategoryType.UPGRADE : EnvironmentCategoryType.CRAFT;
+        var category = m_deed == CraftDeed.BUILD ? EnvironmentCategoryType.UPGRADE : EnvironmentCategoryType.CRAFT;
         TutorialRestoreHelper.OpenCraftWindow(windowManager, entityObject)?.SelectCategory(category);
-        if (m_deed > CraftDeed.CHOOSE) FindRecipe()?.SelectRecipe();
+        if (m_deed is CraftDeed.MAKE or CraftDeed.TAKE) FindRecipe()?.SelectRecipe();
     }
 
-    protected override Button? FindButton() => m_deed == CraftDeed.CHOOSE ? FindRecipe()?.GetComponent<Button>() : base.FindButton();
+    protected override Button? FindButton()
+    {
+        if (m_deed == CraftDeed.BUILD) return base.FindButton();
+        if (!isAtRecipes) return Find(RECIPES_TAB)?.GetComponent<Button>();
+        return m_deed == CraftDeed.TAKE || isChosen ? base.FindButton() : FindRecipe()?.GetComponent<Button>();
+    }
 
     private RecipeButton? FindRecipe() => windowManager.FindWindow<EnvironmentPanel>()?.Object
         .GetComponentsInChildren<RecipeButton>(includeInactive: true).FirstOrDefault(b => b.recipeId == m_recipe);

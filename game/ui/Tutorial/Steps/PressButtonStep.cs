@@ -69,7 +69,7 @@ public class PressButtonStep : HighlightedStep
         CompleteStep();
     }
 
-    private RectTransform? Find(string name) => name.Length == 0 ? null : (window as Component)?.Object.FindDescendant(name)?.Transform as RectTransform;
+    protected RectTransform? Find(string name) => name.Length == 0 ? null : (window as Component)?.Object.FindDescendant(name)?.Transform as RectTransform;
 
     private void Frame(RectTransform place)
     {

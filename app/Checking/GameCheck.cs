@@ -31,6 +31,7 @@ public static class GameCheck
             .. ConfigCheck.RunOnFolder(source).Select(m => new ContentException(Path.Combine(source, m.File), m.Line, m.Record.Length == 0 ? m.Reason : $"{m.Record}: {m.Reason}")),
             .. NameCheck.Run(source),
             .. HubCheck.Run(source),
+            .. new SpellingCheck(source).Run(),
             .. places.Compare(),
         ];
         var around = Path.GetDirectoryName(source)!;

@@ -2,6 +2,7 @@ using Ambervale.Lodestar.DataModel.Configs;
 using AV.Q4.Server;
 using AV.Q4.Server.AVMeta;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Converters;
 using Newtonsoft.Json.Linq;
 using Quarry.Engine;
 using Quarry.Services.Hub;
@@ -104,7 +105,11 @@ internal static class HubCheck
     {
         if (record == null) return [new ContentException(file, 1, "The hub reads no such file.")];
         var mistakes = new List<ContentException>();
-        var settings = new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error };
+        var settings = new JsonSerializerSettings
+        {
+            MissingMemberHandling = MissingMemberHandling.Error,
+            Converters = [new KnownNumbers()],
+        };
         settings.Error += (_, e) =>
         {
             e.ErrorContext.Handled = true;
@@ -131,6 +136,18 @@ internal static class HubCheck
                 ? EconomyCheck.Goals.Contains(goal)
                 : AVMetaQuestFactory.CreateStepConfig(new MetaQuestModel { mechanics = goal }) != null;
             if (!isCounted) yield return new ContentException(file, ((IJsonLineInfo)quest).LineNumber, $"Nothing counts \"{goal}\", the goal of {quest["id"]}.");
+        }
+    }
+
+    /// <summary>Where a number stands for a word, as windows and parts of the body do, there must be such a word.</summary>
+    private sealed class KnownNumbers : StringEnumConverter
+    {
+        public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
+        {
+            var value = base.ReadJson(reader, objectType, existingValue, serializer);
+            if (value == null || Enum.IsDefined(value.GetType(), value)) return value;
+            var line = ((IJsonLineInfo)reader).LineNumber;
+            throw new JsonSerializationException($"There is no {value.GetType().Name} {value}.", reader.Path, line, 0, null);
         }
     }
 }

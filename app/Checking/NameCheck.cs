@@ -59,7 +59,7 @@ public static class NameCheck
         foreach (var file in Files("Abilities.json")) mistakes.AddRange(FindAbilitiesWithoutClass(file));
         foreach (var file in Files("*.json").Where(f => f.Contains("/Configs/", StringComparison.Ordinal)))
         {
-            foreach (var value in ReadJson(file))
+            foreach (var value in ReadJson(file).OfType<JValue>())
             {
                 if (FindReason(value, sounds) is { } reason) mistakes.Add(new ContentException(file, ((IJsonLineInfo)value).LineNumber, reason));
             }
@@ -84,7 +84,7 @@ public static class NameCheck
     {
         var classes = new KeelContainer();
         AbilityServices.Register(classes);
-        return ReadJson(file).Where(v => v.Parent is JProperty { Name: "type" } && !classes.IsRegistered<IAbility>($"{v}"))
+        return ReadJson(file).OfType<JValue>().Where(v => v.Parent is JProperty { Name: "type" } && !classes.IsRegistered<IAbility>($"{v}"))
             .Select(v => new ContentException(file, ((IJsonLineInfo)v).LineNumber, $"No class carries out abilities of the type \"{v}\": name it in AbilityServices."));
     }
 
@@ -102,7 +102,7 @@ public static class NameCheck
         key.Length == 0 || Localization.Has(table, key) ? null : $"There is no text \"{key}\" in the table \"{table}\".";
 
     /// <summary>Yields nothing for a file that isn't valid XML: the check of the packed content reports it.</summary>
-    private static IEnumerable<XAttribute> ReadXml(string file)
+    internal static IEnumerable<XAttribute> ReadXml(string file)
     {
         try
         {
@@ -114,11 +114,12 @@ public static class NameCheck
         }
     }
 
-    private static IEnumerable<JValue> ReadJson(string file)
+    /// <summary>All values and keys; nothing for a file that isn't valid JSON, which is reported as well.</summary>
+    internal static IEnumerable<JToken> ReadJson(string file)
     {
         try
         {
-            return ((JContainer)JToken.Parse(File.ReadAllText(file))).DescendantsAndSelf().OfType<JValue>();
+            return ((JContainer)JToken.Parse(File.ReadAllText(file))).Descendants().Where(t => t is JValue or JProperty);
         }
         catch (JsonReaderException)
         {

@@ -28,6 +28,13 @@ public sealed class AuthoredMember
 
     public static IReadOnlyList<AuthoredMember> Of(Type type) => s_known.GetOrAdd(type, static t => Find(t));
 
+    /// <summary>How files write the name of a member.</summary>
+    public static string FileName(string name)
+    {
+        if (name.StartsWith("m_", StringComparison.Ordinal)) name = name[2..];
+        return char.ToLowerInvariant(name[0]) + name[1..];
+    }
+
     private static AuthoredMember[] Find(Type type)
     {
         const BindingFlags Declared =
@@ -47,11 +54,5 @@ public sealed class AuthoredMember
             }
         }
         return [.. found];
-    }
-
-    private static string FileName(string name)
-    {
-        if (name.StartsWith("m_", StringComparison.Ordinal)) name = name[2..];
-        return char.ToLowerInvariant(name[0]) + name[1..];
     }
 }

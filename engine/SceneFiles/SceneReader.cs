@@ -372,23 +372,17 @@ public sealed class SceneReader
     {
         if (typeof(IAuthoredRecord).IsAssignableFrom(item))
         {
-            if (ClassRegistry.Find(element.Name.LocalName, item) is { } type)
-            {
-                var record = Activator.CreateInstance(type)!;
-                FillMembers(record, element);
-                list.Add(record);
-                if (record is AuthoredCall call) m_references.Add(() => CheckCall(call, element));
-            }
-            else if (element.Name.LocalName == "item" && !item.IsAbstract)
-            {
-                var record = Activator.CreateInstance(item)!;
-                FillMembers(record, element);
-                list.Add(record);
-            }
-            else
+            var type = ClassRegistry.Find(element.Name.LocalName, item)
+                ?? (element.Name.LocalName == "item" && !item.IsAbstract ? item : null);
+            if (type == null)
             {
                 Mistake(element, $"There is no {item.Name} called {element.Name.LocalName}.");
+                return;
             }
+            var record = Activator.CreateInstance(type)!;
+            FillMembers(record, element);
+            list.Add(record);
+            if (record is AuthoredCall call) m_references.Add(() => CheckCall(call, element));
             return;
         }
         var place = list.Add(item.IsValueType ? Activator.CreateInstance(item) : null);

@@ -42,6 +42,9 @@ public sealed class InteractionResourceChanger : IInteractionResourceChanger, ID
     private const string IDLE = "ALS_N_WalkPose_F";
     private const string LOOP_STATE = "Actions Layer.Interaction.InteractionLoop";
 
+    /// <summary>More seconds than any movement takes to end. The next thing he uses waits for these clips, so it must not wait for ever.</summary>
+    private const float LONGEST_EXIT = 3;
+
     private static readonly string[] s_places = ["InteractionEnter", "InteractionLoop", "InteractionExit"];
 
     private Use? m_current;
@@ -71,7 +74,8 @@ public sealed class InteractionResourceChanger : IInteractionResourceChanger, ID
 
     private async Task Release(Use use)
     {
-        await Wait.Until(() => !playerView.animationView.isInInteractionState);
+        var latest = Time.Now + LONGEST_EXIT;
+        await Wait.Until(() => !playerView.animationView.isInInteractionState || Time.Now >= latest);
         // While this waited, another interaction may have taken the place of this one and released its clips.
         if (m_current != use) return;
         RestoreIdle(use.Resources);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using AV.Q4.Client;
+using AV.Q4.Client.Core.Animation.Views;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Signals;
 using AV.Q4.Shared.Configs;
@@ -139,6 +140,32 @@ public class InteractionTests
         Assert.True(next.Manager.TryStartInteraction());
         Step(240);
         Assert.Equal((0, 1), (first.FinishedCount, next.FinishedCount));
+    }
+
+    /// <summary>Whoever is hit at a chest and goes on holding the key begins anew, before he has even got up.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(8)]
+    [InlineData(20)]
+    [InlineData(60)]
+    public void AfterABlowAtWorkTheNextThingCanBeUsed(int framesBetweenBlows)
+    {
+        var chest = Place(1, -7);
+        Step();
+        for (var frame = 1; frame <= 3 * framesBetweenBlows; frame++)
+        {
+            chest.Manager.TryStartInteraction();
+            Step();
+            if (frame % framesBetweenBlows == 0) Assert.True(chest.Manager.TryToInterrupt());
+        }
+        chest.IsReady = false;
+        var body = Place(1, -7);
+        body.Kind = InteractionType.CHECK_CORPSE;
+        Step(120);
+        Assert.False(m_yard.Player.GetComponentInChildren<BaseAnimationView>()!.isInInteractionState);
+        Assert.True(body.Manager.TryStartInteraction());
+        Step(240);
+        Assert.Equal(1, body.FinishedCount);
     }
 
     private static UsableThing Place(float x, float z)

@@ -30,6 +30,8 @@ public class MistakeTests
     [InlineData("""<object><SkinnedMeshRenderer rootBone="#nowhere"/></object>""", "Nothing here has the id \"nowhere\".")]
     [InlineData("""<object id="before"/>""", "The id \"before\" is used twice.")]
     [InlineData("""<use template="Props/Missing"/>""", "There is no template \"Props/Missing\".")]
+    [InlineData("""<object><Button><clicked><item target="#before" do="Lamp.On"/></clicked></Button></object>""",
+        "\"Before\" has no operation \"Lamp.On\" to call.")]
     [InlineData("""<object colour="red"/>""", "Objects have no \"colour\".")]
     public void EachIsReportedWithItsLine(string line, string reason) => Assert.Equal(["3: " + reason], MistakesIn(line));
 

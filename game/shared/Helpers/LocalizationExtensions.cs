@@ -35,8 +35,6 @@ public static class LocalizationExtensions
 
     public static LocalizedString GetLocalizedTitle(this CurrencyConfig currency) => TitleOf("currency", currency.id, currency.title);
 
-    public static LocalizedString GetLocalizedTitle(this RegionConfig region) => TitleOf("region", region.id, region.title);
-
     public static LocalizedString GetLocalizedTitle(this HolidayConfig holiday) => TitleOf("holiday", holiday.id, holiday.title);
 
     public static LocalizedString GetLocalizedDescription(this HolidayConfig holiday) => TitleOf("holiday", holiday.id + "_info", holiday.description);

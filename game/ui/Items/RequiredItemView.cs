@@ -54,17 +54,17 @@ public sealed class RequiredItemView : KeelBehaviour
         if (m_item is not { } item) return;
         var places = locationConfigs.GetConfigs().Where(l => l.regionId > 0 && Gives(l, item)).Select(l => l.GetLocalizedTitle());
         var machines = craftMachineConfigs.GetConfigs().Where(m => Makes(m, item)).Select(m => m.GetLocalizedTitle());
-        var sentences = new[] { $"{item.GetLocalizedTitle()}.", Name("item_found", places), Name("item_made", machines) };
+        var sentences = new[] { $"{item.GetLocalizedTitle()}.", List("item_found", places), List("item_made", machines) };
         windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(string.Join(" ", sentences.Where(s => s.Length > 0)), SHOWN_SECONDS).Forget(this);
     }
 
     private static bool Gives(LocationConfig place, ItemConfig item) =>
-        place.weightedRewards.Values.Any(groups => groups.Exists(g => g.rewardGroup?.items.Exists(i => i.item == item) == true));
+        place.weightedRewards.Values.SelectMany(groups => groups).Any(g => g.rewardGroup?.items.Any(i => i.item == item) == true);
 
     private static bool Makes(CraftMachineConfig machine, ItemConfig item) =>
         machine.levels.Any(l => l?.availableRecipeConfigs.Exists(r => r.result == item) == true);
 
-    private static string Name(string sentence, IEnumerable<LocalizedString> origins)
+    private static string List(string sentence, IEnumerable<LocalizedString> origins)
     {
         var names = string.Join(", ", origins);
         return names.Length == 0 ? "" : new LocalizedString(LocalizationExtensions.UI_TABLE, sentence, names).ToString();

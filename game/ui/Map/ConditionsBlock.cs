@@ -38,19 +38,25 @@ public sealed class ConditionsBlock : KeelBehaviour, IMapPanelBlock
             m_conditions?.Words = LocalizationExtensions.CreateStringUI("condition_tomorrow");
             return;
         }
-        // Players don't care which of them belong to the whole region.
-        var conditions = (regionConfigs.GetConfig(location.regionId)?.conditions ?? []).Concat(location.conditions ?? []);
+        var region = regionConfigs.GetConfig(location.regionId);
+        // A place and its region may ask for the same.
+        var conditions = (region?.conditions ?? []).Concat(location.conditions).Select(c => Describe(c, location, region)).OfType<string>().Distinct();
         var title = string.Format(CultureInfo.InvariantCulture, m_headerTemplate, LocalizationExtensions.CreateStringUI("conditions"));
-        m_conditions?.Text = string.Join("<br>", conditions.Select(c => Format(Describe(c))).Prepend(title));
+        m_conditions?.Text = string.Join("<br>", conditions.Select(c => string.Format(CultureInfo.InvariantCulture, m_conditionTemplate, c)).Prepend(title));
     }
 
-    private string Format(LocalizedString condition) => string.Format(CultureInfo.InvariantCulture, m_conditionTemplate, condition);
-
-    private LocalizedString Describe(ICondition condition) => condition switch
+    private string? Describe(ICondition condition, LocationConfig location, RegionConfig? region) => condition switch
     {
-        LocationPassCondition c => new(LocalizationExtensions.UI_TABLE, "condition_place", locationConfigs.GetConfig(c.locationId)?.GetLocalizedTitle()),
-        RegionPassCondition c => new(LocalizationExtensions.UI_TABLE, "condition_region", regionConfigs.GetConfig(c.regionId)?.GetLocalizedTitle()),
-        CompleteTutorialCondition => LocalizationExtensions.CreateStringUI("condition_lessons"),
-        _ => LocalizationExtensions.CreateStringUI("condition_order"),
+        LocationPassCondition c => DescribeNext([c.locationId]),
+        RegionPassCondition c => DescribeNext(regionConfigs.GetConfig(c.regionId)?.locations ?? []),
+        CompleteTutorialCondition => LocalizationExtensions.CreateStringUI("condition_lessons").ToString(),
+        _ => DescribeNext(region?.locations.TakeWhile(l => l != location.serverId) ?? []),
     };
+
+    /// <summary>Of several places, only the one that can be passed next is of use to the player.</summary>
+    private string? DescribeNext(IEnumerable<int> places) => places.Select(locationConfigs.GetConfig).FirstOrDefault(IsOpen) is { } next
+        ? new LocalizedString(LocalizationExtensions.UI_TABLE, "condition_place", next.GetLocalizedTitle()).ToString() : null;
+
+    private bool IsOpen(LocationConfig? place) =>
+        place != null && gameState.readOnlyLocationsPassing.GetLevelPassing(place.regionId, place.serverId) < LocationDifficultType.EASY;
 }

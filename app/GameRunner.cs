@@ -257,7 +257,7 @@ internal sealed class GameRunner(Options options)
         Console.WriteLine(trace.Fingerprint);
         m_failure = runner.Failure;
         m_spoilt = runner.Spoilt;
-        File.WriteAllText(ClockFile, Time.UtcNow.Ticks.ToString());
+        AtomicFile.TryWrite(ClockFile, Time.UtcNow.Ticks.ToString());
         if (runner.RestartFrom == 0) return m_failure == null ? 0 : 1;
         File.WriteAllText(Path.Combine(Application.DataPath, ".drive-line"), runner.RestartFrom.ToString());
         return Options.RestartCode;
@@ -269,13 +269,15 @@ internal sealed class GameRunner(Options options)
     /// </summary>
     private static void Spoil(string files, string how)
     {
-        var folder = Path.Combine(Application.DataPath, Path.GetDirectoryName(files)!);
-        foreach (var file in Directory.GetFiles(folder, Path.GetFileName(files)))
+        foreach (var file in files.Split(',').SelectMany(Find))
         {
             File.Delete(file);
             if (how == "folder") Directory.CreateDirectory(file);
             if (how == "junk") File.WriteAllBytes(file, [.. Enumerable.Repeat((byte)7, 32)]);
         }
+
+        static string[] Find(string pattern) =>
+            Directory.GetFiles(Path.Combine(Application.DataPath, Path.GetDirectoryName(pattern)!), Path.GetFileName(pattern));
     }
 
     private static void WaitFor(long start)

@@ -11,7 +11,7 @@ public static class Program
     {
         if (args is ["--bench", ..]) return Benches.Run(args.ElementAtOrDefault(1));
         if (args is ["--check", var source]) return Check(source);
-        if (args is ["--publish", var version, _, ..]) return Publisher.Run(version, args[2..]);
+        if (args is ["--publish", var version]) return Publisher.Run(version);
         try
         {
             return new GameRunner(Options.Parse(args)).Run();

@@ -17,6 +17,10 @@ public sealed record ConfigFile(string Name, string Text)
     public static ConfigFile Create(string path, string text) =>
         new(path[..^Path.GetExtension(path).Length].Replace('/', '_').Replace('\\', '_'), text);
 
+    public static IEnumerable<ConfigFile> ReadFolder(string folder) =>
+        from path in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories)
+        select Create(Path.GetRelativePath(folder, path), File.ReadAllText(path));
+
     /// <summary>One tag for a set of files, whatever their order; null for an empty set.</summary>
     public static string? GetTag(IReadOnlyCollection<ConfigFile> files) =>
         files.Count == 0 ? null : CreateTag(string.Concat(files.OrderBy(f => f.Name, StringComparer.Ordinal).Select(f => f.Name + f.Etag)));

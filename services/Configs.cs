@@ -20,7 +20,7 @@ public sealed class Configs
 
     public List<ConfigFile> GetAll()
     {
-        var files = ReadFolder().ToDictionary(f => f.Name);
+        var files = Directory.Exists(m_options.ConfigPath) ? ConfigFile.ReadFolder(m_options.ConfigPath).ToDictionary(f => f.Name) : [];
         foreach (var row in m_database.Query("SELECT name, content FROM config_exports"))
         {
             files[(string)row[0]] = new ConfigFile((string)row[0], (string)row[1]);
@@ -38,13 +38,4 @@ public sealed class Configs
         INSERT INTO config_exports SELECT name, content FROM config_drafts WHERE version = $1;
         COMMIT;
         """, version);
-
-    private IEnumerable<ConfigFile> ReadFolder()
-    {
-        if (m_options.ConfigPath is not { } folder || !Directory.Exists(folder)) yield break;
-        foreach (var path in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories))
-        {
-            yield return ConfigFile.Create(Path.GetRelativePath(folder, path), File.ReadAllText(path));
-        }
-    }
 }

@@ -49,7 +49,8 @@ public sealed class Database(string path) : IDisposable
         connection.Open();
         // Without this, every change waits until it is on the disk, and all other calls wait for that change: for seconds on a busy
         // machine.
-        using var command = Create(connection, "PRAGMA synchronous = NORMAL", []);
+        // And without "secure_delete", the addresses of deleted players would stay in the free parts of the file.
+        using var command = Create(connection, "PRAGMA synchronous = NORMAL; PRAGMA secure_delete = ON", []);
         command.ExecuteNonQuery();
         return connection;
     }

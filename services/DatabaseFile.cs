@@ -4,30 +4,33 @@ namespace Quarry.Services;
 
 /// <summary>
 /// The file behind <see cref="Database"/>. Nothing else holds what the player owns, so a copy lies beside the file and takes
-/// over when the file is damaged, gone or can't be written.
+/// over when the file is damaged or gone. Whatever else keeps the file from being opened, such as a full disk, is an error that
+/// changes nothing: the next attempt finds everything as it was.
 /// </summary>
 internal static class DatabaseFile
 {
     private const string Copy = ".copy";
+    private const string Next = ".new";
     private const string Aside = ".damaged";
+
+    // What SQLite answers.
+    private const int NotPermitted = 3;
+    private const int ReadOnly = 8;
+    private const int Corrupt = 11;
+    private const int CannotOpen = 14;
+    private const int NotADatabase = 26;
 
     /// <summary>After a sudden end of the program, "-wal" holds the latest changes.</summary>
     private static readonly string[] s_parts = ["", "-wal", "-shm"];
 
     public static Database Open(string path)
     {
-        if (TryOpen(path) is { } whole) return whole;
-        var hadFile = File.Exists(path);
-        if (hadFile) Console.WriteLine($"{path} can't be used and was set aside.");
-        foreach (var part in s_parts) File.Delete(path + Aside + part);
-        foreach (var part in s_parts.Where(p => File.Exists(path + p))) File.Move(path + part, path + Aside + part);
-        if (Directory.Exists(path)) Directory.Move(path, $"{path}{Aside}-{Guid.NewGuid():N}");
-        // The file that was just put aside comes first: if it only belonged to another user, it is whole, and newer than the copy.
-        foreach (var source in (string[])[path + Aside, path + Copy])
-        {
-            if (Restore(source, path) && TryOpen(path) is { } restored) return restored;
-            foreach (var part in s_parts) File.Delete(path + part);
-        }
+        var database = TryOpen(path);
+        if (database != null && HasContent(database)) return database;
+        database?.Dispose();
+        // The file itself comes first: if it only belongs to another user, it is whole, and newer than the copy.
+        if (TryReplace(path, path) || TryReplace(path, path + Copy)) return new Database(path);
+        if (database == null) SetAside(path);
         return new Database(path);
     }
 
@@ -36,9 +39,9 @@ internal static class DatabaseFile
     {
         try
         {
-            File.Delete(path + Copy + ".new");
-            database.Execute("VACUUM INTO $1", path + Copy + ".new");
-            File.Move(path + Copy + ".new", path + Copy, overwrite: true);
+            File.Delete(path + Copy + Next);
+            database.Execute("VACUUM INTO $1", path + Copy + Next);
+            File.Move(path + Copy + Next, path + Copy, overwrite: true);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
@@ -46,37 +49,79 @@ internal static class DatabaseFile
         }
     }
 
-    /// <summary>Null when there is nothing in the file, or when it can't be read and written whole.</summary>
+    /// <summary>Deletes a file that was damaged and had no copy. Until then, somebody may still find something in it.</summary>
+    public static void ForgetDamaged(string path)
+    {
+        try
+        {
+            foreach (var part in s_parts) File.Delete(path + Aside + part);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.WriteLine($"{path}{Aside} can't be deleted: {e.Message}");
+        }
+    }
+
+    /// <summary>Null when there is no such file, when it is damaged, or when this user may not write to it.</summary>
     private static Database? TryOpen(string path)
     {
         if (!File.Exists(path)) return null;
         var database = new Database(path);
         try
         {
-            var isWhole = database.Query("PRAGMA quick_check") is [["ok"]] && database.Query("SELECT 1 FROM sqlite_master LIMIT 1").Count > 0;
-            // Only a write shows whether the file may be written to.
-            database.Execute("PRAGMA user_version = 1");
-            if (isWhole) return database;
+            if (database.Query("PRAGMA quick_check") is [["ok"]])
+            {
+                // Only a write shows whether the file may be written to.
+                database.Execute("PRAGMA user_version = 1");
+                return database;
+            }
         }
-        catch (SqliteException e)
+        catch (SqliteException e) when (e.SqliteErrorCode is NotPermitted or ReadOnly or Corrupt or CannotOpen or NotADatabase)
         {
             Console.WriteLine($"{path}: {e.Message}");
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
         }
         database.Dispose();
         return null;
     }
 
-    private static bool Restore(string source, string path)
+    private static bool HasContent(Database database) => database.Query("SELECT 1 FROM sqlite_master LIMIT 1").Count > 0;
+
+    /// <summary>Puts the content of another file in the place of this one, but only once all of it is there and whole.</summary>
+    private static bool TryReplace(string path, string source)
     {
+        if (!File.Exists(source)) return false;
+        var next = path + Next;
         try
         {
             // Only the content is copied: a copy of the whole file would keep the rights that made it unusable.
-            foreach (var part in s_parts.Where(p => File.Exists(source + p))) File.WriteAllBytes(path + part, File.ReadAllBytes(source + part));
-            return File.Exists(source);
+            foreach (var part in s_parts) File.Delete(next + part);
+            foreach (var part in s_parts[..2].Where(p => File.Exists(source + p))) File.WriteAllBytes(next + part, File.ReadAllBytes(source + part));
+            using (var database = TryOpen(next))
+            {
+                if (database == null || !HasContent(database)) return false;
+                // Brings everything into the one file that is moved.
+                database.Query("PRAGMA journal_mode = DELETE");
+            }
+            Console.WriteLine($"{path} can't be used. {source} takes its place.");
+            if (Directory.Exists(path)) SetAside(path);
+            foreach (var part in s_parts[1..]) File.Delete(path + part);
+            File.Move(next, path, overwrite: true);
+            return true;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        finally
         {
-            return false;
+            foreach (var part in s_parts) File.Delete(next + part);
         }
+    }
+
+    private static void SetAside(string path)
+    {
+        if (Directory.Exists(path)) Directory.Move(path, $"{path}{Aside}-{Guid.NewGuid():N}");
+        foreach (var part in s_parts.Where(p => File.Exists(path + p))) File.Move(path + part, path + Aside + part, overwrite: true);
     }
 }

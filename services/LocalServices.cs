@@ -60,15 +60,14 @@ public sealed class LocalServices : IAsyncDisposable
 
     private readonly WebApplication m_app;
     private readonly Database m_database;
-    private readonly string m_file;
-    private Task m_firstCopy = Task.CompletedTask;
+    private readonly DatabaseCopy m_copy;
     private readonly ConcurrentDictionary<string, Fault> m_faults = new(StringComparer.OrdinalIgnoreCase);
 
-    private LocalServices(WebApplication app, Database database, string file, IReadOnlyList<IServer> servers)
+    private LocalServices(WebApplication app, Database database, DatabaseCopy copy, IReadOnlyList<IServer> servers)
     {
         m_app = app;
         m_database = database;
-        m_file = file;
+        m_copy = copy;
         Servers = servers;
     }
 
@@ -114,14 +113,13 @@ public sealed class LocalServices : IAsyncDisposable
         Logs?.Dispose();
         await m_app.StopAsync(patience.Token);
         await m_app.DisposeAsync();
-        await m_firstCopy;
-        DatabaseFile.KeepCopy(m_database, m_file);
+        await m_copy.Renew();
         m_database.Dispose();
     }));
 
     private static async Task<LocalServices> StartServers(LocalServicesOptions options)
     {
-        Directory.CreateDirectory(options.DataPath);
+        CreateFolder(options.DataPath);
         var file = Path.Combine(options.DataPath, "services.db");
         var database = DatabaseFile.Open(file);
         // Readers never wait for a writer, and a killed process leaves the last finished change.
@@ -135,7 +133,9 @@ public sealed class LocalServices : IAsyncDisposable
         });
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton(options);
+        var copy = new DatabaseCopy(database, file);
         builder.Services.AddSingleton(database);
+        builder.Services.AddSingleton(copy);
         builder.Services.AddSingleton<Configs>();
         builder.Services.AddSingleton(options.Clock);
         builder.Services.AddSingleton(new HubConfigs(options.HubPath, options.Clock, options.IsShared));
@@ -143,16 +143,22 @@ public sealed class LocalServices : IAsyncDisposable
         if (!options.EndsBySignal) builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
         var app = builder.Build();
 
-        var services = new LocalServices(app, database, file, CreateServers(app.Services)) { Logs = LogServer.TryStart(options) };
+        var services = new LocalServices(app, database, copy, CreateServers(app.Services)) { Logs = LogServer.TryStart(options) };
         app.Use(services.Guard);
         app.UseRouting();
         foreach (var server in services.Servers) server.Map(app.MapGroup("").RequireHost([.. server.Hosts]));
         await app.StartAsync();
         var web = app.Services.GetRequiredService<Microsoft.AspNetCore.Hosting.Server.IServer>();
         services.Port = new Uri(web.Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port;
-        // On another thread, since the player is waiting for the start.
-        services.m_firstCopy = Task.Run(() => DatabaseFile.KeepCopy(database, file));
+        _ = copy.Renew();
         return services;
+    }
+
+    /// <summary>Readable for this user alone, since it holds accounts and mailed codes. The rights of an existing folder aren't changed.</summary>
+    private static void CreateFolder(string path)
+    {
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
+        else Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
     private static List<IServer> CreateServers(IServiceProvider provider) =>

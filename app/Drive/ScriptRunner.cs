@@ -98,7 +98,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         Add("seed", _ => []);
         Add("fps", _ => []);
         Add("scene", _ => []);
-        Add("hubstart", _ => []);
+        Add("hubstart", _ => isLive ? throw new ScriptFailure("the game runs already: start it with QUARRY_HUB_START=veteran ./drive -") : []);
         Add("link", _ => []);
         Add("program", _ => []);
         Add("portrait", _ => Do(() => Screen.Orientation = ScreenOrientation.Portrait));

@@ -76,16 +76,25 @@ internal static class WindowVerbs
         {
             // Buttons in a list may lie outside the screen: the player scrolls to them.
             if (button.Transform is not RectTransform rect || button.GetComponentInParent<Mask>() != null) continue;
-            // The hub's notices wait outside the screen until they slide in.
-            if (IsOfHub(button)) continue;
             if (button.Object.GetComponentInChildren<Graphic>() is not { } graphic || !IsSeen(graphic)) continue;
             var area = rect.WorldRect;
+            if (IsOfHub(button))
+            {
+                if (IsCoveredByNeighbour(rect)) yield return $"the button {button.Object.Path} lies under something else";
+                // Areas that close what is open are larger than any screen, and notices wait outside until they slide in.
+                if (area.Width > screen.Width || !screen.Overlaps(area)) continue;
+            }
             if (!screen.Contains(new Vector2(area.X, area.Y)) || !screen.Contains(new Vector2(area.X + area.Width, area.Y + area.Height)))
             {
                 yield return $"the button {button.Object.Path} lies outside";
             }
         }
     }
+
+    /// <summary>Whether a finger on its middle would touch something else of the same layer. Popups lie on a layer of their own.</summary>
+    private static bool IsCoveredByNeighbour(RectTransform rect) =>
+        HitTest.Top(rect.WorldRect.Center) is { } top && top.Rect.Canvas == rect.Canvas
+        && !top.Transform.IsWithin(rect) && !rect.IsWithin(top.Transform);
 
     /// <summary>
     /// True for a text that isn't in the chosen language. Names of languages and keys don't count, nor do short words, as

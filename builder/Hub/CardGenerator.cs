@@ -29,7 +29,7 @@ public sealed class CardGenerator : IGenerator
         [
             new("Hub/Cards/Picture/" + name, ".png", Pictures.Encode(picture)),
             new("Hub/Cards/Square/" + name, ".png", Pictures.Cut(picture, SKRect.Create(0, 152, Width, Width / 0.91f), 256)),
-            new("Hub/Cards/Long/" + name, ".png", Pictures.Cut(picture, SKRect.Create((Width - Height * 0.344f) / 2, 0, Height * 0.344f, Height), 176)),
+            new("Hub/Cards/Long/" + name, ".png", Pictures.Cut(picture, SKRect.Create(Width, Height), 256)),
             Show(name, "Front"),
             Show(name, "Opening"),
         ];

@@ -41,6 +41,19 @@ public static class FileReader
         }
     }
 
+    /// <summary>Leaves the file where it is if its folder belongs to another user.</summary>
+    public static void TryDelete(string path)
+    {
+        try
+        {
+            if (File.Exists(path)) File.Delete(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"\"{path}\" can't be deleted: {e.Message}");
+        }
+    }
+
     private static T? Read<T>(string path, Func<string, T> read) where T : class
     {
         try

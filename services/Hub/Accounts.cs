@@ -187,7 +187,8 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     /// <param name="failures">When wrong codes or passwords came. After too many of them, even the right one is refused for a while.</param>
     private void Check(HubPlayer player, bool isRight, List<long> failures, int most, int seconds, long now, string error)
     {
-        failures.RemoveAll(f => f <= now - seconds);
+        // Those of the future were made while the machine's clock ran ahead.
+        failures.RemoveAll(f => f <= now - seconds || f > now);
         if (failures.Count >= most) throw new Refusal(TooManyTries);
         if (isRight) return;
         failures.Add(now);

@@ -24,13 +24,13 @@ internal static class Cards
     {
         var settings = call.Configs.Get<Settings>("collectionSettings");
         var cards = call.Model.Items.Entries.Where(i => i.Value.Type == Items.Card && i.Value.Level < MaxLevel).ToList();
-        var copies = cards.GroupBy(c => c.Value.CId).ToDictionary(g => g.Key, g => g.Count());
-        // Cards that the player has twice are given away first, then the least rare ones.
-        var donors = cards.OrderBy(c => copies[c.Value.CId] == 1).ThenBy(c => Weight(c.Value)).ThenBy(c => c.Value.Level).ToList();
+        // One copy of each kind brings the album forward when it rises. It rises before any other does, and is never given away.
+        var best = cards.Where(c => Collections.IsBest(call, c.Value)).DistinctBy(c => c.Value.CId).Select(c => c.Key).ToHashSet();
+        var donors = cards.Where(c => !best.Contains(c.Key)).OrderBy(c => Weight(c.Value)).ThenBy(c => c.Value.Level).ToList();
         var used = new HashSet<string>();
         var plan = new Dictionary<string, List<string>>();
-        // The best card of each kind rises first, since only that one brings its album forward.
-        var receivers = cards.OrderByDescending(c => Collections.IsBest(call, c.Value)).ThenBy(c => c.Value.Level).ThenByDescending(c => Weight(c.Value));
+        var receivers = cards.OrderByDescending(c => best.Contains(c.Key))
+            .ThenBy(c => c.Value.Level).ThenByDescending(c => Weight(c.Value));
         foreach (var (id, card) in receivers)
         {
             if (used.Contains(id) || settings.AutoMerge.ExcludeRarities.Contains(card.Rarity) || settings.AutoMerge.ExcludeLevels.Contains(card.Level)) continue;

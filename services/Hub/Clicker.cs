@@ -27,12 +27,19 @@ internal static class Clicker
         var isNew = total == clicker.TotalClicks;
         // Taps that come faster than fingers can tap aren't counted.
         var begin = Math.Max(last.DoneAt, call.Now - LongestBatchSeconds);
-        var counted = Math.Min(isNew ? clicks : clicks - last.Clicks, (int)((call.Now + 1 - begin) * MostASecond));
+        var counted = Math.Clamp((int)((call.Now + 1 - begin) * MostASecond), 0, isNew ? clicks : clicks - last.Clicks);
         Fill(call, counted);
         call.Player.LastClicks = new ClickBatch(total, clicks, begin + (double)counted / MostASecond);
         return null;
 
         string Sign(int from, int count) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{from}.{call.Model.PlayerId}.{count}")));
+    }
+
+    /// <summary>Taps once counted backwards after the machine's clock had been set back, and left players with less than nothing.</summary>
+    public static void CatchUp(HubCall call)
+    {
+        var clicker = call.Model.Clicker;
+        (clicker.Exp, clicker.TotalClicks) = (Math.Max(0, clicker.Exp), Math.Max(0, clicker.TotalClicks));
     }
 
     public static object? ClaimPoints(HubCall call)

@@ -40,7 +40,12 @@ internal static class Events
         var runs = All(call).Where(e => IsRunning(call, e)).Select(GetRun).ToList();
         foreach (var e in All(call).Where(e => known.Contains(GetRun(e)) != runs.Contains(GetRun(e))))
         {
-            if (Array.Find(known, run => run.StartsWith(e.Id + '@')) is { } left) Leave(call, e, left);
+            if (Array.Find(known, run => run.StartsWith(e.Id + '@')) is { } left)
+            {
+                Quests.PayEventQuests(call, e.Id);
+                Leave(call, e, left);
+                BuyLeftTokens(call, e);
+            }
             Purse.Set(call, e.Currency, 0);
             foreach (var code in CodesOf(call, e)) call.Player.CodesWon.Remove(code);
             Quests.StartEventQuests(call, e.Id);
@@ -55,6 +60,14 @@ internal static class Events
         var runs = call.Player.LeftRuns;
         runs.Add(new LeftRun(run, (int)Purse.Get(call, Purse.Currency, e.Currency), codes, Quests.FindEventQuests(call, e.Id)));
         if (runs.Count > RunsKept) runs.RemoveAt(0);
+    }
+
+    /// <summary>What the player still has of the event's currency becomes tickets.</summary>
+    private static void BuyLeftTokens(HubCall call, GameEvent e)
+    {
+        var tickets = (int)(Purse.Get(call, Purse.Currency, e.Currency) * call.Configs.GetEconomy<Rates>("rates").TicketsForEventToken);
+        Purse.Add(call, Purse.Currency, Purse.Tickets, tickets);
+        Inbox.Tell(call, "event_over", tickets);
     }
 
     private static void Return(HubCall call, GameEvent e, LeftRun run)
@@ -99,5 +112,5 @@ internal static class Events
 
     public sealed record GameEvent(string Id, long Start, long End, string Currency, string GachaId, List<string> PromoCodesPools);
 
-    internal sealed record Rates(decimal AvmtUsdt);
+    internal sealed record Rates(decimal AvmtUsdt, decimal TicketsForEventToken);
 }

@@ -35,6 +35,9 @@ public sealed class HubPlayer
     /// <summary>On how many days the player has got new daily quests.</summary>
     public int QuestDays { get; set; }
 
+    /// <summary>Goals of quests that the player has reached in the hub at least once, by which lessons know that they are over.</summary>
+    public HashSet<string> Done { get; set; } = [];
+
     /// <summary>What the player has bought on the market's page since the last call.</summary>
     public List<string> Orders { get; set; } = [];
 

@@ -7,10 +7,11 @@ namespace Quarry.Services.Hub;
 public sealed class HubStore
 {
     private readonly Database m_database;
+    private readonly DatabaseCopy m_copy;
 
-    public HubStore(Database database)
+    public HubStore(Database database, DatabaseCopy copy)
     {
-        m_database = database;
+        (m_database, m_copy) = (database, copy);
         database.Execute("""
             CREATE TABLE IF NOT EXISTS hub_players (id TEXT PRIMARY KEY, email TEXT UNIQUE, record TEXT NOT NULL);
             CREATE TABLE IF NOT EXISTS hub_tokens (hash BLOB PRIMARY KEY, player TEXT NOT NULL, expires INTEGER NOT NULL);
@@ -55,7 +56,12 @@ public sealed class HubStore
 
     public void Forget(string token) => m_database.Execute("DELETE FROM hub_tokens WHERE hash = $1", Hash(token));
 
-    public void ForgetTokens(HubPlayer player) => m_database.Execute("DELETE FROM hub_tokens WHERE player = $1", player.Model.PlayerId);
+    /// <summary>After the player was deleted or has a new password: whoever was signed in is so no longer.</summary>
+    public void ForgetTokens(HubPlayer player)
+    {
+        m_database.Execute("DELETE FROM hub_tokens WHERE player = $1", player.Model.PlayerId);
+        m_copy.Forget();
+    }
 
     private HubPlayer? FindByToken(string token, long earliestEnd, long latestEnd)
     {

@@ -46,6 +46,14 @@ internal static class Inbox
     public static void Send(HubPlayer player, string template, long now) =>
         player.Messages.Add(new Message { Id = Guid.NewGuid().ToString("N"), CId = template, CreatedAt = now });
 
+    /// <summary>Tells the player of tickets that he has been given. Nothing if there were none.</summary>
+    public static void Tell(HubCall call, string template, int tickets)
+    {
+        if (tickets <= 0) return;
+        Send(call.Player, template, call.Now);
+        call.Player.Messages[^1].Tickets = tickets;
+    }
+
     public static void CatchUp(HubCall call) => call.Model.Inbox.UnreadCount = call.Player.Messages.Count(m => !m.IsViewed);
 
     public static Letter ReadLetter(HubConfigs configs, string template, string language)
@@ -55,16 +63,20 @@ internal static class Inbox
     }
 
     /// <summary>A message as clients see it, in the language that the player has chosen now.</summary>
-    private static object Write(HubCall call, Message message) => new
+    private static object Write(HubCall call, Message message)
     {
-        message.Id,
-        message.CId,
-        FindTemplate(call, message)?.Type,
-        message.IsViewed,
-        message.IsClaimed,
-        content = ReadLetter(call.Configs, message.CId, call.Player.Account.Locale),
-        message.CreatedAt,
-    };
+        var letter = ReadLetter(call.Configs, message.CId, call.Player.Account.Locale);
+        return new
+        {
+            message.Id,
+            message.CId,
+            FindTemplate(call, message)?.Type,
+            message.IsViewed,
+            message.IsClaimed,
+            content = letter with { Text = letter.Text.Replace("{0}", $"{message.Tickets}", StringComparison.Ordinal) },
+            message.CreatedAt,
+        };
+    }
 
     private static List<RewardEntity> Pay(HubCall call, Message message)
     {
@@ -106,4 +118,7 @@ public sealed class Message
     public bool IsClaimed { get; set; }
 
     public long CreatedAt { get; set; }
+
+    /// <summary>Of how many tickets it tells, where its text has a place for them.</summary>
+    public int Tickets { get; set; }
 }

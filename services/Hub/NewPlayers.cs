@@ -56,6 +56,7 @@ internal static class NewPlayers
     public static void CatchUp(HubCall call)
     {
         TimeOfDay.CatchUp(call);
+        Clicker.CatchUp(call);
         Tutorials.CatchUp(call);
         Events.CatchUp(call);
         Quests.CatchUp(call);

@@ -4,6 +4,7 @@ namespace Quarry.Services.Hub;
 internal static class Purse
 {
     public const string Currency = "currency";
+    public const string Tickets = "tickets";
     public const string Token = "fiatCurrency";
 
     public static decimal Get(HubCall call, string type, string id) => type == Token

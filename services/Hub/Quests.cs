@@ -15,11 +15,8 @@ internal static class Quests
     /// <summary>Pays the reward of every mark that the player has reached on the progress line of the daily quests.</summary>
     public static object? ClaimExperience(HubCall call)
     {
-        var daily = call.Model.DailyQuests;
-        var reached = call.Configs.Get<DailySettings>("dailyQuests").ProgressLine.Rewards.Where(r => r.Key > daily.RewardedExp && r.Key <= daily.Exp).ToList();
-        if (reached.Count == 0) throw new Refusal("NO_REWARD");
-        daily.RewardedExp = reached.Max(r => r.Key);
-        return new { rewardEntities = Rewards.Merge(reached.SelectMany(r => Rewards.Grant(call, r.Value))) };
+        var paid = PayLine(call);
+        return paid.Count > 0 ? new { rewardEntities = paid } : throw new Refusal("NO_REWARD");
     }
 
     public static object? UpdateDaily(HubCall call) => Update(call, call.Model.DailyQuests.Entries, "quests__daily");
@@ -30,6 +27,7 @@ internal static class Quests
     public static void Count(HubCall call, string mechanics, int amount)
     {
         if (!Goals.Contains(mechanics)) throw new ArgumentException($"\"{mechanics}\" is missing in the list of goals, by which quests are checked.");
+        call.Player.Done.Add(mechanics);
         Count(call.Model.DailyQuests.Entries, "quests__daily");
         Count(call.Model.Quests.Entries, "quests__single");
 
@@ -51,6 +49,8 @@ internal static class Quests
         }
         var daily = call.Model.DailyQuests;
         if (call.Now < daily.ResetTime) return;
+        var forgotten = PayReady(call, daily.Entries, "quests__daily").Concat(PayLine(call));
+        Inbox.Tell(call, "quests_forgotten", (int)forgotten.Where(r => r.Id == Purse.Tickets).Sum(r => r.Amount));
         daily.ResetTime = Days.Next(call.Now);
         daily.Exp = daily.RewardedExp = 0;
         var days = call.Configs.GetEconomy<List<List<string>>>("questDays");
@@ -65,6 +65,13 @@ internal static class Quests
         Restart(call, call.Model.DailyQuests.Entries, "quests__daily", q => q.EventId == eventId && IsRunning(call, q), q => q.EventId == eventId);
     }
 
+    /// <summary>Pays for the finished quests of an event that the player hasn't collected.</summary>
+    public static void PayEventQuests(HubCall call, string eventId)
+    {
+        PayReady(call, call.Model.Quests.Entries, "quests__single", eventId);
+        PayReady(call, call.Model.DailyQuests.Entries, "quests__daily", eventId);
+    }
+
     public static Dictionary<string, QuestModel> FindEventQuests(HubCall call, string eventId) =>
         new[] { "quests__single", "quests__daily" }.SelectMany(list => call.Configs.Get<List<QuestConfig>>(list)).Where(q => q.EventId == eventId)
             .Select(q => (q.Id, Quest: call.Model.Quests.Entries.GetValueOrDefault(q.Id) ?? call.Model.DailyQuests.Entries.GetValueOrDefault(q.Id)))
@@ -77,6 +84,27 @@ internal static class Quests
         {
             foreach (var (id, quest) in quests.Where(q => offered.ContainsKey(q.Key))) offered[id] = quest;
         }
+    }
+
+    private static List<RewardEntity> PayReady(HubCall call, Dictionary<string, QuestModel> quests, string list, string? eventId = null)
+    {
+        var paid = new List<RewardEntity>();
+        foreach (var config in call.Configs.Get<List<QuestConfig>>(list).Where(q => eventId == null || q.EventId == eventId))
+        {
+            if (quests.GetValueOrDefault(config.Id) is not { Status: QuestStatus.ReadyForReward } quest) continue;
+            quest.Status = QuestStatus.Rewarded;
+            paid.AddRange(Rewards.Grant(call, config.RewardId));
+        }
+        return paid;
+    }
+
+    private static List<RewardEntity> PayLine(HubCall call)
+    {
+        var daily = call.Model.DailyQuests;
+        var line = call.Configs.Get<DailySettings>("dailyQuests").ProgressLine;
+        var reached = line.Rewards.Where(r => r.Key > daily.RewardedExp && r.Key <= daily.Exp).ToList();
+        if (reached.Count > 0) daily.RewardedExp = reached.Max(r => r.Key);
+        return Rewards.Merge(reached.SelectMany(r => Rewards.Grant(call, r.Value)));
     }
 
     private static void Restart(HubCall call, Dictionary<string, QuestModel> quests, string list, Func<QuestConfig, bool> isOffered, Func<QuestConfig, bool>? isConcerned = null)

@@ -29,6 +29,7 @@ internal static class TimeOfDay
         foreach (var (id, time) in model.Timers.Entries.ToList()) model.Timers.Entries[id] = Math.Max(0, time - seconds);
         foreach (var (id, start) in model.Buffs.Entries.ToList())
             model.Buffs.Entries[id] = (long.Parse(start, CultureInfo.InvariantCulture) - seconds).ToString(CultureInfo.InvariantCulture);
+        call.Player.LastClicks = call.Player.LastClicks with { DoneAt = call.Player.LastClicks.DoneAt - seconds };
         foreach (var item in model.Items.Entries.Values) item.KillTime -= seconds;
         foreach (var message in call.Player.Messages) message.CreatedAt = Math.Min(message.CreatedAt, call.Now);
     }

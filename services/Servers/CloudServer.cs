@@ -14,10 +14,11 @@ public sealed class CloudServer : IServer
     private const string Collection = "users";
 
     private readonly Database m_database;
+    private readonly DatabaseCopy m_copy;
 
-    public CloudServer(Database database)
+    public CloudServer(Database database, DatabaseCopy copy)
     {
-        m_database = database;
+        (m_database, m_copy) = (database, copy);
         database.Execute("""
             CREATE TABLE IF NOT EXISTS cloud_users (id TEXT PRIMARY KEY, secret_hash BLOB NOT NULL);
             CREATE TABLE IF NOT EXISTS cloud_documents
@@ -60,6 +61,7 @@ public sealed class CloudServer : IServer
         if (!IsOwner(context, out var id)) return Refuse(context, StatusCodes.Status401Unauthorized);
         m_database.Execute("DELETE FROM cloud_users WHERE id = $1", id);
         m_database.Execute("DELETE FROM cloud_documents WHERE id = $1", id);
+        m_copy.Forget();
         return Task.CompletedTask;
     }
 

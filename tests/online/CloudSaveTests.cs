@@ -6,6 +6,7 @@ using Quarry.Engine;
 using Quarry.Engine.Net;
 using Quarry.Engine.Net.Cloud;
 using Quarry.Services;
+using static Quarry.Online.Tests.ProcessMemory;
 
 namespace Quarry.Online.Tests;
 
@@ -56,15 +57,32 @@ public sealed class CloudSaveTests : IDisposable
         m_services.Services.SetFault("cloud", Fault.Parse("refuse"));
         _ = save.UploadData(Key, "new");
 
+        m_services.Services.SetFault("cloud", Fault.None);
         save = Start();
         Assert.True(save.TryGetData(Key, out var json));
         Assert.Equal("new", json);
 
-        m_services.Services.SetFault("cloud", Fault.None);
         ServicesFixture.Run(() => save.UploadData("Other", "x"));
         File.Delete(Directory.GetFiles(Path.Combine(m_services.Folder, "Cloud"), "users-*").FirstOrDefault(m_services.Folder + "/none"));
         Assert.True(Start().TryGetData(Key, out json));
         Assert.Equal("new", json);
+    }
+
+    /// <summary>A game that was cut off left its save in a folder that nobody may write to any more, so each start finds it there again.</summary>
+    [Fact]
+    public void A_save_that_was_left_over_never_wins_over_a_newer_one()
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "first"));
+        var file = Path.Combine(m_services.Folder, "Cloud", $"users-{AvCloudStorage.authId}.json");
+        const string Left = "2\n{\"PlayerProfile\":\"left over\"}";
+        foreach (var (expected, next) in ((string, string)[])[("left over", "second"), ("second", "third"), ("third", "fourth")])
+        {
+            File.WriteAllText(file, Left);
+            var save = Start();
+            Assert.True(save.TryGetData(Key, out var json));
+            Assert.Equal(expected, json);
+            ServicesFixture.Run(() => save.UploadData(Key, next));
+        }
     }
 
     [Theory]
@@ -117,6 +135,46 @@ public sealed class CloudSaveTests : IDisposable
 
         Assert.True(Start().TryGetData(Key, out var json));
         Assert.Equal("progress", json);
+    }
+
+    [Fact]
+    public void A_full_disk_takes_nothing_away()
+    {
+        m_services.Stop();
+        using var disk = new SmallDisk(m_services.Folder);
+        m_services.Start();
+        ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
+        disk.Fill();
+        m_services.Stop();
+        // The servers have made some room as they ended.
+        disk.Fill();
+        for (var attempt = 0; attempt < 3; attempt++) Assert.ThrowsAny<Exception>(m_services.Start);
+        disk.MakeRoom();
+        m_services.Start();
+
+        Assert.True(Start().TryGetData(Key, out var json));
+        Assert.Equal("progress", json);
+    }
+
+    [Fact]
+    public void The_copy_on_this_machine_outlives_the_servers_files()
+    {
+        var save = Start();
+        ServicesFixture.Run(() => save.UploadData(Key, "progress"));
+        save.KeepCopy(Key, "progress");
+        m_services.Restart(() => Array.ForEach(Directory.GetFiles(m_services.Folder, "services.db*"), File.Delete));
+        ForgetProcess();
+        save = new AVAuth();
+        Assert.Throws<CloudLostException>(() => ServicesFixture.Run(save.AuthAsync));
+
+        Assert.True(save.TryBeginWithCopy(Key));
+        ServicesFixture.Run(save.AuthAsync);
+        // Killed before anything is saved, the game finds it all the same.
+        foreach (var start in (AVAuth[])[save, Start()])
+        {
+            Assert.True(start.TryGetData(Key, out var json));
+            Assert.Equal("progress", json);
+        }
     }
 
     [Fact]
@@ -200,15 +258,6 @@ public sealed class CloudSaveTests : IDisposable
         ServicesFixture.Run(() => Start().UploadData(Key, "mine"));
         var reply = Http.GetBlocking($"{CloudUsers.Address}/documents/users/{AvCloudStorage.authId}");
         Assert.Equal(401, reply.Status);
-    }
-
-    /// <summary>Forgets everything that the process knows, as a new start would.</summary>
-    internal static void ForgetProcess()
-    {
-        var folder = Path.Combine(Application.DataPath, "Cloud");
-        AvCloudStorage.Reset();
-        CloudUsers.Default = new CloudUsers(folder);
-        CloudDocuments.Default = new CloudDocuments(folder, CloudUsers.Default);
     }
 
     private static AVAuth Start(int framesFaster = 1)

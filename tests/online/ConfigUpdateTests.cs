@@ -5,6 +5,7 @@ using KeelDI;
 using Quarry.Engine;
 using Quarry.Engine.Files;
 using Quarry.Services;
+using static Quarry.Online.Tests.ProcessMemory;
 
 namespace Quarry.Online.Tests;
 
@@ -83,6 +84,41 @@ public sealed class ConfigUpdateTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Configs_with_which_no_game_starts_are_left_until_newer_ones_come()
+    {
+        Start();
+        Write("GameSettings.json", """{"maxEnergy":-5}""");
+        Write("Locations/Home.json", """{"characters":{"1":{}}}""");
+        Start(canLoad: false);
+        Assert.Equal("{\n  \"maxEnergy\": 100\n}", Stored("GameSettings.json.txt"));
+        Assert.Equal([1f], Start());
+        Assert.Equal("{\n  \"maxEnergy\": 100\n}", Stored("GameSettings.json.txt"));
+
+        Write("GameSettings.json", """{"maxEnergy":5}""");
+        Start();
+        Assert.Equal("{\n  \"maxEnergy\": 5\n}", Stored("GameSettings.json.txt"));
+        Assert.Contains("\"1\"", Stored("Locations/Home.json.txt"));
+    }
+
+    [Fact]
+    public void Whoever_cannot_store_configs_plays_with_those_he_has()
+    {
+        Start();
+        Write("GameSettings.json", """{"maxEnergy":5}""");
+        var inTheWay = Path.Combine(Application.DataPath, "Configs.next");
+        File.WriteAllText(inTheWay, "");
+        Start();
+        Assert.Equal("{\n  \"maxEnergy\": 100\n}", Stored("GameSettings.json.txt"));
+
+        File.Delete(inTheWay);
+        File.Delete(StoredPath("manifest.json.txt"));
+        Directory.CreateDirectory(StoredPath("manifest.json.txt"));
+        Start();
+        Assert.Equal("{\n  \"maxEnergy\": 5\n}", Stored("GameSettings.json.txt"));
+        Assert.Equal([1f], Start());
+    }
+
     [Theory]
     [InlineData("../escaped")]
     [InlineData("Locations_../../escaped")]
@@ -125,11 +161,12 @@ public sealed class ConfigUpdateTests : IDisposable
     }
 
     /// <summary>Signs in and updates as the game does when it starts; gives the reported progress.</summary>
-    private static List<float> Start()
+    /// <param name="canLoad">Whether the game could load what came.</param>
+    private static List<float> Start(bool canLoad = true)
     {
         using var client = new KeelContainer();
         client.RegisterSingleton<AVAuth>();
-        CloudSaveTests.ForgetProcess();
+        ForgetProcess();
         ServicesFixture.Run(client.Resolve<AVAuth>().AuthAsync);
         using var servers = new MetaServerMain();
         var progress = new Steps();
@@ -139,6 +176,7 @@ public sealed class ConfigUpdateTests : IDisposable
             await servers.ConnectAsync();
             await servers.UpdateConfigsAsync(progress);
         });
+        if (!canLoad) servers.PutConfigsAside();
         Assert.Equal(Ambervale.CloudStorage.AvCloudStorage.authId, servers.playerIdentity!.playerId);
         return progress.Values;
     }

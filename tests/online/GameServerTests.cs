@@ -43,8 +43,11 @@ public sealed class GameServerTests : IDisposable
         Assert.Throws<NetworkServiceException>(() => ServicesFixture.Run(server.LoginAsync));
 
         m_services.Services.SetFault("game", Fault.Parse("forbid"));
+        // So long that the login is stopped while it waits, however slow the machine is: between two waits, it would end without an error.
+        server.retryDelaySec = 1000;
         using var stop = new CancellationTokenSource(200);
         Assert.ThrowsAny<OperationCanceledException>(() => ServicesFixture.Run(() => server.LoginAsync(stop.Token)));
+        server.retryDelaySec = 0.05f;
         Assert.NotNull(ServicesFixture.Run(async () =>
         {
             var login = server.LoginAsync();

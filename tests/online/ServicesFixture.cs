@@ -19,7 +19,7 @@ public sealed class ServicesFixture : IDisposable
         Folder = Directory.CreateTempSubdirectory("quarry").FullName;
         Directory.CreateDirectory(MediaPath);
         Application.DataPath = Folder;
-        Services = Start();
+        Start();
     }
 
     public string Folder { get; }
@@ -28,7 +28,7 @@ public sealed class ServicesFixture : IDisposable
 
     public string ConfigPath => Path.Combine(Folder, "offered");
 
-    public LocalServices Services { get; private set; }
+    public LocalServices Services { get; private set; } = null!;
 
     /// <summary>Runs frames until the task is over.</summary>
     public static T Run<T>(Func<Task<T>> work, float frame = 0.001f)
@@ -55,25 +55,26 @@ public sealed class ServicesFixture : IDisposable
     /// <summary>The servers end, and others begin with the same folder.</summary>
     public void Restart(Action meanwhile)
     {
-        Services.DisposeAsync().AsTask().Wait();
+        Stop();
         meanwhile();
-        Services = Start();
+        Start();
+    }
+
+    public void Stop() => Services.DisposeAsync().AsTask().Wait();
+
+    public void Start()
+    {
+        Services = LocalServices.Start(new LocalServicesOptions { DataPath = Folder, MediaPath = MediaPath, ConfigPath = ConfigPath, ApiToken = ApiToken, LogPort = 0 }).Result;
+        foreach (var host in Services.Hosts) HostMap.Set(host, Services.Address);
     }
 
     public void Dispose()
     {
-        Services.DisposeAsync().AsTask().Wait();
+        Stop();
         GameLoop.Reset();
         Application.DataPath = m_dataPath;
         _ = Preferences.Has("");
         Directory.Delete(Folder, recursive: true);
         SynchronizationContext.SetSynchronizationContext(m_context);
-    }
-
-    private LocalServices Start()
-    {
-        var services = LocalServices.Start(new LocalServicesOptions { DataPath = Folder, MediaPath = MediaPath, ConfigPath = ConfigPath, ApiToken = ApiToken, LogPort = 0 }).Result;
-        foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
-        return services;
     }
 }

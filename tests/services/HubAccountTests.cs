@@ -34,6 +34,25 @@ public sealed class HubAccountTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_left_of_a_deleted_player()
+    {
+        m_client.Call("account/set-credentials", new { email = "anna@valley.test", password = "HASH" });
+        m_client.Restart();
+        Assert.Contains("services.db.copy", FilesWith("anna@valley.test"));
+        File.WriteAllText(Path.Combine(m_client.Folder, "services.db.damaged"), "anna@valley.test");
+
+        m_client.Tokens = m_client.Post("account/login", new JsonObject { ["type"] = "mainToken", ["token"] = (string?)m_client.Tokens["mainToken"] })["data"]!.AsObject();
+        m_client.Call("account/delete-account");
+        // At once, since the next start may find the database damaged.
+        Assert.True(SpinWait.SpinUntil(() => !FilesWith("anna@valley.test").Any(f => f is "services.db.copy" or "services.db.damaged"), 20_000));
+        m_client.Restart();
+        Assert.Empty(FilesWith("anna@valley.test"));
+
+        IEnumerable<string> FilesWith(string text) => Directory.GetFiles(m_client.Folder, "services.db*")
+            .Where(f => File.ReadAllBytes(f).AsSpan().IndexOf(System.Text.Encoding.UTF8.GetBytes(text)) >= 0).Select(f => Path.GetFileName(f));
+    }
+
+    [Fact]
     public void An_account_is_registered_confirmed_and_opened_elsewhere()
     {
         Assert.Equal("WRONG_EMAIL", (string?)m_client.Call("account/set-credentials", new { email = "anna", password = "HASH" })["error"]);

@@ -6,7 +6,6 @@ namespace Quarry.Services.Tests;
 /// <summary>A signed-in client that keeps its own copy of the player and merges what the answers tell it.</summary>
 internal sealed class HubClient : IDisposable
 {
-    private readonly string m_folder = Directory.CreateTempSubdirectory("quarry").FullName;
     private readonly HttpClient m_http = new();
     private LocalServices m_services;
 
@@ -27,12 +26,14 @@ internal sealed class HubClient : IDisposable
 
     public LocalServices Services => m_services;
 
-    public string Outbox => Path.Combine(m_folder, "outbox");
+    public string Folder { get; } = Directory.CreateTempSubdirectory("quarry").FullName;
+
+    public string Outbox => Path.Combine(Folder, "outbox");
 
     /// <summary>All that the server keeps of its players.</summary>
     public List<string> ReadRecords()
     {
-        using var database = new Database(Path.Combine(m_folder, "services.db"));
+        using var database = new Database(Path.Combine(Folder, "services.db"));
         return [.. database.Query("SELECT record FROM hub_players").Select(r => (string)r[0])];
     }
 
@@ -101,7 +102,7 @@ internal sealed class HubClient : IDisposable
     {
         m_services.DisposeAsync().AsTask().Wait();
         m_http.Dispose();
-        Directory.Delete(m_folder, recursive: true);
+        Directory.Delete(Folder, recursive: true);
     }
 
     /// <summary>Merges changes as clients do: null removes a value, and sections are merged recursively.</summary>
@@ -116,7 +117,7 @@ internal sealed class HubClient : IDisposable
     }
 
     private LocalServices Open() =>
-        LocalServices.Start(new LocalServicesOptions { DataPath = m_folder, HubPath = HubPath, HubStart = Start, Clock = Clock, LogPort = 0 }).Result;
+        LocalServices.Start(new LocalServicesOptions { DataPath = Folder, HubPath = HubPath, HubStart = Start, Clock = Clock, LogPort = 0 }).Result;
 
     internal sealed class FakeClock : TimeProvider
     {

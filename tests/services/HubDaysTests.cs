@@ -120,6 +120,44 @@ public sealed class HubDaysTests : IDisposable
     }
 
     [Fact]
+    public void What_nobody_collected_comes_by_letter()
+    {
+        m_client.Call("meta/update-daily-quest-progress", new { questId = "daily_trips", op = "set", value = 2 });
+        m_client.Call("meta/update-quest-progress", new { questId = "convoy_search", op = "set", value = 80 });
+        var tickets = m_client.Currency("tickets");
+        m_client.Clock.Now += TimeSpan.FromDays(1);
+        m_client.Call("meta/get-updates");
+        Assert.Contains("The tickets are in your pocket now: 5.", Letters());
+        Assert.Equal(tickets + 5, m_client.Currency("tickets"));
+
+        m_client.Clock.Now += TimeSpan.FromDays(14);
+        m_client.Call("meta/get-updates");
+        Assert.Contains("Tickets for you: 3.", Letters());
+        Assert.Equal((tickets + 8, 0), (m_client.Currency("tickets"), m_client.Currency("convoyTokens")));
+
+        string Letters()
+        {
+            var messages = m_client.Call("meta/im-get-messages", new { page = 0 })["data"]!["messages"]!.AsArray();
+            return string.Join(' ', messages.Select(m => (string?)m!["content"]!["text"]));
+        }
+    }
+
+    [Theory]
+    [InlineData("gacha_tutor", "open_gacha", "meta/roll-gacha")]
+    [InlineData("merge_tutor", "merge", "meta/update-collection-items")]
+    public void A_lesson_that_was_broken_off_after_its_deed_is_over(string lesson, string step, string deed)
+    {
+        while (Step() != step) m_client.Call("meta/tutorial-action", new { tutorialId = lesson, action = "defaultClient" });
+        object arguments = deed == "meta/roll-gacha" ? new { gachaId = "chest_regular", count = 1 }
+            : new { roadMap = m_client.Call("meta/auto-upgrade-road-map")["data"]!["roadMap"] };
+        Assert.Null(m_client.Call(deed, arguments)["error"]);
+        m_client.Call("meta/tutorial-action", new { tutorialId = lesson, action = "checkpoint" });
+        Assert.Equal("finish", Step());
+
+        string? Step() => (string?)m_client.Player["tutorials"]!["map"]![lesson]!["step"];
+    }
+
+    [Fact]
     public void What_is_bought_or_installed_on_a_page_reaches_the_hub()
     {
         using var rich = new HubClient("veteran");

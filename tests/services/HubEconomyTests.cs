@@ -26,6 +26,16 @@ public sealed class HubEconomyTests : IDisposable
     }
 
     [Fact]
+    public void Taps_count_on_after_the_clock_was_set_back()
+    {
+        m_client.Clock.Now += TimeSpan.FromHours(4);
+        Tap(0, 10);
+        m_client.Clock.Now -= TimeSpan.FromHours(4);
+        Tap(10, 8);
+        Assert.Equal(18, (int)Clicker("totalClicks"));
+    }
+
+    [Fact]
     public void Taps_whose_answer_got_lost_count_once()
     {
         Tap(0, 10);
@@ -122,6 +132,23 @@ public sealed class HubEconomyTests : IDisposable
         Assert.Equal("NO_REWARD", rich.Claim("meta/collection-claim-level-reward", new { collectionId = "quarry", level = 1 }));
         Assert.Equal("tickets 1", rich.Claim("meta/collection-item-viewed", new { collectionId = "quarry", itemCId = "card__conveyor" }));
         Assert.Equal("", rich.Claim("meta/collection-item-viewed", new { collectionId = "quarry", itemCId = "card__conveyor" }));
+    }
+
+    [Fact]
+    public void Merging_all_raises_each_card_before_any_twice_and_leaves_no_album_without_its_card()
+    {
+        using var rich = new HubClient("veteran");
+        for (var i = 0; i < 7; i++) rich.Call("meta/roll-gacha", new { gachaId = "chest_regular", count = 10 });
+        var cards = rich.Player["items"]!["map"]!.DeepClone().AsObject();
+        var plan = rich.Call("meta/auto-upgrade-road-map")["data"]!["roadMap"]!.AsObject();
+        rich.Claim("meta/update-collection-items", new { roadMap = plan });
+
+        Assert.True(plan.Count > 3, "There were too few merges to show anything.");
+        var before = rich.Items("card").Select(id => (string?)rich.Player["items"]!["map"]![id]!["cId"]).ToHashSet();
+        Assert.All(cards.Where(c => (string?)c.Value!["type"] == "card"), card => Assert.Contains((string?)card.Value!["cId"], before));
+        var risen = plan.Select(p => cards[p.Key]!).Where(c => (int)c["level"]! == 1).Select(c => (string?)c["cId"]).ToList();
+        var last = risen.FindLastIndex(kind => risen.IndexOf(kind) == risen.LastIndexOf(kind));
+        Assert.Equal(last + 1, risen.Take(last + 1).Distinct().Count());
     }
 
     [Fact]

@@ -8,7 +8,8 @@ namespace Quarry.Engine.Net.Cloud;
 
 /// <summary>
 /// One document. A write is on disk before the call returns and is sent in the background, newest first and never an
-/// older one after it, until the service has it: also after a lost connection, also in the next run of the program.
+/// older one after it, until the service has it: also after a lost connection, also in the next run of the program, unless the
+/// service has something newer by then.
 /// </summary>
 public sealed class CloudDocument
 {
@@ -22,6 +23,9 @@ public sealed class CloudDocument
 
     private long m_revision;
     private string? m_unsent;
+
+    /// <summary>What an earlier run couldn't deliver, until the service tells whether it is still the newest.</summary>
+    private (long Revision, string Text)? m_left;
     private bool m_sending;
 
     internal CloudDocument(string url, CloudUser user, string file)
@@ -29,7 +33,7 @@ public sealed class CloudDocument
         m_url = url;
         m_user = user;
         m_file = file;
-        ReadUnsent();
+        m_left = ReadLeft();
     }
 
     /// <summary>Null when the document certainly doesn't exist.</summary>
@@ -51,9 +55,8 @@ public sealed class CloudDocument
         try
         {
             var reply = JObject.Parse(answer.Text);
-            if (!(bool)reply["exists"]!) return null;
-            lock (m_lock) m_revision = Math.Max(m_revision, (long)reply["revision"]!);
-            return reply["fields"]!.ToObject<Dictionary<string, string>>();
+            var revision = (bool)reply["exists"]! ? (long)reply["revision"]! : 0;
+            return TakeLeft(revision) ?? reply["fields"]?.ToObject<Dictionary<string, string>>();
         }
         catch (Exception e)
         {
@@ -70,11 +73,31 @@ public sealed class CloudDocument
         {
             m_revision++;
             m_unsent = text;
+            m_left = null;
             Keep();
             m_waiting.Add((m_revision, done));
             StartSending();
         }
         return done.Task;
+    }
+
+    /// <summary>
+    /// What an earlier run left, if the service has nothing newer. It may be old: where the file can't be deleted, every start
+    /// finds it again.
+    /// </summary>
+    private Dictionary<string, string>? TakeLeft(long newest)
+    {
+        lock (m_lock)
+        {
+            var left = m_left;
+            m_left = null;
+            m_revision = Math.Max(m_revision, newest);
+            if (left is not var (revision, text) || revision < newest) return null;
+            m_revision = revision;
+            m_unsent = text;
+            StartSending();
+            return Parse(text);
+        }
     }
 
     private void StartSending()
@@ -157,7 +180,7 @@ public sealed class CloudDocument
                 else
                 {
                     m_unsent = null;
-                    File.Delete(m_file);
+                    FileReader.TryDelete(m_file);
                 }
             }
             foreach (var (_, done) in m_waiting.Where(w => w.Revision <= revision))
@@ -191,19 +214,20 @@ public sealed class CloudDocument
         AtomicFile.TryWrite(m_file, $"{m_revision}\n{m_unsent}", isLasting: false);
     }
 
-    private void ReadUnsent()
+    private (long Revision, string Text)? ReadLeft()
     {
         var parts = FileReader.ReadText(m_file)?.Split('\n', 2);
-        if (parts?.Length != 2 || !long.TryParse(parts[0], out m_revision)) return;
+        if (parts?.Length != 2 || !long.TryParse(parts[0], out var revision)) return null;
         try
         {
             Parse(parts[1]);
-            m_unsent = parts[1];
+            return (revision, parts[1]);
         }
         catch (JsonException e)
         {
             // The file was damaged by a crash of the machine. The service's document is used instead, which is hardly older.
             EngineLog.Exception(e);
+            return null;
         }
     }
 

@@ -35,7 +35,7 @@ public static class Focus
 
     private static Control? s_current;
 
-    public static Control? Current => s_current is { IsActiveAndEnabled: true } ? s_current : null;
+    public static Control? Current => s_current is { IsActiveAndEnabled: true, TakesFocus: true } ? s_current : null;
 
     /// <summary>True while the player types into a text field, so that keys don't count as commands.</summary>
     public static bool IsTyping => Current is { TakesText: true };

@@ -17,6 +17,7 @@ public sealed class AVAuth : ICloudSave
     private IDictionary<string, object> m_loadedData = new Dictionary<string, object>();
     private bool m_isNewUser;
     private bool m_canSignInAgain;
+    private (string Key, string Json)? m_restored;
 
     public bool isInitialised => AvCloudStorage.isInitialised;
 
@@ -35,6 +36,21 @@ public sealed class AVAuth : ICloudSave
             await m_loadData.Task.WithTimeLimit(WAIT_LIMIT);
         }
         m_canSignInAgain = false;
+        if (m_restored is not var (key, json)) return;
+        m_restored = null;
+        UploadData(key, json).Forget();
+    }
+
+    /// <summary>
+    /// For a player whose save is lost: the next sign-in is a new one's, who begins with the copy on this machine. False when there is
+    /// none.
+    /// </summary>
+    public bool TryBeginWithCopy(string key)
+    {
+        if (FindCopy(key) is not { Length: > 0 } copy) return false;
+        BeginAnew();
+        m_restored = (key, copy);
+        return true;
     }
 
     /// <summary>For a player whose save is lost or can't be read: the next sign-in is a new one's.</summary>
@@ -44,6 +60,7 @@ public sealed class AVAuth : ICloudSave
         (m_auth, m_loadData) = (new(), new());
         m_loadedData = new Dictionary<string, object>();
         m_canSignInAgain = true;
+        m_restored = null;
     }
 
     private bool TryBegin()

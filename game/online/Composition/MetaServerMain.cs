@@ -73,7 +73,7 @@ public sealed class MetaServerMain : IDisposable
         await configUpdater.UpdateConfigsAsync(progress);
     }
 
-    /// <summary>For configs that can't be loaded: the next start tries others.</summary>
+    /// <summary>For configs that can't be loaded: the next try takes those from before.</summary>
     public void PutConfigsAside() => m_container!.Resolve<IConfigStorage>().PutAside();
 
     /// <summary>The first call loads or creates the game state.</summary>

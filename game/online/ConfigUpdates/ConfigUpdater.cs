@@ -36,9 +36,21 @@ public sealed class ConfigUpdater : IConfigUpdater
             return;
         }
         m_log.Debug("Manifest downloaded");
-        var entries = await Download(server, FindChanged(local, server), progress);
-        configStorage.Store(ToManifest(server), entries);
+        Store(ToManifest(server), await Download(server, FindChanged(local, server), progress));
         progress?.Report(1);
+    }
+
+    /// <summary>A full disk or a folder that is locked is no reason not to play with the files that are there.</summary>
+    private void Store(Manifest manifest, Dictionary<string, ConfigEntry> entries)
+    {
+        try
+        {
+            configStorage.Store(manifest, entries);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            m_log.Error("The new configs can't be stored: " + e);
+        }
     }
 
     private static List<SettingsManifestModel.ManifestItem> FindChanged(Manifest local, SettingsManifestModel server) => server.Manifest.FindAll(item =>

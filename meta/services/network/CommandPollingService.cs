@@ -17,15 +17,19 @@ public sealed class CommandPollingService : ICommandPollingService
 {
     private const string LOG_SENDER = nameof(CommandPollingService);
 
+    /// <summary>While the servers are silent, each question holds the player up for almost half a minute.</summary>
+    private const int SECONDS_AFTER_FAILURE = 300;
+
     private readonly ICommandHandler m_commandHandler;
     private readonly ICommandFactory m_commandFactory;
     private bool m_isAsking;
+    private double m_nextTurn;
 
     public CommandPollingService(ICommandHandler commandHandler, ICommandFactory commandFactory)
     {
         (m_commandHandler, m_commandFactory) = (commandHandler, commandFactory);
         getGameStateCommand.Subscribe(_ => UpdateEventStates());
-        Observable.Interval(TimeSpan.FromSeconds(60)).Subscribe(_ => UpdateEventStates());
+        Observable.Interval(TimeSpan.FromSeconds(60)).Where(_ => Time.RealNow >= m_nextTurn).Subscribe(_ => UpdateEventStates());
     }
 
     public Command getGameStateCommand { get; } = new();
@@ -42,8 +46,13 @@ public sealed class CommandPollingService : ICommandPollingService
         m_commandHandler.HandleCommand(m_commandFactory.CreateGetGameStateCommand(), command =>
         {
             m_isAsking = false;
-            if (command is GetGameStateCommand { restSuccess: true, response: { } state }) onGetGameStateResponded.Execute(state);
-            else LogService.LogError("Can`t get event info, because of error: " + command.errorMessage, LOG_SENDER);
+            if (command is GetGameStateCommand { restSuccess: true, response: { } state })
+            {
+                onGetGameStateResponded.Execute(state);
+                return;
+            }
+            m_nextTurn = Time.RealNow + SECONDS_AFTER_FAILURE;
+            LogService.LogError("Can`t get event info, because of error: " + command.errorMessage, LOG_SENDER);
         });
     }
 }

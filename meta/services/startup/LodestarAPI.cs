@@ -39,6 +39,9 @@ public static partial class LodestarAPI
 
     public static SystemLanguage systemLanguage { get; private set; } = SystemLanguage.English;
 
+    /// <summary>Set by a host that doesn't speak all languages of the hub: within it, players can choose only these.</summary>
+    public static IReadOnlyCollection<SystemLanguage>? hostLanguages { get; set; }
+
     /// <summary>Set by a program that runs the hub's servers itself: a code that signs in who played here last, or null.</summary>
     public static Func<string?>? readmitPlayer { get; set; }
 

@@ -31,8 +31,9 @@ public sealed partial class ClickerViewModel
 
     private void CalculateClickPerSecond()
     {
-        var begin = Time.UtcNow.AddSeconds(-m_clicksToSyncTime);
-        m_clickTimestamps.RemoveAll(t => t < begin);
+        var now = Time.UtcNow;
+        // Those of the future were made before the machine's clock was set back.
+        m_clickTimestamps.RemoveAll(t => t < now.AddSeconds(-m_clicksToSyncTime) || t > now);
         m_clicksPerSecond.Value = (float)m_clickTimestamps.Count / m_clicksToSyncTime;
     }
 

@@ -71,7 +71,7 @@ public sealed partial class ProfileViewModel
         logOut.Subscribe(_ => LogOut());
         loginByLastLoginData.Subscribe(_ => SwitchAccount());
         getLoginData.Subscribe(login => GetLoginData(login.email, login.passwordHash));
-        getLinkedLoginData.Subscribe(_ => GetLinkedLoginData());
+        getLinkedLoginData.Subscribe(_ => GetLinkedLoginData().Forget());
         leaveLostAccount.Subscribe(_ =>
         {
             model.wasSignedOut = !string.IsNullOrEmpty(model.email.Value);
@@ -118,16 +118,25 @@ public sealed partial class ProfileViewModel
         }, (_, error) => onLogInError.Execute(error));
     }
 
-    private void GetLinkedLoginData()
+    /// <summary>Asks again at the next visit if nobody answers.</summary>
+    private async Task GetLinkedLoginData()
     {
+        if (model.linkedMainToken == null) return;
+        await m_commandHandler.WaitUntilAvailable();
         if (model.linkedMainToken is not { } token) return;
-        model.linkedMainToken = null;
         Send(m_commandFactory.CreateLinkedAccountLoginCommand(token), command =>
         {
+            model.linkedMainToken = null;
             if (command.response.model?.id == model.accountId.Value) return;
             KeepLoginData(command.response);
             onLinkedAccountFound.Execute();
-        }, (_, _) => LogService.LogMessage("The link leads to no account", nameof(ProfileViewModel)));
+        }, (_, error) =>
+        {
+            var isGone = error == ErrorCodeConstants.DOCUMENT_WAS_DELETED;
+            if (isGone) model.linkedMainToken = null;
+            var outcome = isGone ? "The link leads to no account" : "Nobody can say now where the link leads";
+            LogService.LogMessage(outcome, nameof(ProfileViewModel));
+        });
     }
 
     private void KeepLoginData(LoginResponse login)

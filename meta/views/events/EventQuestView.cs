@@ -42,6 +42,8 @@ public sealed class EventQuestView : BaseQuestView
         else if (m_currentConfig?.questType == "daily") questsViewModel.claimDailyEventQuestReward.Execute(m_questId);
     }
 
+    protected override void LeaveForWindow() => screen?.CloseScreen();
+
     protected override void RedirectActionWhenQuestIsCurrentGame()
     {
         screen?.CloseScreen();

@@ -34,7 +34,7 @@ public sealed class ConfirmMergeScreenView : Component
     protected override void OnWake()
     {
         Hold(Merge.confirmedCardsChanged.Subscribe(_ => Draw()));
-        Hold(Merge.onCardsMerged.Subscribe(_ => Finish(m_successCloseAnimation, () => Ui.Close(Controllers.MERGE_CONTROLLER, Windows.MERGE_CONFIRM_SCREEN))));
+        Hold(Merge.onCardsMerged.Subscribe(_ => Finish(m_successCloseAnimation, EndLessonAndLeave)));
         Hold(Merge.onCardsMergeError.Subscribe(_ => OnFailed()));
         m_okButton.Clicked.Add(Confirm);
         m_cancelButton.Clicked.Add(Cancel);
@@ -77,6 +77,16 @@ public sealed class ConfirmMergeScreenView : Component
         Merge.clearCommand.Execute();
         Merge.confirmCardsToUse.Execute();
         Merge.selectCardToUpdate.Execute(null);
+    }
+
+    /// <summary>The lesson's step ends before the cards merge, or its shade would lie over their light.</summary>
+    private static void EndLessonAndLeave()
+    {
+        const string lesson = TutorialConstants.MERGE_TUTORIAL_ID;
+        var tutorials = ServiceLocator.Get<TutorialViewModel>();
+        if (tutorials.IsAt(lesson, TutorialConstants.MERGE_STATE_ID))
+            tutorials.executeTutorialAction.Execute((lesson, TutorialConstants.DEFAULT_CLIENT_STEP));
+        Ui.Close(Controllers.MERGE_CONTROLLER, Windows.MERGE_CONFIRM_SCREEN);
     }
 
     /// <summary>In the tutorial there is no way back, so the player tries again.</summary>

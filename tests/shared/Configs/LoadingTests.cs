@@ -2,9 +2,11 @@ using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Abilities;
 using AV.Q4.Shared.Configs.Character;
 using AV.Q4.Shared.Configs.Craft;
+using AV.Q4.Shared.Configs.Fatalities;
 using AV.Q4.Shared.Configs.Holidays;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Locations;
+using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared.Configs.Reward;
 using AV.Q4.Shared.Core.Location;
 
@@ -33,6 +35,22 @@ public class LoadingTests
         Assert.True(street.defaultState.TryGetHiveState(281, out _));
 
         static IEnumerable<string> Moves(IConfigStorage<ItemConfig> items, string weapon) => ((WeaponItemConfig)items.GetConfig(weapon)!).fatalities!.Select(f => f.id);
+    }
+
+    [Fact]
+    public void A_text_gives_the_records_of_its_file()
+    {
+        var container = GameFiles.Load();
+        Same(ItemConfigInitializer.LoadItemConfigsFromJson(container, Text("InventoryItems")));
+        Same(FatalityConfigInitializer.LoadConfigsFromJson(container, Text("Fatalities")));
+        Same(AbilityConfigInitializer.LoadConfigsFromJson(container, Text("Abilities")));
+        Same(CharacterConfigInitializer.LoadCharacterConfigsFromJson(container, Text("Enemies")));
+        CraftConfigInitializer.LoadRecipesConfig(container, Text("CraftRecipes"));
+        QuestsConfigInitializer.LoadAndValidateFromJson(container, Text("Quests"));
+
+        static string Text(string file) => GameFiles.Read($"Configs/{file}.json")!;
+        void Same<T>(IConfigStorage<T> records) where T : class, IConfig =>
+            Assert.Equal(container.Resolve<IConfigStorage<T>>().GetConfigs().Select(c => c.id), records.GetConfigs().Select(c => c.id));
     }
 
     [Theory]

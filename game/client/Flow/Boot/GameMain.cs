@@ -121,9 +121,10 @@ public sealed class GameMain : EngineStarter
     /// <summary>Everything that needs the servers, again and again until it is done.</summary>
     private async Task Prepare()
     {
-        for (var isFirst = true; !await TryPrepare(); isFirst = false)
+        for (var isFirst = true; !await TryPrepare(); isFirst = !isFirst)
         {
-            // Servers that are slow for once are there a moment later, and the player need not know.
+            // Servers that are slow for once, or still find out that there is room again, are there a moment later, and the player need not
+            // know.
             if (isFirst) await Wait.RealSeconds(SECOND_TRY);
             else await AskToTryAgain();
         }
@@ -152,8 +153,12 @@ public sealed class GameMain : EngineStarter
         }
         catch (CloudLostException)
         {
-            await FindPopup("PopupSaveLost").AskToTryAgain();
-            m_container.Resolve<AVAuth>().BeginAnew();
+            var save = m_container.Resolve<AVAuth>();
+            if (!save.TryBeginWithCopy(ServerApi.KEY))
+            {
+                await FindPopup("PopupSaveLost").AskToTryAgain();
+                save.BeginAnew();
+            }
             return await TryPrepare();
         }
         catch (Exception e)

@@ -23,6 +23,11 @@ public sealed class AVMetaButton : KeelBehaviour
     {
         m_button = GetComponent<Button>()!;
         m_button.Clicked.Add(hub.Open);
+        // It can't be clicked yet, but whoever tries learns that it isn't broken.
+        m_button.Pressed += () =>
+        {
+            if (!hub.isWanted) hub.PutOff();
+        };
         m_color = m_image?.Color ?? Color.White;
         hub.StateChanged += Show;
         Show();

@@ -96,6 +96,9 @@ public sealed class AVMetaModule : IDisposable
         TryStartHub();
     }
 
+    /// <summary>Says that the player hasn't got as far as the hub.</summary>
+    public void PutOff() => Tell("notice_hub_later");
+
     public void Dispose()
     {
         m_attempt++;
@@ -126,6 +129,7 @@ public sealed class AVMetaModule : IDisposable
         }
         m_isStarting = true;
         m_attempt++;
+        LodestarAPI.hostLanguages = [SystemLanguage.English, SystemLanguage.Russian];
         var hub = externalServicesConfig.metaSettings;
         LodestarAPI.Init(
             hub.gameId, hub.adPlacement, playerIdentity.playerId, _isProdVersion: true, hubLanguage, _soundsOn: true, analytics.deepLinkResponse);

@@ -78,6 +78,8 @@ public sealed class AvatarSceneObject : Component
     protected override void OnDisable()
     {
         foreach (var container in m_bodyPartContainers) ClearBodyPart(container);
+        // The animator begins anew, and knows of no trigger.
+        lastTrigger = null;
     }
 
     private async Task CreateAvatar()

@@ -40,6 +40,8 @@ public sealed class CristalChestView : BaseGachaChestView
     public override async Task ChangeState(ChestState state)
     {
         await base.ChangeState(state);
+        // The player may have gone elsewhere meanwhile, where its light has no business.
+        if (!IsActiveAndEnabled) return;
         if (state == ChestState.SPAWN) SetupColorsAndMaterials();
         if (state is ChestState.SPAWN or ChestState.IDLE) ChangeBrokenPartVisibility(false);
         if (state == ChestState.OPENING && !m_gachaViewModel.skipOpenGacha.CurrentValue) m_openingGachaSound?.Play();

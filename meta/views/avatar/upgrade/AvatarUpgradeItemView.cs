@@ -42,7 +42,7 @@ public sealed class AvatarUpgradeItemView : Component
         m_deselectButton.Clicked.Add(Deselect);
         m_resetButton.Clicked.Add(Items.clearDonorItemsCommand.Execute);
         m_autoFillButton.Clicked.Add(() => ServiceLocator.Get<PopupViewModel>().openAvatarAutoFillFilterPopupCommand.Execute(new OpenWindowData(m_filterWindow, m_filterController)));
-        m_confirmButton.Clicked.Add(Confirm);
+        m_confirmButton.Clicked.Add(AskAboutValuable);
     }
 
     protected override void OnEnable()
@@ -121,6 +121,18 @@ public sealed class AvatarUpgradeItemView : Component
         var chosen = DonorChoice.Choose(m_table.groups, m_progressPanel.growth.Required - m_progressPanel.growth.Exp, Items.availableRaritiesForAutoUpdate);
         if (chosen.Count > 0) Items.selectItemsAsDonorForUpgradeCommand.Execute(chosen);
     }
+
+    private void AskAboutValuable()
+    {
+        // The lesson has the player use up what it chose for him.
+        var isTaught = ServiceLocator.Get<TutorialViewModel>().IsFinished(TutorialConstants.AVATAR_TUTORIAL_ID);
+        if (!isTaught || !Items.avatarItems.Any(i => i.m_isDonor && IsValuable(i))) Confirm();
+        else ServiceLocator.Get<PopupViewModel>().showConfirmActionPopupCommand.Execute(
+            new ConfirmActionPopupData("ui_avatar_valuableTitle", "ui_avatar_valuableText", Confirm, null));
+    }
+
+    private static bool IsValuable(AvatarItemFullData item) =>
+        item.m_expPotConfig == null && item.m_itemModel.rarity is "epic" or "legendary";
 
     private void Confirm()
     {

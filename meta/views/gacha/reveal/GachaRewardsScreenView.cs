@@ -98,6 +98,10 @@ public sealed class GachaRewardsScreenView : Component
         m_sceneObjectViewService.DisableScreen<GachiesRewardView>();
         m_sceneObjectViewService.DisableScreen<BaseGachaChestView>(m_gachaViewModel.currentGacha.CurrentValue?.m_uiConfig?.chestKey ?? "");
         (m_gachiesRewardView, m_gachaChestView) = (null, null);
+        // A touch on the menu strip, while that slides away, opens another window in place of the reveal.
+        m_gachaViewModel.setOpeningGachaState.Execute(false);
+        ButtonsContainerController.m_openEvent.Execute();
+        HeaderView.openEvent.Execute();
     }
 
     private void DealCards()

@@ -21,6 +21,7 @@ public sealed class HostNoticeScreen : Component
     private static IConfigService m_configService => ServiceLocator.Get<IConfigService>();
 
     private readonly HashSet<string> m_lastShowedQuestIds = [];
+    private bool m_wasInHub;
     private Action? m_tutorCachedNotice;
     private Action? m_questCachedNotice;
 
@@ -28,6 +29,7 @@ public sealed class HostNoticeScreen : Component
 
     public void ShowTutorialNotice()
     {
+        if (m_wasInHub) return;
         if (CanHostShowNotice && !IsShown(m_questNoticeView)) InviteIntoHub();
         else m_tutorCachedNotice = InviteIntoHub;
     }
@@ -35,7 +37,7 @@ public sealed class HostNoticeScreen : Component
     protected override void OnWake()
     {
         Hold(m_questsViewModel.dailyQuests.ObserveAddRange().Subscribe(batch => OnQuestsUpdated([.. batch.Items])));
-        Hold(m_applicationViewModel.isMetaOpened.Where(isOpened => isOpened).Subscribe(_ => EndNotices()));
+        Hold(m_applicationViewModel.isMetaOpened.Skip(1).Subscribe(_ => EndNotices()));
         if (LodestarAPI.isInitializedSuccess) InviteLater();
         else SdkViewModel.onInitialisationSuccess += InviteLater;
     }
@@ -65,10 +67,14 @@ public sealed class HostNoticeScreen : Component
         m_questCachedNotice ??= () => Show(m_questNoticeView);
     }
 
-    /// <summary>Ends the notices that are on screen: the player has come into the hub, and needs no invitation when he leaves it.</summary>
+    /// <summary>
+    /// Whoever comes into the hub, or leaves it, needs no invitation any more, and has been told of the rewards that wait there.
+    /// </summary>
     private void EndNotices()
     {
-        m_tutorCachedNotice = null;
+        m_wasInHub = true;
+        m_tutorCachedNotice = m_questCachedNotice = null;
+        m_lastShowedQuestIds.UnionWith(FindReady(m_questsViewModel.dailyQuests));
         foreach (var notice in (HostNoticeView?[])[m_tutorialNoticeView, m_questNoticeView])
         {
             if (IsShown(notice)) notice!.OnAnimationEnded();

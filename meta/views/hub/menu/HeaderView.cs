@@ -47,11 +47,18 @@ public sealed class HeaderView : Component
         Hold(openEvent.Where(_ => !m_timelineHelper.opened).Subscribe(_ => m_timelineHelper.Open()));
         Hold(closeEvent.Where(_ => m_timelineHelper.opened).Subscribe(_ => m_timelineHelper.Close()));
         var currentGacha = ServiceLocator.Get<GachaViewModel>().currentGacha;
-        Hold(currentGacha.Subscribe(OnCurrentGachaChanged));
-        if (ServiceLocator.Get<IUIService>().GetController(Controllers.MENU_CONTROLLER)?.GetWindow(Windows.GACHA_SCREENS_HOLDER) is not BaseWindow chests) return;
-        // Away from the chests it counts what most of them take.
-        chests.closeFinished.Add(() => Follow(m_currenciesViewModel.ticketsCurrency, m_regularTicketsSprite));
-        chests.openStarted.Add(() => OnCurrentGachaChanged(currentGacha.CurrentValue));
+        var screens = ServiceLocator.Get<IUIService>().GetController(Controllers.MENU_CONTROLLER);
+        var chests = screens?.GetWindow(Windows.GACHA_SCREENS_HOLDER) as BaseWindow;
+        chests?.closeFinished.Add(ShowCurrency);
+        chests?.openStarted.Add(ShowCurrency);
+        Hold(currentGacha.Subscribe(_ => ShowCurrency()));
+
+        void ShowCurrency()
+        {
+            // Away from the chests it counts what most of them take.
+            if (chests is { state: WindowState.CLOSE }) Follow(m_currenciesViewModel.ticketsCurrency, m_regularTicketsSprite);
+            else OnCurrentGachaChanged(currentGacha.CurrentValue);
+        }
     }
 
     protected override void OnDestroy() => m_disposable?.Dispose();

@@ -82,6 +82,8 @@ public sealed class ConfirmRegistrationView : Component
     private void ShowError(string? code)
     {
         SetInteractable(true);
+        m_codeInputField.Text = "";
+        m_codeInputField.StartEditing();
         m_codeErrorText.SetKey(m_errorCodes.FindLocale(code, "Cant confirm registration because of error: ", nameof(ConfirmRegistrationView)));
         m_wrongCodeWarning.SetActive(true);
     }

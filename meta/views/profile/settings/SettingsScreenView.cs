@@ -4,6 +4,7 @@ using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.SoundService;
 using Quarry.Engine;
+using Quarry.Engine.Sound;
 using Quarry.Engine.Ui;
 using R3;
 
@@ -49,12 +50,19 @@ public sealed class SettingsScreenView : Component
         Hold(m_language.onLanguageSwitched.Subscribe(_ => RememberLanguage()));
         Hold(m_language.onLanguageSwitchError.Subscribe(_ =>
         {
-            ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SOMETHING_GONE_WRONG);
             ListLanguages();
+            // It may be a language that the player chose in the host's settings. The hub makes up for that by itself.
+            if (m_wantedLanguage == null) return;
+            m_wantedLanguage = null;
+            ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SOMETHING_GONE_WRONG);
         }));
     }
 
-    protected override void OnEnable() => ListLanguages();
+    protected override void OnEnable()
+    {
+        ListLanguages();
+        ShowSwitches();
+    }
 
     private void SendSounds()
     {
@@ -69,16 +77,22 @@ public sealed class SettingsScreenView : Component
     {
         Hold(m_settings.soundVolume.Subscribe(m_soundSlider.slider.SetSilently));
         Hold(m_settings.musicVolume.Subscribe(m_musicSlider.slider.SetSilently));
-        Hold(m_settings.isSoundOn.Subscribe(isOn =>
+        Hold(m_settings.isSoundOn.Subscribe(_ => ShowSwitches()));
+        Hold(m_settings.isMusicOn.Subscribe(_ => ShowSwitches()));
+    }
+
+    private void ShowSwitches()
+    {
+        Show(m_soundToggle, m_soundSlider, m_settings.isSoundOn.CurrentValue, SoundBus.Effects);
+        Show(m_musicToggle, m_musicSlider, m_settings.isMusicOn.CurrentValue, SoundBus.Music);
+
+        // What the host has silenced is silent here, too, and only the host can change that.
+        static void Show(Toggle toggle, MetaDisableSlider slider, bool isOn, SoundBus bus)
         {
-            m_soundToggle.SetSilently(isOn);
-            m_soundSlider.SwitchActiveState(isOn);
-        }));
-        Hold(m_settings.isMusicOn.Subscribe(isOn =>
-        {
-            m_musicToggle.SetSilently(isOn);
-            m_musicSlider.SwitchActiveState(isOn);
-        }));
+            toggle.Interactable = bus.Volume > 0;
+            toggle.SetSilently(isOn && bus.Volume > 0);
+            slider.SwitchActiveState(isOn && bus.Volume > 0);
+        }
     }
 
     private static void PlayMusic()
@@ -92,7 +106,8 @@ public sealed class SettingsScreenView : Component
     {
         m_languageDropDown.ClearItems();
         var labels = m_configs.GetConfig<LocalizationSettingsConfig>(ConfigsNames.LOCALIZATION_SETTINGS)?.lables ?? [];
-        m_languageDropDown.AddItems(labels.ToDictionary(l => l.Key, l => (object)new TextDropDownItemData { m_localeKey = l.Value }));
+        var offered = labels.Where(l => !Enum.TryParse<SystemLanguage>(l.Key, out var language) || ChosenLanguage.IsOffered(language));
+        m_languageDropDown.AddItems(offered.ToDictionary(l => l.Key, l => (object)new TextDropDownItemData { m_localeKey = l.Value }));
         m_languageDropDown.SelectItemWithoutAnimation(m_language.currentLanguage.CurrentValue.ToString(), false);
     }
 
@@ -110,9 +125,8 @@ public sealed class SettingsScreenView : Component
     /// <summary>A switch that failed is told, too; the next start must not make up for it.</summary>
     private void RememberLanguage()
     {
-        if (m_wantedLanguage is not { } wanted) return;
+        if (m_wantedLanguage is not { } wanted || wanted != m_language.currentLanguage.CurrentValue) return;
         m_wantedLanguage = null;
-        if (wanted != m_language.currentLanguage.CurrentValue) return;
         ChosenLanguage.Value = wanted;
         LodestarAPI.events.OnLanguageChosen(wanted);
     }

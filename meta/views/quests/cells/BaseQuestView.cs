@@ -86,8 +86,11 @@ public abstract class BaseQuestView : TableCell
         if (m_currentConfig == null) return;
         // Old versions of the hub read the other file, which may also lead elsewhere.
         var target = configService.GetConfig<QuestUIConfigs>(ConfigsNames.QUEST_UI)?.v1_2_1.Find(q => q.id == m_questId)?.redirect ?? m_currentConfig.redirect;
-        (m_redirect ??= new QuestRedirect(RedirectActionWhenQuestIsCurrentGame)).Go(m_currentConfig, target);
+        (m_redirect ??= new QuestRedirect(RedirectActionWhenQuestIsCurrentGame, LeaveForWindow)).Go(m_currentConfig, target);
     }
+
+    /// <summary>Before another window of the hub opens, to which the quest leads.</summary>
+    protected virtual void LeaveForWindow() { }
 
     protected virtual void RedirectActionWhenQuestIsCurrentGame() => LodestarAPI.CloseMeta();
 

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.GachasViews;
 using Ambervale.Lodestar.MVVM.Views.GamesViews;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.Logger;
@@ -8,7 +9,8 @@ namespace Ambervale.Lodestar.MVVM.Views.Quests;
 
 /// <summary>Leads the player to where a quest is done: a window of the hub, the game that shows it, or another game.</summary>
 /// <param name="goToHost">The quest belongs to the game that shows the hub, or nobody knows where it is done.</param>
-internal sealed class QuestRedirect(Action goToHost)
+/// <param name="leaveForWindow">The quest is done in a window of the hub, which opens next.</param>
+internal sealed class QuestRedirect(Action goToHost, Action leaveForWindow)
 {
     private readonly GameLink m_link = new();
 
@@ -17,7 +19,11 @@ internal sealed class QuestRedirect(Action goToHost)
         if (quest.gameId == ServiceLocator.Get<ApplicationViewModel>().gameId.CurrentValue) goToHost();
         else if (quest.gameId != QuestConstants.SELF_GAME_ID) OpenGame(quest.gameId);
         else if (target is null or { controller: Controllers.NONE } or { window: Windows.NONE }) goToHost();
-        else if (IsAllowed(target)) Open(target);
+        else if (IsAllowed(target))
+        {
+            leaveForWindow();
+            Open(target);
+        }
     }
 
     /// <summary>An answer that comes later leads nowhere.</summary>
@@ -42,5 +48,6 @@ internal sealed class QuestRedirect(Action goToHost)
         var window = target.window == Windows.PROFILE_SCREEN && isStranger ? Windows.LOGIN_SCREEN : target.window;
         var ui = ServiceLocator.Get<IUIService>();
         if (ui.GetCurrentWindow()?.key != window) ui.Open(target.controller, window);
+        if (window == Windows.GACHA_SCREEN) OpenableGacha.ChooseIfNeeded();
     }
 }

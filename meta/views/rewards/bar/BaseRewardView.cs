@@ -78,6 +78,8 @@ public abstract class BaseRewardView : Component
     {
         var before = status;
         status = CalculateStatus();
+        // Keys would otherwise go past every box of the bar, and Space would go on pressing an empty one.
+        m_claimButton.TakesFocus = status == RewardStatus.AVAILABLE;
         m_blurImage.Enabled = status == RewardStatus.AVAILABLE;
         m_iconImage.Sprite = status == RewardStatus.REWARDED ? openPicture : closedPicture;
         if (status == RewardStatus.AVAILABLE && before != status) onRewardSettedToAvailable?.Invoke(rewardExp);

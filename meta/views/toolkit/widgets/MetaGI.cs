@@ -22,5 +22,10 @@ public sealed class MetaGI : Component
         m_fading = Tween.Run(this, new Color(shown.X, shown.Y, shown.Z), globalIlluminationColor, m_fadeTime, static (_, color) => Shader.SetGlobal(PROPERTY, color.ToVector())).InRealTime();
     }
 
-    protected override void OnStart() => Shader.SetGlobal(PROPERTY, globalIlluminationColor.ToVector());
+    /// <summary>Nothing fades while the hub is closed, so its light may have stayed halfway.</summary>
+    protected override void OnEnable()
+    {
+        m_fading?.Kill();
+        Shader.SetGlobal(PROPERTY, globalIlluminationColor.ToVector());
+    }
 }

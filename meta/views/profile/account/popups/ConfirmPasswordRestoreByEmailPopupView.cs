@@ -57,14 +57,21 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
         base.OnEnable();
         m_opened = Disposable.Combine(
             profile.onUpdatePasswordWithRefreshCodeByEmailSuccess.Subscribe(_ => Finish()),
-            profile.onUpdatePasswordWithRefreshCodeByEmailError.Subscribe(code => m_codeErrorText.SetKey(ServiceLocator.Get<IErrorCodeService>()
-                .FindLocale(code, "Cant change password because of error: ", nameof(ConfirmPasswordRestoreByEmailPopupView)))));
+            profile.onUpdatePasswordWithRefreshCodeByEmailError.Subscribe(ShowError));
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
         m_opened?.Dispose();
+    }
+
+    private void ShowError(string? code)
+    {
+        m_codeInputField.Text = "";
+        m_codeInputField.StartEditing();
+        m_codeErrorText.SetKey(ServiceLocator.Get<IErrorCodeService>()
+            .FindLocale(code, "Cant change password because of error: ", nameof(ConfirmPasswordRestoreByEmailPopupView)));
     }
 
     private void CheckPasswords()

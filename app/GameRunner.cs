@@ -36,7 +36,7 @@ internal sealed class GameRunner(Options options)
         using var claim = ClaimData();
         if (claim == null)
         {
-            StartFailure.ShowRunningGame();
+            SecondStart.ShowRunningGame();
             return 1;
         }
         // A run that ends in order empties this file. If there is still something in it, the last run crashed.
@@ -126,8 +126,8 @@ internal sealed class GameRunner(Options options)
     private static DateTime FindTime()
     {
         if (FileReader.ReadText(ClockFile) is { } text && long.TryParse(text, out var ticks)) return new DateTime(ticks, DateTimeKind.Utc);
-        var isNew = Directory.GetFileSystemEntries(Application.DataPath) is { Length: <= 1 };
-        return isNew ? s_scriptsBegin : DateTime.UtcNow;
+        var hasData = Directory.Exists(Application.DataPath) && Directory.GetFileSystemEntries(Application.DataPath).Length > 1;
+        return hasData ? DateTime.UtcNow : s_scriptsBegin;
     }
 
     /// <summary>
@@ -167,25 +167,41 @@ internal sealed class GameRunner(Options options)
     /// </summary>
     private static Stream? ClaimData()
     {
-        Directory.CreateDirectory(Application.DataPath);
         var file = Path.Combine(Application.DataPath, "running");
         try
         {
             return Claim();
         }
-        catch (IOException)
+        catch (IOException e)
         {
-            return null;
+            // Without the folder, the game goes on and tells the player in its window.
+            return e is DirectoryNotFoundException ? Stream.Null : null;
         }
         catch (UnauthorizedAccessException)
         {
-            // There is a folder of this name, or the file belongs to another user: move it out of the way and try again.
+            // The file belongs to another user, who may be playing right now.
+            if (IsHeld(file)) return null;
+            // Or there is a folder of this name. Either way, move it out of the way and try again.
             if (FileReader.SetAside(file)) return Claim();
             // The whole folder can't be written to. The game goes on and tells the player in its window.
             return Stream.Null;
         }
 
         FileStream Claim() => new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    }
+
+    /// <summary>Whether a running game has locked this file. Reading it is allowed where writing isn't, and tells that, too.</summary>
+    private static bool IsHeld(string file)
+    {
+        try
+        {
+            using var trial = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read);
+            return false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return e is IOException;
+        }
     }
 
     private void EndInOrder(PosixSignalContext signal)
@@ -202,9 +218,11 @@ internal sealed class GameRunner(Options options)
 
     private int Play()
     {
+        using var secondStart = new SecondStart();
         var last = Stopwatch.GetTimestamp();
         while (!GameLoop.IsQuitting && !Window.WantsToClose && !m_isEnding)
         {
+            if (secondStart.HasAsked()) Window.BringToFront();
             // A minimised game pauses, but not while it is still loading: the player expects it to be ready when he comes back.
             if (Window.IsMinimised && !IsLoading())
             {

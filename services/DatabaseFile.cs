@@ -100,7 +100,10 @@ internal static class DatabaseFile
         {
             // Only the content is copied: a copy of the whole file would keep the rights that made it unusable.
             foreach (var part in s_parts) File.Delete(next + part);
-            foreach (var part in s_parts[..2].Where(p => File.Exists(source + p))) File.WriteAllBytes(next + part, File.ReadAllBytes(source + part));
+            foreach (var part in s_parts[..2].Where(p => File.Exists(source + p)))
+            {
+                File.WriteAllBytes(next + part, File.ReadAllBytes(source + part));
+            }
             using (var database = TryOpen(next))
             {
                 if (database == null || !HasContent(database)) return false;

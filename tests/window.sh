@@ -4,7 +4,7 @@
 unset DISPLAY WAYLAND_DISPLAY
 SCREEN_SIZE=1920x1080
 source "$(dirname "$0")/../tools/common.sh"
-need_packages openbox wmctrl x11-utils xdotool
+need_test_packages
 need_screen
 build
 data=$(mktemp -d)
@@ -77,6 +77,10 @@ start
 comes_to 0 0 1920 1080
 xdotool key F11
 comes_to 100 150 1000 600
+until_so 30 hides
+# Started once more, it comes back instead.
+dotnet $out/Quarry.App.dll --data "$data" && fail "a second game began"
+until_so 30 xdotool search --onlyvisible --name '^Quarry$'
 until_so 30 hides
 kill -TERM $game
 ends_well

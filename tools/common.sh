@@ -12,6 +12,7 @@ fi
 
 # need_packages NAME...: Debian packages; installed where we may, named where we may not.
 need_packages() {
+  command -v dpkg >/dev/null || return 0
   local missing=()
   for name in "$@"; do
     dpkg -s "$name" >/dev/null 2>&1 || missing+=("$name")
@@ -26,13 +27,25 @@ need_packages() {
   fi
 }
 
+window_packages="libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6"
+
+# need_test_packages: all that the tests use, together, so that nobody hears of them one after another. They have a screen of their own
+# even where there is a display, and the advertisements that are web pages need a browser, which the game does without.
+need_test_packages() {
+  local name browser=chromium-headless-shell
+  for name in "${QUARRY_BROWSER:-$browser}" chromium google-chrome microsoft-edge; do
+    if command -v "$name" >/dev/null; then browser=; fi
+  done
+  need_packages $window_packages xvfb openbox wmctrl x11-utils xdotool $browser
+}
+
 # need_screen: libraries for a window, and a virtual screen where there is no display.
 need_screen() {
   [ "$(uname -s)" = Linux ] || return 0
   command -v dpkg >/dev/null || return 0
-  need_packages libgl1 libgl1-mesa-dri libx11-6 libxrandr2 libxinerama1 libxcursor1 libxi6
-  [ -z "${DISPLAY:-}${WAYLAND_DISPLAY:-}" ] || return 0
-  need_packages xvfb
+  local display=${DISPLAY:-}${WAYLAND_DISPLAY:-}
+  need_packages $window_packages $([ -n "$display" ] || echo xvfb)
+  [ -z "$display" ] || return 0
   local number
   number=$(mktemp)
   Xvfb -displayfd 3 -screen 0 "${SCREEN_SIZE:-2560x1440}x24" -nolisten tcp 3>"$number" >/dev/null 2>&1 &
@@ -46,15 +59,6 @@ need_screen() {
   rm "$number"
 }
 
-# need_browser: draws the advertisements that are web pages. The game does without, its tests don't.
-need_browser() {
-  local name
-  for name in "${QUARRY_BROWSER:-chromium-headless-shell}" chromium google-chrome microsoft-edge; do
-    if command -v "$name" >/dev/null; then return; fi
-  done
-  if command -v dpkg >/dev/null; then need_packages chromium-headless-shell; fi
-}
-
 # at_exit COMMAND: done however the script ends, after what was said before.
 at_exit() {
   at_exit_commands+="$1; "
@@ -66,6 +70,7 @@ at_exit_commands=
 compile() {
   local started
   started=$(mktemp)
+  [ -e "$out/.built" ] || echo "Building the game. The first time takes some minutes." >&2
   dotnet build "$1" -c Release -v q -clp:ErrorsOnly -nologo >&2
   touch -r "$started" "$out/.built"
   rm "$started"

@@ -11,9 +11,7 @@ public static partial class Application
     /// <summary>The player's own folder, writable and kept across starts.</summary>
     public static string DataPath
     {
-        // The folder for application data may not exist yet for a new user. Without Create, the system would then return an empty path.
-        get => field ??= Prepare(Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quarry"));
+        get => field ??= Prepare(Path.Combine(FindDataFolder(), "Quarry"));
         set => field = Prepare(value);
     }
 
@@ -21,7 +19,7 @@ public static partial class Application
     public static bool HasCrashed { get; set; }
 
     /// <summary>Whether next to nothing fits on the disk with the player's folder.</summary>
-    public static bool IsDiskFull => new DriveInfo(DataPath).AvailableFreeSpace < 1 << 20;
+    public static bool IsDiskFull => Directory.Exists(DataPath) && new DriveInfo(DataPath).AvailableFreeSpace < 1 << 20;
 
     /// <summary>Where the game's servers keep what the player has, if they run on this machine.</summary>
     public static string ServersPath => Path.Combine(DataPath, "Servers");
@@ -72,13 +70,25 @@ public static partial class Application
         throw new DirectoryNotFoundException($"There is no packed content at or above {ProgramPath}.");
     }
 
+    /// <summary>A new user may not have it yet. If it were verified, the system would then return an empty path.</summary>
+    private static string FindDataFolder() =>
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+
     /// <summary>
     /// Makes the folder readable for this user alone, as it holds saves and accounts. The rights of an existing folder
-    /// aren't changed.
+    /// aren't changed. If it can't be made, the game's window will tell the player.
     /// </summary>
     private static string Prepare(string path)
     {
-        if (OperatingSystem.IsWindows()) return Directory.CreateDirectory(path).FullName;
-        return Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute).FullName;
+        try
+        {
+            if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
+            else Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(e.Message);
+        }
+        return Path.GetFullPath(path);
     }
 }

@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Quarry.Online.Tests;
 
-/// <summary>A folder that can run out of room. Only root may give it a disk of its own; for others, no file can grow any more instead.</summary>
+/// <summary>
+/// A folder that can run out of room. Only root may give it a disk of its own; for others, no file can grow any more instead.
+/// </summary>
 internal sealed class SmallDisk : IDisposable
 {
     /// <summary>What the system sends for each write beyond the limit. Nobody hearing it, the process would end.</summary>

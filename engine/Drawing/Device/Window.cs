@@ -56,6 +56,13 @@ public static unsafe class Window
         s_remembersPlace = true;
     }
 
+    /// <summary>Where the system lets a program do that; otherwise it only marks the window in the task bar.</summary>
+    public static void BringToFront()
+    {
+        if (Raylib.IsWindowMinimized()) Raylib.RestoreWindow();
+        Raylib.SetWindowFocused();
+    }
+
     /// <summary>Sets the icon for the title bar and the task bar, in several sizes for the system to choose from.</summary>
     public static void SetIcon(Picture picture)
     {

@@ -12,6 +12,10 @@ public sealed class HudArea : Component
 
     private static readonly List<HudArea> s_shown = [];
 
+    /// <summary>Whether a sign of a lesson may lie there: over a window or a part of the display, it would seem to point at that.</summary>
+    public static bool IsFree(Vector3 place) =>
+        Clearance(place) > 0 && HitTest.Top(new Vector2(place.X, place.Y))?.Rect.Canvas is not { TakesKeys: true };
+
     /// <summary>How much of a mark may be seen at a place on the screen, 0 to 1.</summary>
     public static float Clearance(Vector3 at)
     {

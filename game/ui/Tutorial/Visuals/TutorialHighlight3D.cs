@@ -28,9 +28,8 @@ public sealed class TutorialHighlight3D : BaseTutorialHighlight
         target.Object.GetComponentsInChildren(m_parts);
     }
 
-    /// <summary>Hidden in cutscenes, and where it would lie over a part of the display and seem to point at that.</summary>
     protected override bool CanSee(Transform target) =>
-        m_camera.ShowsHints && windowManager.GetTopmostOpenedFullscreenWindow() == null && FindPlace(target) is { Z: > 0 } place && HudArea.Clearance(place) > 0;
+        m_camera.ShowsHints && windowManager.GetTopmostOpenedFullscreenWindow() == null && FindPlace(target) is { Z: > 0 } place && HudArea.IsFree(place);
 
     protected override void ApplyTransform(Transform target)
     {

@@ -30,9 +30,7 @@ public sealed class TutorialIcon : KeelBehaviour
         if (!m_target.IsAlive()) return;
         var camera = cameraProvider.currentCamera;
         var place = camera.KeepOffPlayer(camera.WorldToScreen(m_target.highlightParent.Position + m_target.indicatorOffset), playerView.pos);
-        // Hidden in cutscenes, and where the icon would lie over a window or a part of the display and seem to point at that.
-        var isSeen = camera.ShowsHints && HudArea.Clearance(place) > 0
-            && HitTest.Top(new Vector2(place.X, place.Y))?.Rect.Canvas is not { TakesKeys: true };
+        var isSeen = camera.ShowsHints && HudArea.IsFree(place);
         Transform.Position = isSeen ? new Vector3(place.X, place.Y, 0) : new Vector3(-Screen.Width, 0, 0);
     }
 }

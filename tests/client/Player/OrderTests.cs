@@ -71,10 +71,11 @@ public class OrderTests
         m_yard.Run(0.5f);
         var equipment = m_game.Rules.gameState.readOnlyEquipment;
         m_game.Rules.TryDeleteItem(equipment.GetCellInfo(EquipmentCellType.PRIMARY));
-        Take("Shotgun");
+        // A stronger gun might kill the one he shoots at, and then his blow would be over at once.
+        Take("glock17");
         Take("Bat");
         m_yard.Run(0.5f);
-        Assert.Equal(("Shotgun", "Bat"), (equipment.primary?.id, equipment.secondary?.id));
+        Assert.Equal(("glock17", "Bat"), (equipment.primary?.id, equipment.secondary?.id));
         // One shot, so that there is something to load.
         m_game.Rules.TryStartAttack(m_game.Player, m_game.Player);
     }

@@ -27,6 +27,7 @@ internal static class ErrandVerbs
         // The player may have this quest already, perhaps completed, if it is one of today's.
         quests.RemoveQuest(line.Value(0), ignoreIfCompleted: false);
         if (!quests.TryAddQuest(line.Value(0), out var quest)) throw new ScriptException(line, "there is no such quest");
+        quests.NotifyUpdate(saveRequired: false);
         foreach (var step in quest!.steps) s_values[step] = step.value;
         return [];
     }

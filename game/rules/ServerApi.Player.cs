@@ -196,6 +196,9 @@ public sealed partial class ServerApi
         var player = m_gameState.playerState;
         // No penalty after a crash of the game, nor in the places of the lessons, unless the player had died there.
         if ((LocationUtils.HasTutorial(m_gameState.currentLocationId) || Application.HasCrashed) && player.health != 0) return;
+        // He wakes up there, also if the game is closed again before he sees it: one run costs him one wound.
+        m_gameState.currentLocationId = LocationUtils.HOME_LOCATION_ID;
+        m_gameState.currentRegionId = locationConfigs.GetConfig(LocationUtils.HOME_LOCATION_ID)!.regionId;
         player.health = player.maxHealth;
         ApplyPlayerAbilityEffect(CoreAbilityEffects.PENALTY_EFFECT);
     }

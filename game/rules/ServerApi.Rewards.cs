@@ -109,29 +109,14 @@ public sealed partial class ServerApi
     {
         var rewards = m_gameState.rewards;
         if (now.Date == rewards.prevBonusUseTime.Date) return;
-        // Asked again and again before the first use of the day.
+        // Windows ask this again and again before the first use of the day.
         if (rewards.bonusesAmount == gameSettings.rewardBonusesAmount) return;
         rewards.bonusesAmount = gameSettings.rewardBonusesAmount;
         rewards.NotifyBonusUpdated();
         SaveGameState();
     }
 
-    public void ReceivePassRewards(bool expectedLocationReward)
-    {
-        var rewards = m_gameState.rewards;
-        TryUseBonus(out var multiplier);
-        var received = new Dictionary<int, int>();
-        if (expectedLocationReward) UpdateLocationRewards(multiplier, received);
-        foreach (var itemId in rewards.containersRewards.Keys.ToList())
-        {
-            var count = rewards.containersRewards[itemId] = (int)(rewards.containersRewards[itemId] * multiplier);
-            if (itemConfigs.GetConfig(itemId) is { } item) ReceiveWhatFits(item, count, ItemGatheringType.LOCATION_CHEST_REWARD);
-        }
-        rewards.locationRewards = received;
-        rewards.NotifyBonusUpdated();
-        rewards.NotifyRewardsReceived();
-        SaveGameState();
-    }
+    public void ReceivePassRewards(bool expectedLocationReward) => PayPassRewards(expectedLocationReward, [], []);
 
     public void AdReceivePassRewards()
     {
@@ -144,7 +129,19 @@ public sealed partial class ServerApi
         profile.adDoubleRewardCount++;
         profile.prevAdDoubleRewardTime = now;
         profile.NotifyUpdated();
-        ReceivePassRewards(true);
+        PayPassRewards(true, new(m_gameState.rewards.locationRewards), new(m_gameState.rewards.containersRewards));
+    }
+
+    public void ReceiveLeftBehind()
+    {
+        var rewards = m_gameState.rewards;
+        var left = rewards.leftBehind.ToList();
+        rewards.leftBehind.Clear();
+        foreach (var (itemId, count) in left)
+        {
+            if (itemConfigs.GetConfig(itemId) is { } item) ReceiveWhatFits(item, count, ItemGatheringType.LOCATION_GUARANTEE_REWARD);
+        }
+        SaveGameState();
     }
 
     public void UpdateAdDoubleRewards()
@@ -172,6 +169,26 @@ public sealed partial class ServerApi
         SaveGameState();
     }
 
+    /// <summary>What is known as paid already is added to what the player is shown.</summary>
+    private void PayPassRewards(bool expectedLocationReward, Dictionary<int, int> paidByPlace, Dictionary<int, int> paidByChests)
+    {
+        var rewards = m_gameState.rewards;
+        TryUseBonus(out var multiplier);
+        var received = new Dictionary<int, int>();
+        if (expectedLocationReward) UpdateLocationRewards(multiplier, received);
+        foreach (var itemId in rewards.containersRewards.Keys.ToList())
+        {
+            var count = rewards.containersRewards[itemId] = (int)(rewards.containersRewards[itemId] * multiplier);
+            if (itemConfigs.GetConfig(itemId) is { } item) ReceiveWhatFits(item, count, ItemGatheringType.LOCATION_CHEST_REWARD);
+        }
+        foreach (var (itemId, count) in paidByPlace) received[itemId] = received.GetValueOrDefault(itemId) + count;
+        foreach (var (itemId, count) in paidByChests) rewards.containersRewards[itemId] += count;
+        rewards.locationRewards = received;
+        rewards.NotifyBonusUpdated();
+        rewards.NotifyRewardsReceived();
+        SaveGameState();
+    }
+
     private bool TryUseBonus(out float multiplier)
     {
         var rewards = m_gameState.rewards;
@@ -194,7 +211,7 @@ public sealed partial class ServerApi
         else if (!location.randomRewards.TryGetValue(difficult, out var random)) m_log.Error("Can't find random rewards " + place);
         else
         {
-            // Bags first: in a bigger one there is room for the rest.
+            // Bags are taken first, since a bigger one has room for the rest.
             var found = weighted.GetRewards(randomGenerator, maximum).Concat(random.GetRewards(randomGenerator));
             ReceiveReward([.. found.OrderBy(r => r.item is not BagItemConfig)], received, multiplier);
         }

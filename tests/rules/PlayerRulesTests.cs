@@ -111,6 +111,16 @@ public sealed class PlayerRulesTests : IDisposable
     }
 
     [Fact]
+    public void One_flight_costs_one_wound_however_often_the_game_is_closed_before_he_is_home()
+    {
+        Api.SetLastVisitedLocation(Street, Street);
+        m_game.Restart();
+        var health = State.playerState.health;
+        m_game.Restart();
+        Assert.Equal(health, State.playerState.health);
+    }
+
+    [Fact]
     public void Health_keeps_its_share_when_a_location_has_scaled_it()
     {
         (State.playerState.health, State.playerState.maxHealth) = (75, 150);

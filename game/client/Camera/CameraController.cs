@@ -47,6 +47,7 @@ public sealed class CameraController : KeelBehaviour
     [Dependency("JoystickPlayer")] private IJoystickController joystickController { get; set; } = null!;
     [Dependency] private PlayerMovementController playerMovementController { get; set; } = null!;
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
+    [Dependency] private CameraManager cameraManager { get; set; } = null!;
 
     private Vector3 targetPoint => playerMovementController.cameraLookAt.Position;
 
@@ -88,6 +89,8 @@ public sealed class CameraController : KeelBehaviour
     /// <summary>The view moves within an ellipse that keeps its size on the screen.</summary>
     private void UpdateOffsets()
     {
+        // After a film it may still look along the horizon, where the edge of the screen lies endlessly far away.
+        if (cameraManager.isFlying) return;
         var height = targetPoint.Y;
         var center = mainCamera.ConvertViewportToWorldPlane(s_center, height);
         m_rightLength = Vector3.Distance(center, mainCamera.ConvertViewportToWorldPlane(s_center + new Vector2(m_offsetZoneX / 2, 0), height));

@@ -13,6 +13,9 @@ public sealed class CameraManager : ICameraProvider, IInitializable, IDisposable
 
     public CameraComponent currentCamera { get; private set; } = null!;
 
+    /// <summary>It is still on its way from where the last one stood.</summary>
+    public bool isFlying => m_flight != null;
+
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
 

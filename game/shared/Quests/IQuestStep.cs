@@ -11,6 +11,9 @@ namespace AV.Q4.Shared.Configs.Quest
 
         /// <summary>With the progress, struck out when it is done.</summary>
         string GetDescription();
+
+        /// <summary>Only what is to be done.</summary>
+        string GetTask();
     }
 }
 

@@ -214,13 +214,9 @@ namespace AV.Q4.Server
             {
                 var quest = states[i];
                 var wasCompleted = quest.isCompleted;
-                var isPreviousDone = true;
-                foreach (var step in quest.steps)
+                foreach (var step in quest.GetDueSteps())
                 {
-                    // What follows an open step in order has to wait for it.
-                    if (!isPreviousDone && step.isOrdered) break;
-                    if (!step.isCompleted && step.type == kind) isAdvanced |= rule((TStep)step);
-                    isPreviousDone = step.isCompleted;
+                    if (step.type == kind) isAdvanced |= rule((TStep)step);
                 }
                 isSaveRequired |= isAdvanced && !quest.type.IsMetaAV();
                 if (!wasCompleted && quest.isCompleted) m_prevLoopCompletedQuestTypes.Add(quest.type);

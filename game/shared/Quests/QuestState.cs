@@ -10,6 +10,21 @@ namespace AV.Q4.Shared.GameState
 
         IReadOnlyList<IReadOnlyQuestStep> readOnlySteps { get; }
     }
+
+    public static class QuestStateExtensions
+    {
+        /// <summary>The open steps whose turn has come: what follows an open step in order has to wait for it.</summary>
+        public static IEnumerable<IReadOnlyQuestStep> GetDueSteps(this IReadOnlyQuestState quest)
+        {
+            var isPreviousDone = true;
+            foreach (var step in quest.readOnlySteps)
+            {
+                if (!isPreviousDone && step.isOrdered) yield break;
+                if (!step.isCompleted) yield return step;
+                isPreviousDone = step.isCompleted;
+            }
+        }
+    }
 }
 
 namespace AV.Q4.Server

@@ -67,6 +67,10 @@ public interface IServerApi
     void UpdateRewardBonuses();
     void ReceivePassRewards(bool expectedLocationReward);
     void ReceiveLocationItems();
+
+    /// <summary>What found no room at the end of a trip, as far as there is some now.</summary>
+    void ReceiveLeftBehind();
+
     void SortInventory();
     void RespawnPlayer();
 

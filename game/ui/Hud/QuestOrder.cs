@@ -10,11 +10,17 @@ internal static class QuestOrder
     public static int Rank(IReadOnlyQuestState quest, QuestConfig config, IReadOnlyGameState game)
     {
         var open = config.steps!.Where((_, i) => !quest.readOnlySteps[i].isCompleted).ToList();
+        var dueSteps = quest.GetDueSteps().ToList();
+        var due = config.steps!.Where((_, i) => dueSteps.Contains(quest.readOnlySteps[i])).ToList();
         var isAtHome = game.currentLocationId == LocationUtils.HOME_LOCATION_ID;
-        if (isAtHome ? IsReadyToBuild(config, open) : open.Exists(step => BelongsHere(step, game))) return 0;
-        // Quests that count kills or abilities can be done in any fight; all others begin at home.
-        return isAtHome == open.TrueForAll(step => step is KillEnemiesStepConfig or UseAbilityStepConfig) ? 2 : 1;
+        // What waits for its turn counts only if nothing elsewhere comes first.
+        var belongsHere = due.Exists(step => BelongsHere(step, game)) || (due.TrueForAll(IsForAnyFight) && open.Exists(step => BelongsHere(step, game)));
+        if (isAtHome ? IsReadyToBuild(config, open) : belongsHere) return 0;
+        // All others begin at home.
+        return isAtHome == open.TrueForAll(IsForAnyFight) ? 2 : 1;
     }
+
+    private static bool IsForAnyFight(IQuestStepConfig step) => step is KillEnemiesStepConfig or UseAbilityStepConfig;
 
     private static bool BelongsHere(IQuestStepConfig step, IReadOnlyGameState game)
     {

@@ -19,7 +19,8 @@ public sealed class InventoryCellViewContainer : KeelBehaviour
     [Dependency] private IUniversalPool<ItemView2D> itemViewPool { get; set; } = null!;
     [Dependency] private IGameSettings gameSettings { get; set; } = null!;
 
-    public void Show(IEnumerable<(int Cell, IItem Item)> items)
+    /// <param name="freeCells">How many empty ones are seen behind the items; all, if that isn't known.</param>
+    public void Show(IEnumerable<(int Cell, IItem Item)> items, int freeCells = int.MaxValue)
     {
         BuildUp();
         MakeCells();
@@ -35,6 +36,7 @@ public sealed class InventoryCellViewContainer : KeelBehaviour
             cell.Init(index, isLocked: false);
         }
         for (var i = m_activeCells.Count; i < m_cells.Count; i++) m_cells[i].Init(NO_CELL, isLocked: true);
+        for (var i = 0; i < m_cells.Count; i++) m_cells[i].Object.SetActive(i - m_activeCells.Count < freeCells);
     }
 
     public void Clear()

@@ -69,7 +69,8 @@ public sealed class InventoryView : KeelBehaviour
             button?.SetMainColor(own == type ? m_highlightedButtonColor : m_normalButtonColor);
             button?.SetContentColor(own == type ? Color.White : m_normalContentColor);
         }
-        m_shortContainer?.Show(FindItems(type));
+        // Cells that only a bigger bag would open aren't there, or a full one would look empty.
+        m_shortContainer?.Show(FindItems(type), gameState.readOnlyInventory.FindEmptyCells().Count());
     }
 
     private IEnumerable<(int Cell, IItem Item)> FindItems(InventoryItemType type)

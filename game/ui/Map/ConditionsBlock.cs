@@ -46,17 +46,28 @@ public sealed class ConditionsBlock : KeelBehaviour, IMapPanelBlock
 
     private void Append(List<string> lines, string title, ICondition[]? conditions)
     {
+        var missing = (conditions ?? []).Select(Describe).OfType<LocalizedString>().ToList();
         // A heading over nothing would only puzzle.
-        if (conditions is not { Length: > 0 }) return;
+        if (missing.Count == 0) return;
         lines.Add(string.Format(CultureInfo.InvariantCulture, m_headerTemplate, LocalizationExtensions.CreateStringUI(title)));
-        lines.AddRange(conditions.Select(c => string.Format(CultureInfo.InvariantCulture, m_conditionTemplate, Describe(c))));
+        lines.AddRange(missing.Select(c => string.Format(CultureInfo.InvariantCulture, m_conditionTemplate, c)));
     }
 
-    private LocalizedString Describe(ICondition condition) => condition switch
+    /// <summary>Of several places that come first, it names the one to which he can go now. Nothing, if none is left.</summary>
+    private LocalizedString? Describe(ICondition condition) => condition switch
     {
-        LocationPassCondition c => new(LocalizationExtensions.UI_TABLE, "condition_place", locationConfigs.GetConfig(c.locationId)?.GetLocalizedTitle()),
-        RegionPassCondition c => new(LocalizationExtensions.UI_TABLE, "condition_region", regionConfigs.GetConfig(c.regionId)?.GetLocalizedTitle()),
+        LocationPassCondition c => DescribePlace(c.locationId),
+        RegionPassCondition c => DescribePlace(FindNext(c.regionId)),
         CompleteTutorialCondition => LocalizationExtensions.CreateStringUI("condition_lessons"),
-        _ => LocalizationExtensions.CreateStringUI("condition_order"),
+        _ => DescribePlace(FindNext(globalMapSelection.selectedLocation!.regionId)),
     };
+
+    private int? FindNext(int regionId) => regionConfigs.GetConfig(regionId)!.locations
+        .TakeWhile(id => id != globalMapSelection.selectedLocation!.serverId)
+        .Where(id => gameState.readOnlyLocationsPassing.GetLevelPassing(regionId, id) == LocationDifficultType.NONE)
+        .Select(id => (int?)id).FirstOrDefault();
+
+    private LocalizedString? DescribePlace(int? id) => id == null
+        ? null
+        : new LocalizedString(LocalizationExtensions.UI_TABLE, "condition_place", locationConfigs.GetConfig(id.Value)?.GetLocalizedTitle());
 }

@@ -61,8 +61,7 @@ public abstract class BaseResultPanel : TweenedWindow
 
     protected Task ShowContainerReward()
     {
-        m_leftBehindText?.Object.SetActive(rewards.readOnlyLeftBehind.Count > 0);
-        m_leftBehindText?.SetArguments(ItemLists.Name(rewards.readOnlyLeftBehind, itemConfigs));
+        ShowLeftBehind();
         var containers = locationActiveContainerProvider.activeLocationContainers;
         var opened = containers.Count(c => c.containerState == ContainerState.OPENED);
         for (var i = 0; i < m_containersImage.Count; i++)
@@ -72,6 +71,12 @@ public abstract class BaseResultPanel : TweenedWindow
             m_containersImage[i].Color = i < opened ? Theme.Accent : Theme.Faint;
         }
         return Show(m_containerRewards, rewards.readOnlyContainersRewards);
+    }
+
+    protected virtual void ShowLeftBehind()
+    {
+        m_leftBehindText?.Object.SetActive(rewards.readOnlyLeftBehind.Count > 0);
+        m_leftBehindText?.SetArguments(ItemLists.Name(rewards.readOnlyLeftBehind, itemConfigs));
     }
 
     private static void Add(Dictionary<int, int> found, int id, int count) => found[id] = found.GetValueOrDefault(id) + count;

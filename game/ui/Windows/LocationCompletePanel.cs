@@ -14,6 +14,7 @@ public sealed class LocationCompletePanel : BaseResultPanel
 
     [Authored] private Button? m_homeButton;
     [Authored(Meaning = "Doubles the spoils")] private Button? m_rewardsButton;
+    [Authored(Meaning = "Opens the bag; there only while something has found no room in it")] private Button? m_bagButton;
     [Authored] private SceneObject? m_adTimerIcon;
     [Authored] private Label? m_adCount;
     [Authored] private LocalizedString m_adText = new();
@@ -32,6 +33,8 @@ public sealed class LocationCompletePanel : BaseResultPanel
     protected override void OnOpening()
     {
         base.OnOpening();
+        m_rewardsButton?.Object.SetActive(true);
+        m_bagButton?.Object.SetActive(false);
         RefreshAdButton();
         analyticEventSender.LocationComplete(
             currentLocation.id, currentDifficult, "win", stopwatch.locationCompleteTime, gameState.readOnlyEquipment.primary.GetName());
@@ -44,11 +47,18 @@ public sealed class LocationCompletePanel : BaseResultPanel
         this.CheckNotNull(m_homeButton);
         m_homeButton?.Clicked.Add(() => GoHome().Forget(this));
         m_rewardsButton?.Clicked.Add(() => DoubleRewards().Forget(this));
+        m_bagButton?.Clicked.Add(OpenBag);
     }
 
     protected override void OnEnable() => rewards.RewardsReceived += OnRewardsReceived;
 
     protected override void OnDisable() => rewards.RewardsReceived -= OnRewardsReceived;
+
+    protected override void ShowLeftBehind()
+    {
+        base.ShowLeftBehind();
+        m_bagButton?.Object.SetActive(rewards.readOnlyLeftBehind.Count > 0);
+    }
 
     protected override void OnUpdate() => m_adWait?.Update();
 
@@ -95,10 +105,32 @@ public sealed class LocationCompletePanel : BaseResultPanel
         await travelMediator.TryTravelToLocationAsync(LocationUtils.HOME_LOCATION_ID, StartPosMarker.MAIN);
     }
 
+    /// <summary>Whoever has seen the film stays to see what it brought.</summary>
     private async Task DoubleRewards()
     {
         analyticEventSender.AdDisplayStarted("location_double_rewards", AdType.REWARDED);
-        if (await adsProvider.ShowRewarded()) serverApi.AdReceivePassRewards();
-        await GoHome();
+        if (await adsProvider.ShowRewarded())
+        {
+            serverApi.AdReceivePassRewards();
+            m_rewardsButton?.Object.SetActive(false);
+        }
+        else
+        {
+            await GoHome();
+        }
+    }
+
+    private void OpenBag()
+    {
+        if (windowManager.FindWindow<InventoryPanel>() is not { } bag) return;
+        bag.WindowClosed += TakeRest;
+        bag.OpenIfClosed();
+
+        void TakeRest()
+        {
+            bag.WindowClosed -= TakeRest;
+            serverApi.ReceiveLeftBehind();
+            ShowLeftBehind();
+        }
     }
 }

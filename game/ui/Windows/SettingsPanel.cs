@@ -1,4 +1,5 @@
 using System.Globalization;
+using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Gameplay;
 using AV.Q4.Client.Settings;
 using Quarry.Engine;
@@ -29,6 +30,7 @@ public sealed class SettingsPanel : TweenedWindow
     [Dependency] private SettingsController settingsController { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
+    [Dependency] private LocationPayout payout { get; set; } = null!;
 
     protected override void OnOpening()
     {
@@ -68,7 +70,7 @@ public sealed class SettingsPanel : TweenedWindow
         m_languageSelector?.ValueChanged += i => settingsController.language.value = m_languages[i].Code;
     }
 
-    /// <summary>Away from home that costs the trip, so the player is asked once more.</summary>
+    /// <summary>Away from home that ends the trip, so the player is asked once more.</summary>
     private void Quit()
     {
         if (m_isWarned || gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID)
@@ -77,7 +79,8 @@ public sealed class SettingsPanel : TweenedWindow
             return;
         }
         m_isWarned = true;
-        m_quitText?.Key = "quit_trip";
+        // The first road begins anew at the next start.
+        m_quitText?.Key = LocationUtils.HasTutorial(gameState.currentLocationId) ? "quit_trip" : payout.CanLeaveWithFinds() ? "quit_peace" : "quit_fight";
     }
 
     /// <summary>At every opening, since the hub has settings of its own and the language is the same in both.</summary>

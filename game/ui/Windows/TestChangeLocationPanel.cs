@@ -1,3 +1,4 @@
+using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Traveling;
 using Quarry.Engine;
 
@@ -6,16 +7,17 @@ namespace AV.Q4.Client;
 /// <summary>Where to from here: every place on the map.</summary>
 public sealed class TestChangeLocationPanel : ChangeLocationWindow
 {
-    [Authored(Meaning = "Says what is lost by leaving this way; not at home")] private SceneObject? m_warning;
+    [Authored(Meaning = "Says what is lost by leaving this way; not at home, nor after a victory")] private SceneObject? m_warning;
 
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private LocationPayout payout { get; set; } = null!;
 
     protected override void OnStateChanged()
     {
         base.OnStateChanged();
         if (state != WindowState.Opening) return;
-        m_warning?.SetActive(gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID);
+        m_warning?.SetActive(gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID && !payout.isWon);
         ShowPlaces(locationConfigs.GetConfigs()
             .Where(l => l.serverId != gameState.currentLocationId && l.regionId > 0)
             .Select(l => (l, StartPosMarker.MAIN)));

@@ -76,6 +76,19 @@ public class QuestWidgetTests
     }
 
     [Fact]
+    public void WhatComesLaterInAQuestDoesntHideWhatCanBeDoneHere()
+    {
+        // The post bag lies elsewhere, and only then does anybody want the radio that stands here.
+        m_quests.TryAddQuest("LostPost", out _);
+        m_quests.TryAddQuest("DepotRun", out var depot);
+        depot!.steps[0].SetValue(1);
+        m_rules.SetLastVisitedLocation(2, 3);
+        m_quests.states.RemoveAll(s => s.questId is not ("LostPost" or "DepotRun"));
+        m_widget.UpdateView(QuestType.MAIN);
+        Assert.Same(depot.steps[1], m_next);
+    }
+
+    [Fact]
     public void AnErrandThatNobodyCaresForDoesntHideThoseOfToday()
     {
         m_quests.TryAddQuest("DailyHunt", out _);

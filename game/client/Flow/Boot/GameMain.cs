@@ -2,6 +2,7 @@ using AV.BuildUtils;
 using AV.Q4.Client.AVMeta;
 using AV.Q4.Client.Content;
 using AV.Q4.Client.Core.Craft;
+using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Traveling;
 using AV.Q4.Server.MetaServerNet;
 using Quarry.Engine;
@@ -44,21 +45,26 @@ public sealed class GameMain : EngineStarter
     protected override void OnStart() => StartUp().Forget(this);
 
     /// <summary>
-    /// Whoever closes the game on a trip gives up the trip, and isn't punished as if he had died there, unless he does it
-    /// to get away from a fight.
+    /// Whoever closes the game on a trip goes home with what he found, as by the map, and isn't punished as if he had died there, unless
+    /// he does it to get away from a fight.
     /// </summary>
     protected override void OnApplicationQuit()
     {
         if (!m_isPlaying) return;
         var gameState = m_container.Resolve<IReadOnlyGameState>();
-        if (LocationUtils.HasTutorial(gameState.currentLocationId) || gameState.readOnlyPlayerState.health == 0) return;
-        var opponents = m_container.Resolve<IPlayerOpponentsCountProvider>();
-        opponents.ForceUpdate();
-        if (opponents.opponentsCount > 0) return;
+        if (LocationUtils.HasTutorial(gameState.currentLocationId)) return;
+        var payout = m_container.Resolve<LocationPayout>();
+        // Whoever is on his way home has paid for his death already.
+        var canGoHome = m_container.Resolve<ITravelMediator>().isGoingHome
+            || (gameState.readOnlyPlayerState.health > 0 && payout.CanLeaveWithFinds());
+        if (!canGoHome) return;
         // One more frame runs after this. In it, a nest would look for its state in the place that the player has just left.
         m_container.Resolve<IStateMachinesMediator>().PauseAll();
+        payout.PayOnLeaving();
+        var serverApi = m_container.Resolve<IServerApi>();
         var home = m_container.Resolve<IConfigStorage<LocationConfig>>().GetConfig(LocationUtils.HOME_LOCATION_ID)!;
-        m_container.Resolve<IServerApi>().SetLastVisitedLocation(home.regionId, home.serverId);
+        serverApi.SetLastVisitedLocation(home.regionId, home.serverId);
+        if (gameState.readOnlyPlayerState.health == 0) serverApi.RespawnPlayer();
     }
 
     protected override void OnDestroy()
@@ -188,7 +194,7 @@ public sealed class GameMain : EngineStarter
         var progress = new Progress<float>();
         m_fader.ShowProgress(progress, closeOnFinish: false);
         await metaServer.UpdateConfigsAsync(progress);
-        // Whatever the update reported last, the bar is free for the scenes now.
+        // The bar shows the scenes' progress from here on, whatever the update reported last.
         ((IProgress<float>)progress).Report(1);
         await Wait.Frame();
     }
@@ -231,8 +237,9 @@ public sealed class GameMain : EngineStarter
 
         SetStatus("load_prepare_to_load_level");
         await Wait.Frame();
-        // These listen from their creation on, which must be before the first place.
+        // These services listen from their creation on, so they are made before the first place is loaded.
         m_container.Resolve<ICraftBonusesProvider>();
+        m_container.Resolve<LocationPayout>();
         m_container.Resolve<IntroVideoLauncher>();
         m_container.Resolve<ILocationContextController>();
         var start = LocationUtils.GetStartLocationId(gameState.currentTutorialStep);

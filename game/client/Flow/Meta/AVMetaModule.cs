@@ -62,6 +62,8 @@ public sealed class AVMetaModule : IDisposable
 
     public bool isOpened => m_screen is { isOpened: true };
 
+    public HashSet<HubSilence> silences { get; } = [];
+
     /// <summary>Whether the hub may show notices: not in a fight, nor during a cutscene, nor over a window in which the player is busy.</summary>
     public bool isPlayerFree { get; private set; } = true;
 
@@ -230,7 +232,8 @@ public sealed class AVMetaModule : IDisposable
     }
 
     private bool IsPlayerBusy() =>
-        gameplayStateMachine.currentGameplayType == GameplayStateType.CUTSCENE
+        silences.Count > 0
+        || gameplayStateMachine.currentGameplayType == GameplayStateType.CUTSCENE
         || windowManager.GetTopmostOpenedFullscreenWindow() != null
         || (combat.player.IsAlive() && enemyFinder.GetCombatOpponentsCount(combat.player) > 0);
 

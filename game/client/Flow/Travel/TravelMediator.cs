@@ -7,6 +7,9 @@ namespace AV.Q4.Client.Traveling;
 /// <summary>The one way to another location.</summary>
 public interface ITravelMediator
 {
+    /// <summary>Behind the loading screen the player is on his way home.</summary>
+    bool isGoingHome { get; }
+
     /// <summary>False when the travel was refused or failed.</summary>
     Task<bool> TryTravelToLocationAsync(string locationId, StartPosMarker posMarker);
 
@@ -21,6 +24,8 @@ public sealed class TravelMediator : ITravelMediator
     private static readonly ILog m_log = new Log<TravelMediator>();
 
     private bool m_isTraveling;
+
+    public bool isGoingHome { get; private set; }
 
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
@@ -63,6 +68,7 @@ public sealed class TravelMediator : ITravelMediator
             return false;
         }
         m_isTraveling = true;
+        isGoingHome = location.serverId == LocationUtils.HOME_LOCATION_ID;
         try
         {
             return await Travel(location, posMarker);
@@ -74,7 +80,7 @@ public sealed class TravelMediator : ITravelMediator
         }
         finally
         {
-            m_isTraveling = false;
+            m_isTraveling = isGoingHome = false;
         }
     }
 

@@ -8,7 +8,7 @@ public abstract class BaseInteractiveObjectCondition : IAuthoredRecord
     [Authored(Meaning = "What the player says while the condition doesn't hold")]
     private LocalizedString m_localizedMessage = new();
 
-    public string unavailableMessage => m_localizedMessage.ToString();
+    public virtual string unavailableMessage => m_localizedMessage.ToString();
 
     public abstract InteractionConditionType type { get; }
 

@@ -40,6 +40,29 @@ public sealed class TutorialLessStepCondition : BaseInteractiveObjectCondition
     public override bool IsMet() => tutorialStateProvider.currentTutorialStep < m_completedStep;
 }
 
+/// <summary>The place is won.</summary>
+public sealed class VictoryCondition : BaseInteractiveObjectCondition
+{
+    public override InteractionConditionType type => InteractionConditionType.VICTORY;
+
+    [Dependency] private LocationPayout locationPayout { get; set; } = null!;
+
+    public override bool IsMet() => locationPayout.isWon;
+}
+
+/// <summary>No quest wants something else before this; otherwise the player says what.</summary>
+public sealed class QuestTurnCondition : BaseInteractiveObjectCondition
+{
+    public required QuestGoalTarget target { get; init; }
+
+    public override InteractionConditionType type => InteractionConditionType.QUEST_TURN;
+
+    public override string unavailableMessage =>
+        Localization.Get(LocalizationExtensions.UI_TABLE, "condition_earlier", target.FindEarlierStep()?.GetTask());
+
+    public override bool IsMet() => target.FindEarlierStep() == null;
+}
+
 /// <summary>Two conditions as one. What they would do at the end stays undone.</summary>
 public abstract class PairCondition : BaseInteractiveObjectCondition
 {

@@ -5,7 +5,6 @@ public sealed class LocationCompleteInteractiveObject : BaseInteractiveObject
     public override InteractionType interactionType => InteractionType.COMPLETE_LEVEL;
 
     [Dependency] private LocationPayout locationPayout { get; set; } = null!;
-    [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private ILocationStopwatchController stopwatchController { get; set; } = null!;
     [Dependency] private ILocationFpsStorage locationFpsStorage { get; set; } = null!;
@@ -20,6 +19,6 @@ public sealed class LocationCompleteInteractiveObject : BaseInteractiveObject
         // The window opens first, since it shows the rewards by listening to them as they are paid.
         windowManager.FindWindow<LocationCompletePanel>()?.OpenNow();
         locationPayout.Pay(isCompleted: true);
-        serverApi.TrySetMaxPassedLevel();
+        locationPayout.Win();
     }
 }

@@ -24,7 +24,7 @@ public sealed class TeleportToLocation : BaseInteractiveObject
     private void OnInteractionCompleted()
     {
         NotifyInteractionCompleted();
-        locationPayout.Pay(isCompleted: false);
+        locationPayout.PayOnLeaving();
         travelMediator.TryTravelToLocationAsync(m_locationId, m_startPosMarker).Forget(this);
     }
 }

@@ -60,6 +60,8 @@ public enum InteractionConditionType
     TUTORIAL_STEP_LESS_THAN,
     OR,
     AND,
+    VICTORY,
+    QUEST_TURN,
 }
 
 public class BaseInteractionCondition

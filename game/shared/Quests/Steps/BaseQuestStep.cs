@@ -53,9 +53,11 @@ public abstract class BaseQuestStep<TConfig> : IQuestStep where TConfig : class,
 
     public string GetDescription()
     {
-        var text = $"{GetDescriptionInfo()} ({value}/{requiredValue})";
+        var text = $"{GetTask()} ({value}/{requiredValue})";
         return isCompleted ? $"<s>{text}</s>" : text;
     }
+
+    public string GetTask() => GetDescriptionInfo();
 
     protected virtual string GetDescriptionInfo() => Describe();
 

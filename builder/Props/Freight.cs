@@ -102,9 +102,13 @@ internal static class Freight
             for (var i = 0; i < 15; i++)
             {
                 var x = (i + 0.5f) / 15 * length - length / 2;
-                s.Box(new Vector3(x, -0.04f, 0), new Vector3(length / 15 - 0.03f, 0.05f, 1.5f), Palette.Wood.Times(0.88f + i * 7 % 5 * 0.06f));
+                var wood = Palette.Wood.Times(0.88f + i * 7 % 5 * 0.06f);
+                s.Box(new Vector3(x, -0.04f, 0), new Vector3(length / 15 - 0.03f, 0.05f, 1.5f), wood);
             }
-            foreach (var side in (int[])[-1, 1]) s.Box(new Vector3(0, -0.09f, side * 0.68f), new Vector3(length, 0.12f, 0.08f), Palette.DarkSteel);
+            foreach (var z in (float[])[-0.68f, 0.68f])
+            {
+                s.Box(new Vector3(0, -0.09f, z), new Vector3(length, 0.12f, 0.08f), Palette.DarkSteel);
+            }
         }, new Vector3(0, 0, slope));
         foreach (var side in (int[])[-1, 1])
         {

@@ -239,6 +239,10 @@ internal static class Wilds
             s.Bar(new Vector3(sin * 0.7f, 0.14f, cos * 0.7f), new Vector3(sin * 1.45f, 0.03f, cos * 1.4f), 0.1f, 5, ash.Times(0.7f), 0.02f);
         }
         // The bones stay.
-        for (var i = 0; i < 5; i++) s.Bar(new Vector3(-0.4f + i * 0.2f, 0.3f, -0.3f), new Vector3(-0.8f + i * 0.4f, 0.85f - i % 2 * 0.2f, -0.7f), 0.05f, 5, Palette.Trim, 0.005f);
+        for (var i = 0; i < 5; i++)
+        {
+            var tip = new Vector3(-0.8f + i * 0.4f, 0.85f - i % 2 * 0.2f, -0.7f);
+            s.Bar(new Vector3(-0.4f + i * 0.2f, 0.3f, -0.3f), tip, 0.05f, 5, Palette.Trim, 0.005f);
+        }
     });
 }

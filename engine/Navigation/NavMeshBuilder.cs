@@ -39,7 +39,8 @@ internal static class NavMeshBuilder
             // Areas at the same height must not cover the same place twice. Those of different storeys may lie above each other.
             foreach (var other in made)
             {
-                if (Outline(Between(other, plane, -StepHeight, StepHeight)) is { IsEmpty: false } same) area = Overlay(area, same, SpatialFunction.Difference);
+                var same = Outline(Between(other, plane, -StepHeight, StepHeight));
+                if (!same.IsEmpty) area = Overlay(area, same, SpatialFunction.Difference);
             }
             made.Add(corners);
             foreach (var obstacle in Obstacles(shapes, grounds, plane, area)) area = Overlay(area, obstacle, SpatialFunction.Difference);
@@ -79,7 +80,8 @@ internal static class NavMeshBuilder
         foreach (var ground in grounds)
         {
             // Too high to step onto and too low to walk under: the side of a ramp or a dock.
-            if (Outline(Between(ground.WorldCorners(), plane, StepHeight, HeadHeight)) is { IsEmpty: false } raised) footprints.Add(raised.Buffer(WalkerRadius, Sharp));
+            var raised = Outline(Between(ground.WorldCorners(), plane, StepHeight, HeadHeight));
+            if (!raised.IsEmpty) footprints.Add(raised.Buffer(WalkerRadius, Sharp));
         }
         return footprints.Count == 0 ? [] : [UnaryUnionNG.Union(s_factory.BuildGeometry(footprints), s_precision)];
     }

@@ -44,7 +44,8 @@ public sealed class StateMachinesMediator : IStateMachinesMediator
         m_enemyStateMachines.Where(m => m.characterAI.character is { health.isDead: false, attributes.isActiveTrap: false });
 
     public bool isPlayerHunted =>
-        m_playerStateMachine is { characterAI.character: { } player } && aliveEnemyStateMachines.Any(m => m.characterAI.character.combatTarget == player);
+        m_playerStateMachine is { characterAI.character: { } player }
+        && aliveEnemyStateMachines.Any(m => m.characterAI.character.combatTarget == player);
 
     public void PauseAll()
     {

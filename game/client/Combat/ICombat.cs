@@ -61,14 +61,15 @@ public interface IEnemyCombatCharacter : ICombatCharacter
 
 public static class CombatExtensions
 {
-    /// <summary>The enemy whom the player means when he only presses a button: the nearest in reach of his weapon, also behind him.</summary>
+    /// <summary>Whom the player means when he only presses a button: the nearest enemy in reach of his weapon, also behind him.</summary>
     public static ICombatCharacter? FindNearestToPlayer(this ICombat combat)
     {
         if (combat.player is not { } player) return null;
         var (nearest, best) = ((ICombatCharacter?)null, player.attributes.attackDistance * player.attributes.attackDistance);
         foreach (var character in combat.characters)
         {
-            if (character is not { isVisible: true, health.isDead: false, attributes: { characterSide: CharacterSide.ENEMY, isActiveTrap: false } }) continue;
+            if (character is not { isVisible: true, health.isDead: false }) continue;
+            if (character.attributes is not { characterSide: CharacterSide.ENEMY, isActiveTrap: false }) continue;
             var distance = Vector3.DistanceSquared(character.pos, player.pos);
             if (distance <= best) (nearest, best) = (character, distance);
         }

@@ -95,8 +95,8 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     {
         if (!interactionButton.isPressed) m_isHeldSinceElsewhere = false;
         // In a window the player fills the pocket himself, and at home he may need for the stove what he has just made.
-        if (m_isBagChanged && gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID && windowManager.GetTopmostOpenedFullscreenWindow() == null)
-            FillQuickPocket();
+        var isAtHome = gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID;
+        if (m_isBagChanged && !isAtHome && windowManager.GetTopmostOpenedFullscreenWindow() == null) FillQuickPocket();
         if (m_wantsToSwitch) TrySwitchWeapon();
         interactionManager.UpdateState();
         playerOpponentsCountProvider.Update();

@@ -101,8 +101,9 @@ public class OrderTests
                 break;
             case WORK or CROSSING:
                 var usable = Place();
-                if (deed == CROSSING) usable.Use = (factory, self) => factory.CreateSingleMovingInteraction(
-                    self, new MovingInteractionContext([m_yard.Position, m_yard.Position + Vector3.UnitZ], 0, 0, false), self.OnInteractionFinished);
+                var way = new MovingInteractionContext([m_yard.Position, m_yard.Position + Vector3.UnitZ], 0, 0, false);
+                if (deed == WORK) usable.Use = null;
+                else usable.Use = (factory, self) => factory.CreateSingleMovingInteraction(self, way, self.OnInteractionFinished);
                 InputFeed.SetKey(Key.E, true);
                 m_yard.Run(0.3f);
                 InputFeed.SetKey(Key.E, false);

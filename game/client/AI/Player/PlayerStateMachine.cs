@@ -16,7 +16,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
 
     private double m_wantsToUseUntil = double.MinValue;
 
-    /// <summary>When the attack button was last held while something else ran. A tap just before that is over brings its blow, too.</summary>
+    /// <summary>When the attack button was last held while something else ran. A tap just before its end brings its blow, too.</summary>
     public double lastStrikeWish { get; set; } = double.MinValue;
 
     public ICharacterAI characterAI { get; private set; } = null!;
@@ -110,7 +110,10 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
         return isWanted;
     }
 
-    private void OnUsePressed() => m_wantsToUseUntil = orders.Answer(PlayerOrder.USE) == OrderAnswer.WAITS ? Time.Now + MEMORY : double.MinValue;
+    private void OnUsePressed()
+    {
+        if (orders.Answer(PlayerOrder.USE) == OrderAnswer.WAITS) m_wantsToUseUntil = Time.Now + MEMORY;
+    }
 
     private void OnFatalityStarted() => ChangeState(AIStateType.RECEIVE_FATALITY);
 

@@ -78,7 +78,8 @@ public sealed class Sniper : Ability<SniperAbilityMeta>
     {
         var origin = cameraProvider.currentCamera.Transform.Position;
         var direction = (m_endPosition - origin).Normalized();
-        return Physics.SphereCast(origin, SHOT_RADIUS, direction, out var hit, SHOT_DISTANCE, 1 << Layers.Combat) ? hit.Owner<MobCombatCharacter>() : null;
+        var isHit = Physics.SphereCast(origin, SHOT_RADIUS, direction, out var hit, SHOT_DISTANCE, 1 << Layers.Combat);
+        return isHit ? hit.Owner<MobCombatCharacter>() : null;
     }
 
     private void OnViewDamageReceived(ICombatCharacter? attacker)

@@ -5,12 +5,6 @@ internal static class Tutorials
 {
     private const string Finish = "finish";
 
-    /// <summary>
-    /// Steps in which the player does what the lesson is about, with the goal that this reaches. If the game ends before it has
-    /// reported the step, the lesson doesn't begin again: the player would pay for a second crate, or get more cards to merge.
-    /// </summary>
-    private static readonly Dictionary<string, string> s_deeds = new() { ["open_gacha"] = "openChests", ["merge"] = "mergeCards" };
-
     public static object? Act(HubCall call)
     {
         var (id, action) = call.Read<Reported>();
@@ -20,12 +14,24 @@ internal static class Tutorials
         var hasNeverPlayed = call.Model is { Clicker.TotalClicks: 0, Collections.Entries.Count: 0 };
         if (action == "oldUserShortcut" && call.Player.Account.Email != null && hasNeverPlayed) action = "defaultClient";
         var next = action == "skipTutor" ? Finish : config.Steps.Find(s => s.Id == state.Step)?.Actions?.GetValueOrDefault(action ?? "")?.NextStep;
-        if (action == "checkpoint" && s_deeds.TryGetValue(state.Step, out var deed) && call.Player.Done.Contains(deed)) next = Finish;
+        if (action == "checkpoint" && IsDone(call, state.Step)) next = Finish;
         if (state.Finished || next == null) throw new Refusal("WRONG_TUTORIAL_ACTION");
         call.Model.Tutorials.Entries[config.Id] = new TutorialModel { Step = next, Finished = next == Finish };
         if (next == "merge_screen_bubble") Cards.PrepareLesson(call);
         return null;
     }
+
+    /// <summary>
+    /// Whether the player has done what this step is about, though the game ended before it could report that. The lesson doesn't begin
+    /// again then: he would wait for a gift that he has, pay for a second crate, or get more cards to merge.
+    /// </summary>
+    private static bool IsDone(HubCall call, string step) => step switch
+    {
+        "get_checkpoint_reward" => call.Model.Clicker.UnclaimedPointsRewards.Count == 0,
+        "open_gacha" => call.Player.Done.Contains("openChests"),
+        "merge" => call.Player.Done.Contains("mergeCards"),
+        _ => false,
+    };
 
     /// <summary>Gives the player the tutorials that were added since his last call.</summary>
     public static void CatchUp(HubCall call)

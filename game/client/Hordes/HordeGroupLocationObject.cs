@@ -50,7 +50,7 @@ public sealed class HordeGroupLocationObject : KeelBehaviour, IRuntimeLocationOb
     protected override void OnDestroy()
     {
         foreach (var unit in m_preparedInstances) unit.Destroy();
-        // A group that never had units leaves the others theirs.
+        // A group that has no units must not take those of others away.
         if (m_preparedInstances.Count > 0)
         {
             instanceSystem.Clear();

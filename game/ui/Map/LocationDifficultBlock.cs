@@ -62,14 +62,13 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
         }
         UpdateShares(location);
         Describe(current);
-        var advice = $"advice_{location.id}_{current}".ToLowerInvariant();
-        m_advice?.Object.SetActive(Localization.Has(LocalizationExtensions.UI_TABLE, advice));
-        m_advice?.Words = LocalizationExtensions.CreateStringUI(advice);
+        var advice = new List<string>();
+        var key = $"advice_{location.id}_{current}".ToLowerInvariant();
+        if (Localization.Has(LocalizationExtensions.UI_TABLE, key)) advice.Add(key);
         // Only the last pass counts: passing on easy again locks the hard difficulty, which players don't expect.
-        if (current == LocationDifficultType.EASY && completed > LocationDifficultType.EASY)
-        {
-            m_advice?.Text += " " + LocalizationExtensions.CreateStringUI("advice_closes_hard");
-        }
+        if (current == LocationDifficultType.EASY && completed > LocationDifficultType.EASY) advice.Add("advice_closes_hard");
+        m_advice?.Object.SetActive(advice.Count > 0);
+        m_advice?.Text = string.Join(' ', advice.Select(k => LocalizationExtensions.CreateStringUI(k)));
     }
 
     private void UpdateShares(LocationConfig location)

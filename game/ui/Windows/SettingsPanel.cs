@@ -80,7 +80,9 @@ public sealed class SettingsPanel : TweenedWindow
         }
         m_isWarned = true;
         // The first road begins anew at the next start.
-        m_quitText?.Key = LocationUtils.HasTutorial(gameState.currentLocationId) ? "quit_trip" : payout.CanLeaveWithFinds() ? "quit_peace" : "quit_fight";
+        m_quitText?.Key = LocationUtils.HasTutorial(gameState.currentLocationId) ? "quit_trip"
+            : payout.CanLeaveWithFinds() ? "quit_peace"
+            : "quit_fight";
     }
 
     /// <summary>At every opening, since the hub has settings of its own and the language is the same in both.</summary>

@@ -24,15 +24,18 @@ public static class GameCheck
     public static List<ContentException> Run(string source)
     {
         source = Path.GetFullPath(source);
-        var places = new PlaceCheck(source);
+        var (places, lessons, required) = (new PlaceCheck(source), new LessonCheck(source), new RequiredCheck(source));
+        var inspect = places.Look + (Action<string, object>)lessons.Look + required.Look;
         List<ContentException> mistakes =
         [
-            .. ContentCheck.Run(source, places.Look),
+            .. ContentCheck.Run(source, inspect),
             .. ConfigCheck.RunOnFolder(source).Select(m => new ContentException(Path.Combine(source, m.File), m.Line, m.Record.Length == 0 ? m.Reason : $"{m.Record}: {m.Reason}")),
             .. NameCheck.Run(source),
             .. HubCheck.Run(source),
             .. new SpellingCheck(source).Run(),
             .. places.Compare(),
+            .. lessons.Compare(),
+            .. required.Mistakes,
         ];
         var around = Path.GetDirectoryName(source)!;
         return

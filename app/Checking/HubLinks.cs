@@ -1,4 +1,7 @@
 using System.Xml.Linq;
+using Ambervale;
+using Ambervale.Lodestar.Constants;
+using Ambervale.Lodestar.DataModel;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quarry.Engine;
@@ -12,6 +15,7 @@ namespace Quarry.App.Checking;
 internal sealed class HubLinks
 {
     private const string ChestLooks = "Hub/Scene/Chest/Chest.xml";
+    private const string Guide = "Hub/Ui/Tutorial/Tutorials.xml";
 
     private static readonly string[] s_languages = ["localesEn", "localesRu", "localesEs", "localesPt"];
 
@@ -49,6 +53,7 @@ internal sealed class HubLinks
         links.CheckEvents();
         links.CheckTutorials();
         links.CheckClothes();
+        links.CheckNumbers();
         return links.m_mistakes;
     }
 
@@ -159,8 +164,7 @@ internal sealed class HubLinks
         var conditions = ((string[])["quests__daily", "quests__single"])
             .SelectMany(q => m_files[q].SelectTokens("[*].availabilityConditions[?(@.type == 'isActiveGameEvent')].params.id"));
         Find(conditions, Ids("gameEvents2"), "event");
-        var looks = XDocument.Load(Path.Combine(m_source, ChestLooks)).Descendants().Attributes("eventId").Select(a => new JValue(a.Value));
-        Find(Ids("gameEvents2"), looks, $"look in {ChestLooks} for the crate of the event");
+        Find(Ids("gameEvents2"), ReadAttributes(ChestLooks, "eventId"), $"look in {ChestLooks} for the crate of the event");
     }
 
     private void CheckTutorials()
@@ -200,7 +204,28 @@ internal sealed class HubLinks
         Find(looks, Ids("avatarAppearance__items"), "piece of clothes");
     }
 
+    /// <summary>Numbers that name something.</summary>
+    private void CheckNumbers()
+    {
+        foreach (var target in m_files.Values.SelectMany(f => f.SelectTokens("$..openWindowData")).Where(t => t.Any()))
+        {
+            Find([target[0]], Numbers<Controllers>(), "controller");
+            Find([target.ElementAtOrDefault(1)], Numbers<Ambervale.Lodestar.Services.ScreenService.Windows>(), "window");
+        }
+        var filters = Numbers<BodyPart>().Concat([new JValue(AvatarConstants.FILTER_FAVORITE), new JValue(AvatarConstants.FILTER_ALL)]);
+        Find(m_files["avatarItemsFilterConfiguration"].SelectTokens("[*].key"), filters, "part of the body");
+        Find(m_files["promoCodeItemsUI"].SelectTokens("[*].assetFrameLevel"), Ids("frameUI"), "frame");
+        // 0 stands for none.
+        var entrances = ReadAttributes(Guide, "animNumber").Append(new JValue(0));
+        Find(m_files["tutorialsUI"].SelectTokens("$..startAnimNumber"), entrances, "entrance of the guide");
+
+        static IEnumerable<JToken> Numbers<T>() where T : struct, Enum => Enum.GetValues<T>().Select(v => new JValue(Convert.ToInt32(v)));
+    }
+
     private IEnumerable<JToken> Currencies => Keys("newPlayer", "currencies");
+
+    private IEnumerable<JToken> ReadAttributes(string template, string name) =>
+        XDocument.Load(Path.Combine(m_source, template)).Descendants().Attributes(name).Select(a => new JValue(a.Value));
 
     private IEnumerable<JToken> Ids(params string[] files) => files.SelectMany(f => m_files[f].SelectTokens("[*].id"));
 

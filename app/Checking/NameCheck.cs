@@ -1,6 +1,7 @@
 using System.Xml;
 using System.Xml.Linq;
 using AV.Q4.Client.Core.Combat.Abilities;
+using AV.Q4.Client.Core.Items;
 using AV.Q4.Shared.Combat.Abilities;
 using KeelDI;
 using Newtonsoft.Json;
@@ -95,7 +96,9 @@ public static class NameCheck
         if (value.Parent is not JProperty { Name: var key } || text is "" or "0" || !s_addresses.TryGetValue(key, out var rule)) return null;
         var address = rule.Address(text);
         if (!Assets.Exists(address)) return $"There is nothing at \"{address}\".";
-        return rule.Type == null || Assets.Locate([address], rule.Type).Count > 0 ? null : $"\"{address}\" is no {rule.Type.Name}.";
+        if (rule.Type != null && Assets.Locate([address], rule.Type).Count == 0) return $"\"{address}\" is no {rule.Type.Name}.";
+        return key == "dropPrefab" && Assets.Load<SceneObject>(address)?.GetComponent<DroppedItem>() == null
+            ? $"\"{address}\" has no DroppedItem, so nobody could take it." : null;
     }
 
     private static string? FindText(string table, string key) =>
@@ -114,14 +117,14 @@ public static class NameCheck
         }
     }
 
-    /// <summary>All values and keys; nothing for a file that isn't valid JSON, which is reported as well.</summary>
+    /// <summary>All values and keys; nothing for a file that is missing or isn't valid JSON, which is reported as well.</summary>
     internal static IEnumerable<JToken> ReadJson(string file)
     {
         try
         {
             return ((JContainer)JToken.Parse(File.ReadAllText(file))).Descendants().Where(t => t is JValue or JProperty);
         }
-        catch (JsonReaderException)
+        catch (Exception e) when (e is JsonReaderException or IOException)
         {
             return [];
         }

@@ -1,4 +1,6 @@
 using AV.Q4.Client.Core;
+using AV.Q4.Client.Core.AI;
+using AV.Q4.Client.Core.Triggers;
 using AV.Q4.Client.Traveling;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -21,18 +23,30 @@ internal sealed class PlaceCheck(string source)
     private static readonly string[] s_kinds =
         ["enemies", "hives", "chests", "craftMachines", "upgradableEnvironments", "hordeGroups", "mutableObjects", "locationItems"];
 
-    private readonly Dictionary<string, (string File, List<string> Reasons, HashSet<int> Numbers, bool HasDifficulty)> m_scenes = [];
+    /// <summary>What each kind of enemy can't do without.</summary>
+    private static readonly Dictionary<string, Type> s_settings = new()
+    {
+        ["roam"] = typeof(IRoamStateMachineSettings),
+        ["activeRangeTrap"] = typeof(IActiveRangeTrapStateMachineSettings),
+        ["activeInteractionTrap"] = typeof(IActiveInteractionTrapStateMachineSettings),
+        ["passiveExplosionTrap"] = typeof(IPassiveExplosionTrapStateMachineSettings),
+        ["projectileShooter"] = typeof(IProjectileShooterStateMachineSettings),
+    };
+
+    private readonly Dictionary<string, Scene> m_scenes = [];
+
+    private sealed record Scene(string File, List<string> Reasons, ILookup<int, SceneObject> Objects, bool HasDifficulty);
 
     /// <summary>Notes what stands in a scene.</summary>
     public void Look(string file, object asset)
     {
         if (asset is not SceneContent scene) return;
-        var (reasons, numbers, known) = (new List<string>(), new HashSet<int>(), new HashSet<(int, Type)>());
-        foreach (var id in FindAll<SynchronizableObjectId>(scene))
+        var (reasons, known) = (new List<string>(), new HashSet<(int, Type)>());
+        var ids = FindAll<SynchronizableObjectId>(scene).ToList();
+        foreach (var id in ids)
         {
             var parts = id.Object.Components.OfType<IRuntimeLocationObject>().ToList();
             if (parts.Count == 0) reasons.Add($"\"{id.Object.Name}\" has a SynchronizableObjectId but nothing that takes its state; nobody could enter.");
-            numbers.Add(id.serverId);
             foreach (var part in parts)
             {
                 if (!known.Add((id.serverId, part.GetType()))) reasons.Add($"The number {id.serverId} is used by more than one {part.GetType().Name}.");
@@ -46,7 +60,12 @@ internal sealed class PlaceCheck(string source)
         {
             reasons.Add($"The difficulty {difficulty.difficultType} has no view.");
         }
-        m_scenes[scene.Name] = (file, reasons, numbers, setups.Count > 0);
+        // Of those that a place has once for each difficulty, the player meets one.
+        foreach (var same in FindAll<SpeechBubbleTrigger>(scene).DistinctBy(t => (t.id, t.Name)).GroupBy(t => t.id))
+        {
+            if (same.Count() > 1) reasons.Add($"The id {same.Key} is used by several SpeechBubbleTriggers, so one may silence the other.");
+        }
+        m_scenes[scene.Name] = new Scene(file, reasons, ids.ToLookup(i => i.serverId, i => i.Object), setups.Count > 0);
     }
 
     public IEnumerable<ContentException> Compare() => ComparePlaces().Concat(CompareQuests());
@@ -60,7 +79,7 @@ internal sealed class PlaceCheck(string source)
             if (!places.TryGetValue($"{step["locationId"]}", out var name) || !m_scenes.TryGetValue(name, out var scene)) continue;
             foreach (var number in step.SelectTokens("serverId").Concat(step.SelectTokens("serverIds[*]")))
             {
-                if (!scene.Numbers.Contains((int)number)) yield return At(Quests, number, $"No object in the scene \"{name}\" has the number {number}, so the step can't be done.");
+                if (!scene.Objects.Contains((int)number)) yield return At(Quests, number, $"No object in the scene \"{name}\" has the number {number}, so the step can't be done.");
             }
         }
     }
@@ -84,13 +103,30 @@ internal sealed class PlaceCheck(string source)
             var layout = Read(layoutFile);
             foreach (var record in s_kinds.Select(k => layout[k]).OfType<JObject>().SelectMany(k => k.Properties()))
             {
-                if (int.TryParse(record.Name, out var number) && scene.Numbers.Contains(number)) continue;
+                if (int.TryParse(record.Name, out var number) && scene.Objects.Contains(number)) continue;
                 yield return At(layoutFile, record, $"No object in the scene \"{name}\" has the number {record.Name} ({((JProperty)record.Parent!.Parent!).Name}).");
+            }
+            foreach (var kind in layout.SelectTokens("enemies.*.enemyStateMachineType"))
+            {
+                var number = ((JProperty)kind.Parent!.Parent!.Parent!).Name;
+                if (FindMissing(kind, scene.Objects[int.Parse(number)]) is { } missing) yield return At(layoutFile, kind, missing);
+            }
+            foreach (var kind in layout.SelectTokens("hives.*.groups[*].characters[*].characterStateTemplate.enemyStateMachineType"))
+            {
+                var body = Assets.Load<SceneObject>($"{kind.Parent!.Parent!.Parent!.Parent!["address"]}");
+                if (body != null && FindMissing(kind, [body]) is { } missing) yield return At(layoutFile, kind, missing);
             }
         }
     }
 
-    private static IEnumerable<T> FindAll<T>(SceneContent scene) where T : Component =>
+    private static string? FindMissing(JToken kind, IEnumerable<SceneObject> bodies)
+    {
+        if (!s_settings.TryGetValue($"{kind}", out var type)) return null;
+        var parts = bodies.SelectMany(b => b.GetComponentsInChildren<Component>(includeInactive: true));
+        return parts.Any(type.IsInstanceOfType) ? null : $"An enemy of the kind \"{kind}\" needs {type.Name[1..]}.";
+    }
+
+    internal static IEnumerable<T> FindAll<T>(SceneContent scene) where T : Component =>
         scene.Roots.SelectMany(r => r.GetComponentsInChildren<T>(includeInactive: true));
 
     /// <summary>Returns an empty object for a file that can't be read: the check of the configs reports it.</summary>

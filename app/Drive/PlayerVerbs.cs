@@ -9,6 +9,9 @@ namespace Quarry.App.Drive;
 /// <summary>A player's eyes and hands: these verbs look where things are, but do everything through keys and touches.</summary>
 internal static class PlayerVerbs
 {
+    // In seconds. A whole batch takes several times as long as one piece.
+    private const float LONGEST_CRAFT = 3600;
+
     private static (string? First, string? Second) s_weapons;
 
     public static void Add(ScriptRunner runner)
@@ -170,11 +173,14 @@ internal static class PlayerVerbs
             throw new ScriptFailure("he lacks something for it");
         }
         foreach (var _ in GameVerbs.Touch(start.Rect, 1)) yield return true;
-        while (SceneQuery.Find("Take") is not { ActiveInHierarchy: true }) yield return true;
+        foreach (var _ in ScriptRunner.Frames(LONGEST_CRAFT).TakeWhile(_ => !CanTake())) yield return true;
+        if (!CanTake()) throw new ScriptFailure("the bench never finishes");
         foreach (var _ in ScriptRunner.Frames(0.4f)) yield return true;
         foreach (var _ in GameVerbs.Touch(Rect(SceneQuery.Find("Take")?.Transform), 1)) yield return true;
         foreach (var _ in ScriptRunner.Frames(0.4f)) yield return true;
     }
+
+    private static bool CanTake() => SceneQuery.Find("Take") is { ActiveInHierarchy: true };
 
     /// <summary>wear ITEM...: a double tap in the open bag on the first of these that is there.</summary>
     private static IEnumerable<bool> Wear(ScriptLine line)

@@ -10,6 +10,17 @@ namespace Quarry.App.Pages;
 internal static class Browser
 {
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+
+    /// <summary>
+    /// Keeps pages from other programs of this machine, also where the game isn't asked: web sockets, pages fetched ahead, and the
+    /// servers of calls between browsers.
+    /// </summary>
+    private static readonly string[] s_noLocalPrograms =
+    [
+        "--host-resolver-rules=\"MAP localhost ~NOTFOUND,MAP 127.* ~NOTFOUND,MAP 0.0.0.0 ~NOTFOUND,MAP [::1] ~NOTFOUND\"",
+        "--force-webrtc-ip-handling-policy=disable_non_proxied_udp",
+    ];
+
     private static readonly Lock s_lock = new();
 
     private static Task<Run>? s_run;
@@ -26,7 +37,7 @@ internal static class Browser
         lock (s_lock)
         {
             s_pages++;
-            if (s_run is { IsFaulted: true } or { IsCompletedSuccessfully: true, Result.Browser.IsConnected: false }) End();
+            if (s_run is { IsCompletedSuccessfully: true, Result.Browser.IsConnected: false }) End();
             run = s_run ??= Start(program);
         }
         try
@@ -52,7 +63,8 @@ internal static class Browser
         }
         lock (s_lock)
         {
-            if (--s_pages == 0) End();
+            // A browser that didn't start wouldn't the next time either. The failure is kept, so that nobody waits for it again.
+            if (--s_pages == 0 && s_run is not { IsFaulted: true }) End();
         }
     }
 
@@ -91,10 +103,10 @@ internal static class Browser
             Pipe = true,
             UserDataDir = profile,
             DefaultViewport = null,
-            Timeout = (int)s_patience.TotalMilliseconds,
-            Args = ["--mute-audio", "--block-new-web-contents", "--deny-permission-prompts", .. walls],
-            // The game checks every ordinary request of a page, but never sees web sockets. With those a page could talk
-            // to other programs on this machine.
+            // This also ends the wait for a browser that doesn't start. The library's other limit doesn't count for pipes.
+            ProtocolTimeout = (int)s_patience.TotalMilliseconds,
+            Args = ["--mute-audio", "--block-new-web-contents", "--deny-permission-prompts", .. s_noLocalPrograms, .. walls],
+            // The game checks every ordinary request of a page, but never sees web sockets.
             BlockList = ["ws://*/*", "ws://*:*/*"],
         });
         return new Run(browser, profile);

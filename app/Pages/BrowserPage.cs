@@ -1,8 +1,6 @@
-using Ambervale.AdNetworkSDK.Rest;
 using PuppeteerSharp;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
-using Quarry.Engine.Net;
 
 namespace Quarry.App.Pages;
 
@@ -15,21 +13,23 @@ internal sealed class BrowserPage : IDisposable
     /// <summary>A page that says nothing for so long is dead.</summary>
     private const int Patience = 10_000;
 
-    private const string MediaHost = "media.quarry.test";
+    /// <summary>Characters. What pages have to say is short; whoever sends more wants to fill the game's memory, and is closed.</summary>
+    private const int LongestMessage = 10_000;
 
     private readonly IBrowserContext m_context;
     private readonly IPage m_page;
-    private readonly string m_file;
+    private readonly PageRequests m_requests;
     private byte[]? m_newest;
     private Picture? m_spare;
 
-    private BrowserPage(IBrowserContext context, IPage page, string file) => (m_context, m_page, m_file) = (context, page, file);
+    private BrowserPage(IBrowserContext context, IPage page, PageRequests requests) =>
+        (m_context, m_page, m_requests) = (context, page, requests);
 
     public event Action<string>? MessageReceived;
 
     public event Action<Picture>? Drawn;
 
-    /// <summary>The browser has ended or stopped answering, without anybody having closed this page.</summary>
+    /// <summary>The browser has ended or stopped answering, or the page is hostile.</summary>
     public event Action? Gone;
 
     /// <param name="address">Of a file or of the web, or the page itself.</param>
@@ -38,8 +38,7 @@ internal sealed class BrowserPage : IDisposable
         var context = await Browser.Open(program);
         try
         {
-            var file = address.StartsWith("file:", StringComparison.Ordinal) ? new Uri(address["file:".Length..]).AbsoluteUri : "";
-            var page = new BrowserPage(context, await context.NewPageAsync(), file);
+            var page = new BrowserPage(context, await context.NewPageAsync(), new PageRequests(address));
             await page.Prepare();
             return page;
         }
@@ -53,8 +52,7 @@ internal sealed class BrowserPage : IDisposable
     public async Task Load(string address)
     {
         var navigation = new NavigationOptions { Timeout = Patience };
-        if (m_file.Length > 0) await m_page.GoToAsync(m_file, navigation);
-        else if (address.StartsWith("http", StringComparison.Ordinal)) await m_page.GoToAsync(address, navigation);
+        if (m_requests.Start is { } start) await m_page.GoToAsync(start, navigation);
         else await m_page.SetContentAsync(address, new SetContentOptions { Timeout = Patience });
         Watch().Forget(this);
     }
@@ -75,6 +73,17 @@ internal sealed class BrowserPage : IDisposable
             // Without a graphics card, game and browser share the processor, so the browser sends only every third picture.
             everyNthFrame = Gpu.Current.Facts.DrawsOnProcessor ? 3 : 1,
         });
+    }
+
+    /// <summary>
+    /// Lets the page stand still or go on. Standing still, it takes no processor time, whatever its scripts do.
+    /// </summary>
+    public void Freeze(bool isFrozen)
+    {
+        // The browser refuses to freeze a page that has the focus, and draws no page again that was frozen until it has the focus.
+        if (isFrozen) Send("Emulation.setFocusEmulationEnabled", new { enabled = false });
+        Send("Page.setWebLifecycleState", new { state = isFrozen ? "frozen" : "active" });
+        if (!isFrozen) Send("Emulation.setFocusEmulationEnabled", new { enabled = true });
     }
 
     /// <summary>Hands a shown picture back, so that its memory is used for the next one.</summary>
@@ -120,46 +129,13 @@ internal sealed class BrowserPage : IDisposable
         await m_page.Client.SendAsync("Browser.setDownloadBehavior", new { behavior = "deny", browserContextId = m_context.Id });
         await m_page.ExposeFunctionAsync<string, bool>("tellGame", message =>
         {
-            MessageReceived?.Invoke(message);
+            if (message.Length <= LongestMessage) MessageReceived?.Invoke(message);
+            else Gone?.Invoke();
             return true;
         });
         await m_page.EvaluateExpressionOnNewDocumentAsync("window.adHost = { send: message => tellGame(message) };");
         await m_page.SetRequestInterceptionAsync(true);
-        m_page.Request += (_, e) => Try(() => Judge(e.Request)).Forget(this);
-    }
-
-    /// <summary>
-    /// A page may read what lies beside it and what the web offers, but no other file or program of the player. Of the game's own
-    /// servers, only those answer that sell advertisements and keep their pictures: the others know the player.
-    /// </summary>
-    private async Task Judge(IRequest request)
-    {
-        // The game's host names exist only inside the game, so the game answers such requests itself.
-        if (Uri.TryCreate(request.Url, UriKind.Absolute, out var own) && HostMap.Resolve(own).Host is { } host)
-        {
-            await (host == MediaHost || host == Addresses.DSP_HOST || host == Addresses.SSP_HOST ? Answer(request) : request.AbortAsync());
-            return;
-        }
-        var isAllowed = Uri.TryCreate(request.Url, UriKind.Absolute, out var asked) && asked.Scheme switch
-        {
-            "https" => !asked.IsLoopback,
-            "data" or "blob" or "about" => true,
-            "file" => m_file.Length > 0 && new Uri(asked, ".") == new Uri(new Uri(m_file), "."),
-            _ => false,
-        };
-        await (isAllowed ? request.ContinueAsync() : request.AbortAsync());
-    }
-
-    private static async Task Answer(IRequest request)
-    {
-        var reply = await Http.Get(request.Url).ConfigureAwait(false);
-        await request.RespondAsync(new ResponseData
-        {
-            Status = (System.Net.HttpStatusCode)(reply.Status == 0 ? 502 : reply.Status),
-            BodyData = reply.Body,
-            ContentType = reply.Headers.GetValueOrDefault("Content-Type"),
-            Headers = new Dictionary<string, object> { ["Access-Control-Allow-Origin"] = "*" },
-        });
+        m_page.Request += (_, e) => Try(() => m_requests.Answer(e.Request)).Forget(this);
     }
 
     private void OnBrowserMessage(object? sender, MessageEventArgs e)

@@ -28,6 +28,8 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
     private IDisposable? m_work;
     private (int Left, int Top, int Right, int Bottom) m_margins;
     private (int Width, int Height, float Scale, bool IsShown) m_shape;
+    private bool m_isLoaded;
+    private bool m_isFrozen;
     private Vector2 m_pointer;
     private bool m_isHeld;
     private bool m_isClosed;
@@ -38,14 +40,16 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
 
     public event Action? Failed;
 
+    public event Action? Clicked;
+
     public bool IsVisible
     {
         get => !m_isClosed && m_canvas.Object.ActiveSelf;
         set
         {
             if (m_isClosed || value == IsVisible) return;
-            // Set anew each time, since the hub puts itself above every canvas that exists when the hub opens.
-            m_canvas.SortingOrder = Order;
+            // Both set anew each time, since the hub covers and switches off every canvas that exists when the hub opens.
+            (m_canvas.SortingOrder, m_canvas.Enabled) = (Order, true);
             m_canvas.Object.SetActive(value);
             Reshape();
         }
@@ -89,6 +93,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
                 m_isHeld = e.Kind == PointerKinds.Down;
                 m_pointer = e.Position;
                 Point(m_isHeld ? "mousePressed" : "mouseReleased");
+                if (!m_isHeld) Clicked?.Invoke();
                 break;
             case PointerKinds.Scroll:
                 Point("mouseWheel", -e.Wheel * Notch);
@@ -106,6 +111,8 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
             m_pointer = position;
             Point("mouseMoved");
         }
+        // Beside a strip at the edge the game goes on, and what the player types there is none of an advertiser's business.
+        if (!m_cover.Enabled) return;
         foreach (var (key, known) in PageKey.All)
         {
             if (Input.WentDown(key)) m_page?.Press(known, isDown: true);
@@ -165,6 +172,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         }
         if (m_isClosed) return;
         EngineLog.Info("A page is ready.");
+        m_isLoaded = true;
         PageLoaded?.Invoke();
         Reshape();
     }
@@ -191,6 +199,7 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         // Before the window is shown its size can be 0.
         var (width, height) = ((int)Screen.Width - m_margins.Left - m_margins.Right, (int)Screen.Height - m_margins.Top - m_margins.Bottom);
         var shape = (Math.Max(width, 1), Math.Max(height, 1), Screen.PixelsPerUnit, IsVisible);
+        if (m_isFrozen != (m_isLoaded && !IsVisible)) m_page.Freeze(m_isFrozen = !m_isFrozen);
         if (shape == m_shape) return;
         m_shape = shape;
         // Margins and sizes of pages count in units of the screen.

@@ -35,7 +35,7 @@ public sealed class ComponentClass
 
     public static ComponentClass Of(Type type) => s_known.GetOrAdd(type, static t => new ComponentClass(t));
 
-    /// <summary>An insertion sort: it keeps the order of equal ones, and costs nearly nothing as all are equal most of the time.</summary>
+    /// <summary>Components of the same order stay as they are. Most of the time all are in order already, and nothing is done.</summary>
     internal static void SortByOrder(List<Component> components)
     {
         for (var i = 1; i < components.Count; i++)

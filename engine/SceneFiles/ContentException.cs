@@ -12,6 +12,6 @@ public sealed class ContentException(string file, int line, string reason) : Exc
 
     public string Reason { get; } = reason;
 
-    internal static ContentException At(string file, XObject where, string reason) =>
+    public static ContentException At(string file, XObject where, string reason) =>
         new(file, ((IXmlLineInfo)where).LineNumber, reason);
 }

@@ -109,7 +109,7 @@ public sealed partial class ServerApi
     {
         var rewards = m_gameState.rewards;
         if (now.Date == rewards.prevBonusUseTime.Date) return;
-        // Asked again and again before the first use of the day.
+        // Windows ask this again and again before the first use of the day.
         if (rewards.bonusesAmount == gameSettings.rewardBonusesAmount) return;
         rewards.bonusesAmount = gameSettings.rewardBonusesAmount;
         rewards.NotifyBonusUpdated();
@@ -120,6 +120,7 @@ public sealed partial class ServerApi
 
     public void AdReceivePassRewards()
     {
+        UpdateAdDoubleRewards();
         var profile = m_gameState.playerProfile;
         if (profile.adDoubleRewardCount >= gameSettings.adDoubleRewardsMaxCount)
         {
@@ -191,6 +192,7 @@ public sealed partial class ServerApi
 
     private bool TryUseBonus(out float multiplier)
     {
+        UpdateRewardBonuses();
         var rewards = m_gameState.rewards;
         // Only places on the map use up one of the day's doubled trips, not the first road and the cellar.
         rewards.isUsedBonus = rewards.bonusesAmount > 0 && locationConfigs.GetConfig(m_gameState.currentLocationId)?.regionId > 0;
@@ -211,7 +213,7 @@ public sealed partial class ServerApi
         else if (!location.randomRewards.TryGetValue(difficult, out var random)) m_log.Error("Can't find random rewards " + place);
         else
         {
-            // Bags first: in a bigger one there is room for the rest.
+            // Bags are taken first, since a bigger one has room for the rest.
             var found = weighted.GetRewards(randomGenerator, maximum).Concat(random.GetRewards(randomGenerator));
             ReceiveReward([.. found.OrderBy(r => r.item is not BagItemConfig)], received, multiplier);
         }

@@ -50,7 +50,7 @@ public sealed partial class MergeViewModel : ViewModel
         configService.onConfigsUpdated.Subscribe(_ => FillFromModel());
         model.items.ObserveAddRange().Subscribe(added => ItemAddRangeEvent(added.Items));
         model.items.ObserveReset().Subscribe(_ => FillFromModel());
-        // Another account has other collections.
+        // When the account changes, so do its collections.
         model.email.Skip(1).Subscribe(_ => ChangeCurrentFilterAction(CollectionConstants.ALL_FILTER_ID));
         FillFromModel();
     }

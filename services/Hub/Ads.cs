@@ -5,6 +5,9 @@ internal static class Ads
 {
     private const int Remembered = 100;
 
+    /// <summary>No advertisement is over sooner. Without this pause, whoever invents ids would be paid as fast as he can ask.</summary>
+    private const int ShortestSeconds = 10;
+
     public static object? Claim(HubCall call)
     {
         var (id, type) = call.Read<Watched>();
@@ -13,6 +16,9 @@ internal static class Ads
         // The client repeats a claim when the answer got lost. An advertisement is paid for once.
         var watched = call.Player.WatchedAds;
         if (watched.Contains(id)) return Resolve([]);
+        // The client asks again a moment later.
+        if (call.Now < call.Player.LastAdAt + ShortestSeconds) return Reply("tryLater", []);
+        call.Player.LastAdAt = call.Now;
         watched.Add(id);
         if (watched.Count > Remembered) watched.RemoveAt(0);
         Quests.Count(call, "watchAds", 1);
@@ -62,7 +68,9 @@ internal static class Ads
 
     private static Bar GetBar(HubCall call) => call.Configs.Get<GameSettings>("gameSettings").AdProgressbar;
 
-    private static object Resolve(List<RewardEntity> paid) => new { status = "resolved", rewardEntities = paid };
+    private static object Resolve(List<RewardEntity> paid) => Reply("resolved", paid);
+
+    private static object Reply(string status, List<RewardEntity> paid) => new { status, rewardEntities = paid };
 
     private sealed record Watched(string? AdId, string? AdType);
 

@@ -11,7 +11,7 @@ internal static class HubMethods
         ["account/set-credentials"] = accounts.SetCredentials,
         ["account/confirm-email"] = accounts.ConfirmEmail,
         ["account/resend-email-confirmation-code"] = accounts.ResendCode,
-        // Spelled so on the wire.
+        // The protocol spells this name so.
         ["account/create-autorization-code"] = accounts.CreateCode,
 
         ["meta/get-player"] = call => new { playerModel = call.Model },

@@ -12,6 +12,9 @@ public sealed class HubPlayer
     /// <summary>The latest advertisements that were paid for.</summary>
     public List<string> WatchedAds { get; set; } = [];
 
+    /// <summary>When the last of them was paid for, in Unix seconds.</summary>
+    public long LastAdAt { get; set; }
+
     public ClickBatch LastClicks { get; set; } = new(0, 0);
 
     /// <summary>The runs of events whose currencies and quests the player has now.</summary>

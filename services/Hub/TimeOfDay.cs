@@ -31,6 +31,7 @@ internal static class TimeOfDay
             model.Buffs.Entries[id] = (long.Parse(start, CultureInfo.InvariantCulture) - seconds).ToString(CultureInfo.InvariantCulture);
         call.Player.LastClicks = call.Player.LastClicks with { DoneAt = call.Player.LastClicks.DoneAt - seconds };
         foreach (var item in model.Items.Entries.Values) item.KillTime -= seconds;
+        call.Player.LastAdAt -= seconds;
         foreach (var message in call.Player.Messages) message.CreatedAt = Math.Min(message.CreatedAt, call.Now);
     }
 }

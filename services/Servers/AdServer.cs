@@ -4,15 +4,22 @@ namespace Quarry.Services.Servers;
 /// Orders the game's advertising networks, and bids for its places with advertisements of our own. What is heard of them is
 /// written to "ads.log".
 /// </summary>
-public sealed class AdServer(LocalServicesOptions options) : IServer
+public sealed class AdServer : IServer
 {
     private static readonly string[] s_moments = ["win", "impression", "start", "firstQuartile", "midpoint", "thirdQuartile", "complete", "close", "skip", "click"];
 
+    private readonly LocalServicesOptions m_options;
+    private readonly Database m_database;
     private readonly Lock m_lock = new();
 
-    /// <summary>For each advertisement and place, the number of its last sale, to find what was sold longest ago.</summary>
-    private readonly Dictionary<(string App, PageKind Kind, string Ad), int> m_sold = [];
-    private int m_sales;
+    public AdServer(LocalServicesOptions options, Database database)
+    {
+        (m_options, m_database) = (options, database);
+        // For each advertisement and place, the number of its last sale, to find what was sold longest ago.
+        database.Execute("""
+            CREATE TABLE IF NOT EXISTS ad_sales (app TEXT, kind TEXT, ad TEXT, number INTEGER NOT NULL, PRIMARY KEY (app, kind, ad))
+            """);
+    }
 
     public string Name => "ads";
 
@@ -45,16 +52,21 @@ public sealed class AdServer(LocalServicesOptions options) : IServer
     /// <summary>Films and pages take turns, and what was sold longest ago comes first: nobody likes to see the same one twice.</summary>
     private HouseAd? Choose(AdPlace place, string language)
     {
-        var fitting = HouseAd.All.Where(ad => ad.Language == language && ad.Fits(place, options.MediaPath ?? "")).ToList();
+        var fitting = HouseAd.All.Where(ad => ad.Language == language && ad.Fits(place, m_options.MediaPath ?? "")).ToList();
+        var kind = place.Kind.ToString();
         lock (m_lock)
         {
-            var last = fitting.Where(ad => SoldAt(ad) > 0).MaxBy(SoldAt);
+            var sales = m_database.Query("SELECT ad, number FROM ad_sales WHERE app = $1 AND kind = $2", place.App, kind)
+                .ToDictionary(row => (string)row[0], row => (long)row[1]);
+            var last = fitting.Where(ad => sales.ContainsKey(ad.Name)).MaxBy(SoldAt);
             var chosen = fitting.OrderBy(ad => ad.GetType() == last?.GetType()).ThenBy(SoldAt).FirstOrDefault();
-            if (chosen != null) m_sold[(place.App, place.Kind, chosen.Name)] = ++m_sales;
+            if (chosen == null) return null;
+            var number = sales.Values.Append(0).Max() + 1;
+            m_database.Execute("INSERT OR REPLACE INTO ad_sales VALUES ($1, $2, $3, $4)", place.App, kind, chosen.Name, number);
             return chosen;
-        }
 
-        int SoldAt(HouseAd ad) => m_sold.GetValueOrDefault((place.App, place.Kind, ad.Name));
+            long SoldAt(HouseAd ad) => sales.GetValueOrDefault(ad.Name);
+        }
     }
 
     private Task Note(HttpContext context)
@@ -62,7 +74,7 @@ public sealed class AdServer(LocalServicesOptions options) : IServer
         var (ad, moment) = (FindAd(context), (string?)context.Request.RouteValues["moment"]);
         context.Response.StatusCode = ad != null && s_moments.Contains(moment) ? StatusCodes.Status204NoContent : StatusCodes.Status404NotFound;
         if (context.Response.StatusCode == StatusCodes.Status404NotFound) return Task.CompletedTask;
-        lock (m_lock) File.AppendAllText(Path.Combine(options.DataPath, "ads.log"), $"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss} {ad!.Name} {moment}\n");
+        lock (m_lock) File.AppendAllText(Path.Combine(m_options.DataPath, "ads.log"), $"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss} {ad!.Name} {moment}\n");
         return Task.CompletedTask;
     }
 

@@ -72,10 +72,7 @@ public sealed class GameCheckTests : IDisposable
               <object rect="fill"><Label key="open"/><Label key="shut"/></object>
             </scene>
             """);
-        var packed = Path.Combine(m_folder.FullName, "packed");
-        Packer.Pack(Path.Combine(m_folder.FullName, "content"), packed, []);
-        Use(packed);
-        var mistakes = GameCheck.Run(Path.Combine(m_folder.FullName, "content")).Select(m => m.Message).ToList();
+        var mistakes = CheckPacked();
         Assert.All(
             [
                 """content/Configs/Shop.json(2): There is nothing at "Icons/Gone".""",
@@ -97,6 +94,53 @@ public sealed class GameCheckTests : IDisposable
         Assert.DoesNotContain(mistakes, m => m.Contains("101") || m.Contains("\"open\"") || m.Contains("the goal of trips"));
     }
 
+    [Fact]
+    public void WhatPlayWouldOnlyShowLateIsNamedToo()
+    {
+        Write("Configs/InventoryItems.json", """[{ "name": "Wood", "dropPrefab": "Yard/Crate" }]""");
+        Write("Configs/LevelLocations.json", """[{ "id": 1, "sceneName": "Home" }]""");
+        Write("Configs/Locations/Home.json", """{ "enemies": { "101": { "enemyStateMachineType": "roam" } } }""");
+        Write("Yard/Crate.xml", """<template><object name="Crate"><DroppedItem/></object></template>""");
+        Write("Yard/Stone.xml", """<template><object name="Stone"/></template>""");
+        Write("Scenes/Core.xml", """
+            <scene name="_Core">
+              <object name="Bench" rect="fill"><TweenedWindow/><object name="Build" rect="fill"/></object>
+            </scene>
+            """);
+        Write("Locations/Home/Home.xml", """
+            <scene name="Home" address="Home">
+              <object name="Enemy"><SynchronizableObjectId serverId="101"/></object>
+              <object name="Hello"><SpeechBubbleTrigger id="1"/></object>
+              <object name="Bye"><SpeechBubbleTrigger id="1"/></object>
+              <object name="Lessons">
+                <TutorialSettings>
+                  <steps>
+                    <PressButtonStep stepType="CRAFT_ITEM" window="Bench" button="Build"/>
+                    <PressButtonStep stepType="CRAFT_RESOURCE" window="Bench" button="Bye"/>
+                    <LocationMapHighlightStep stepType="FIRST_SELECT_LOCATION" locationId="101"/>
+                  </steps>
+                </TutorialSettings>
+              </object>
+            </scene>
+            """);
+        var mistakes = CheckPacked();
+        Assert.All(
+            [
+                """content/Configs/Locations/Home.json(1): An enemy of the kind "roam" needs RoamStateMachineSettings.""",
+                """content/Locations/Home/Home.xml(1): The id 1 is used by several SpeechBubbleTriggers, so one may silence the other.""",
+                """content/Locations/Home/Home.xml(6): There is no lesson MOVEMENT, so the player never gets any further.""",
+                """content/Locations/Home/Home.xml(9): The window Bench has no "Bye".""",
+                """content/Locations/Home/Home.xml(10): There is no location "101".""",
+                """content/Yard/Crate.xml(1): Crate: DroppedItem needs its "rotationParent".""",
+            ],
+            expected => Assert.Contains(expected, mistakes));
+        Assert.DoesNotContain(mistakes, m => m.Contains("lesson CRAFT_ITEM,") || m.Contains("has no \"Build\""));
+
+        Write("Configs/InventoryItems.json", """[{ "name": "Wood", "dropPrefab": "Yard/Stone" }]""");
+        const string NoDrop = """content/Configs/InventoryItems.json(1): "Yard/Stone" has no DroppedItem, so nobody could take it.""";
+        Assert.Contains(NoDrop, CheckPacked());
+    }
+
     /// <summary>All that a new event of the hub needs in other files.</summary>
     [Theory]
     [InlineData("Configs/localesRu.json", "\"event_convoy_text\"", "gameEventsUI.json", "There is no text \"event_convoy_text\" in localesRu.json.")]
@@ -114,17 +158,33 @@ public sealed class GameCheckTests : IDisposable
     [InlineData("Economy/chests.json", "\"chest_convoy\"", "gachies.json", "There is no content in chests.json for the crate \"chest_convoy\".")]
     [InlineData("Economy/promoCodes.json", "\"convoy\"", "gameEvents2.json", "There is no pool in promoCodes.json named \"convoy\".")]
     [InlineData("Scene/Chest/Chest.xml", "\"convoy_days\"", "gameEvents2.json", "There is no look in Hub/Scene/Chest/Chest.xml for the crate of the event \"convoy_days\".")]
-    public void ABrokenLinkOfTheHubIsNamed(string file, string name, string named, string reason)
+    public void ABrokenLinkOfTheHubIsNamed(string file, string name, string named, string reason) =>
+        CheckHub(file, name, name.EndsWith('"') ? name[..^1] + "?\"" : name + "?", named, reason);
+
+    [Theory]
+    [InlineData("previewUI.json", "[13, 11]", "[13, 999]", "There is no window \"999\".")]
+    [InlineData("avatarItemsFilterConfiguration.json", "\"key\": 6", "\"key\": 66", "There is no part of the body \"66\".")]
+    [InlineData("promoCodeItemsUI.json", "\"assetFrameLevel\": 3", "\"assetFrameLevel\": 33", "There is no frame \"33\".")]
+    [InlineData("tutorialsUI.json", "\"startAnimNumber\": 1", "\"startAnimNumber\": 9", "There is no entrance of the guide \"9\".")]
+    [InlineData("tutorialsUI.json", "\"controller\": 3", "\"controller\": 333", "There is no Controllers 333.")]
+    public void AWrongNumberOfTheHubIsNamed(string file, string number, string wrong, string reason) =>
+        CheckHub("Configs/" + file, number, wrong, file, reason);
+
+    private void CheckHub(string file, string old, string changed, string named, string reason)
     {
         Use(Application.ContentPath);
         var hub = Path.Combine(Application.ContentPath, "../../content/Hub");
-        string[] paths = [.. Directory.GetFiles(Path.Combine(hub, "Configs")), .. Directory.GetFiles(Path.Combine(hub, "Economy")), Path.Combine(hub, "Scene/Chest/Chest.xml")];
+        string[] paths =
+        [
+            .. Directory.GetFiles(Path.Combine(hub, "Configs")), .. Directory.GetFiles(Path.Combine(hub, "Economy")),
+            Path.Combine(hub, "Scene/Chest/Chest.xml"), Path.Combine(hub, "Ui/Tutorial/Tutorials.xml"),
+        ];
         foreach (var path in paths)
         {
             Write("Hub/" + Path.GetRelativePath(hub, path).Replace('\\', '/'), File.ReadAllText(path));
         }
         var whole = File.ReadAllText(Path.Combine(hub, file));
-        Write("Hub/" + file, whole.Replace(name, name.EndsWith('"') ? name[..^1] + "?\"" : name + "?"));
+        Write("Hub/" + file, whole.Replace(old, changed));
         var mistakes = GameCheck.Run(Path.Combine(m_folder.FullName, "content"));
         Assert.Contains(mistakes, m => m.File.EndsWith(named) && m.Line > 1 && m.Reason == reason);
     }
@@ -154,6 +214,14 @@ public sealed class GameCheckTests : IDisposable
     {
         GameLoop.Reset();
         m_folder.Delete(recursive: true);
+    }
+
+    private List<string> CheckPacked()
+    {
+        var (source, packed) = (Path.Combine(m_folder.FullName, "content"), Path.Combine(m_folder.FullName, "packed"));
+        Packer.Pack(source, packed, []);
+        Use(packed);
+        return [.. GameCheck.Run(source).Select(m => m.Message)];
     }
 
     private static void Use(string packed)

@@ -205,7 +205,7 @@ public sealed class HubEconomyTests : IDisposable
         m_client.Call("meta/update-daily-quest-progress", new { questId = "daily_kills", op = "set", value = 24f });
         Assert.Equal("NO_REWARD", m_client.Claim("meta/claim-daily-quest-reward", new { questId = "daily_kills" }));
         m_client.Call("meta/update-daily-quest-progress", new { questId = "daily_kills", op = "set", value = 90f });
-        Assert.Equal("tickets 5, dqExp 20", m_client.Claim("meta/claim-daily-quest-reward", new { questId = "daily_kills" }));
+        Assert.Equal("tickets 15, dqExp 20", m_client.Claim("meta/claim-daily-quest-reward", new { questId = "daily_kills" }));
         Assert.Equal("NO_REWARD", m_client.Claim("meta/claim-daily-quests-experience-reward"));
         m_client.Call("meta/update-daily-quest-progress", new { questId = "daily_trips", op = "set", value = 2f });
         m_client.Claim("meta/claim-daily-quest-reward", new { questId = "daily_trips" });
@@ -325,6 +325,17 @@ public sealed class HubEconomyTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_paid_for_more_films_than_he_could_watch()
+    {
+        for (var i = 0; i < 30; i++) Claim("adsClickerBuff");
+        Assert.Equal(2, (int)Clicker("clickExp"));
+        var second = new { adId = "second", adType = "adsClickerBuff" };
+        Assert.Equal("tryLater", (string?)m_client.Call("meta/claim-advertising", second)["data"]!["status"]);
+        m_client.Clock.Now += TimeSpan.FromSeconds(11);
+        Assert.Equal("buff__clickerX4 1", m_client.Claim("meta/claim-advertising", second));
+    }
+
+    [Fact]
     public void Nobody_taps_more_than_fingers_can()
     {
         Tap(0, 10);
@@ -342,7 +353,15 @@ public sealed class HubEconomyTests : IDisposable
         return m_client.Call("meta/register-clicks", new { clicks, sign });
     }
 
-    private string Watch(string type) => m_client.Claim("meta/claim-advertising", new { adId = Guid.NewGuid().ToString(), adType = type, vendorId = "StravaneSDK" });
+    /// <summary>Even the shortest film takes its time.</summary>
+    private string Watch(string type)
+    {
+        m_client.Clock.Now += TimeSpan.FromSeconds(11);
+        return Claim(type);
+    }
+
+    private string Claim(string type) =>
+        m_client.Claim("meta/claim-advertising", new { adId = Guid.NewGuid().ToString(), adType = type, vendorId = "StravaneSDK" });
 
     private JsonNode Clicker(string field) => m_client.Player["clicker"]![field]!;
 

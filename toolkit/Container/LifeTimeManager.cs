@@ -10,7 +10,7 @@ public interface ILifeTimeManager
 /// <summary>Disposes what was handed over: with its scene, with the container, or never.</summary>
 internal sealed class LifeTimeManager : ILifeTimeManager
 {
-    // In the order in which the groups were made; they are disposed in the same order.
+    // The groups in the order in which they were made; they are disposed in the same order.
     private readonly List<(int SceneHandle, List<IDisposable> Disposables)> m_scenes = [];
     private readonly List<IDisposable> m_global = [];
 

@@ -114,7 +114,7 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
         try
         {
             await logSender.SendAsync(logStorage.messageStorage, CancellationToken.None);
-            // Appears below the other lines: whoever pressed the button sees that it worked.
+            // This line appears below the others, so that whoever pressed the button sees that it worked.
             m_log.Info("The report was sent");
         }
         catch (Exception e)

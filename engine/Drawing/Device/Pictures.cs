@@ -10,15 +10,20 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
     // Without this, the library would log every picture that it reads.
     static Picture() => Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
 
-    private const int LongestSide = 8192;
+    /// <summary>As many pixels as the largest screens have. A small file of a single colour could fill the memory otherwise.</summary>
+    private const int MostPixels = 4096 * 4096;
 
-    /// <summary>Reads PNG or JPEG bytes; null when they are damaged or the picture is larger than any that the game shows.</summary>
+    /// <summary>How often a JPEG file may go over the whole picture. Usual ones do it ten times, but nothing forbids thousands.</summary>
+    private const int MostScans = 100;
+
+    /// <summary>Reads PNG or JPEG bytes; null when they are damaged, or made to fill the memory or to take for ever.</summary>
     /// <param name="reused">A picture that is no longer needed. If it has the same size, its memory is used for the new one.</param>
     public static unsafe Picture? Decode(ReadOnlySpan<byte> file, Picture? reused = null)
     {
-        // Refuses pictures that are too large when unpacked: a small file of a single colour could fill the memory.
-        if (SizeOf(file) is not ({ } width, { } height) || Math.Min(width, height) <= 0 || Math.Max(width, height) > LongestSide) return null;
-        var type = file[0] == 0xFF ? ".jpg" : ".png";
+        if (SizeOf(file) is not ({ } width, { } height) || Math.Min(width, height) <= 0 || (long)width * height > MostPixels) return null;
+        var isJpeg = file[0] == 0xFF;
+        if (isJpeg && file.Count((ReadOnlySpan<byte>)[0xFF, 0xDA]) > MostScans) return null;
+        var type = isJpeg ? ".jpg" : ".png";
         fixed (byte* data = file)
         fixed (byte* kind = Encoding.ASCII.GetBytes(type + '\0'))
         {

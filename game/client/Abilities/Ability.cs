@@ -11,7 +11,7 @@ public abstract class Ability<T> : IAbility where T : class
 
     private static readonly ILog m_log = new Log("Ability");
 
-    // Ready as soon as it exists.
+    // An ability is ready as soon as it exists.
     private double m_prevUseTime = float.MinValue;
 
     public IAbility.State state { get; protected set; }

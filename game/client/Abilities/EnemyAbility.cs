@@ -4,8 +4,8 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
-/// <summary>A special attack of an enemy, with one object for each enemy that has it.</summary>
-public abstract class EnemyAbility<T> : Ability<T>, IEnemyAbility where T : class
+/// <summary>A special attack of an enemy, with one object for each enemy that has it, and a view on the enemy that shows it.</summary>
+public abstract class EnemyAbility<T, TView> : Ability<T>, IEnemyAbility where T : class where TView : Component
 {
     public AbilityExecutionType executionType { get; private set; }
 
@@ -17,12 +17,15 @@ public abstract class EnemyAbility<T> : Ability<T>, IEnemyAbility where T : clas
 
     protected BaseAnimationView m_animationView { get; private set; } = null!;
 
+    protected TView m_abilityView { get; private set; } = null!;
+
     protected CustomAnimatorEventsView? m_customEventsView { get; private set; }
 
     /// <summary>Kinds find what else they need of their owner here.</summary>
     public virtual void SetCharacterOwner(ICharacterAI characterAI, int slotIndex, ExecutableAbilityConfig? executableConfig)
     {
         (m_characterAI, m_character, m_animationView) = (characterAI, characterAI.character, characterAI.baseAnimationView);
+        m_abilityView = m_animationView.GetComponentInChildren<TView>(includeInactive: true)!;
         m_customEventsView = m_animationView.GetComponentInChildren<CustomAnimatorEventsView>(includeInactive: true);
         this.slotIndex = slotIndex;
         if (executableConfig == null) return;

@@ -54,7 +54,7 @@ public sealed class AdDisplayer(AdType adType, AdLoader loader, string placement
     public void OnShowError(AdType shownType, ShowErrorType errorType, string message)
     {
         m_log.Error($"Error ({errorType}) while show {shownType}: {message}");
-        // Otherwise the loader would go on believing that it has one.
+        // Otherwise the loader would go on believing that it has an advertisement.
         if (errorType == ShowErrorType.NO_LOADED_CONTENT) loader.Load();
         (m_error, m_isOver) = (errorType.ToString(), true);
     }

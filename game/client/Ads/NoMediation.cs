@@ -11,7 +11,7 @@ public sealed class NoMediation : IMediationSdk
     public event Action<AdType, string, string>? LoadFailed;
     public event Action<AdType, string, string>? DisplayFailed;
 
-    // These never happen here.
+    // Without mediation these events never happen.
     public event Action<AdType, string>? Loaded { add { } remove { } }
     public event Action<AdType, string>? Displayed { add { } remove { } }
     public event Action<AdType, string>? Hidden { add { } remove { } }

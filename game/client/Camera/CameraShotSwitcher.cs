@@ -33,7 +33,7 @@ public sealed class CameraShotSwitcher : KeelBehaviour, IInteractionListener
         mainCamera.Object.SetActive(false);
         await Wait.Frame(this);
         await Wait.Seconds(m_exitDelay, this);
-        // Somebody may have taken the view meanwhile.
+        // Another camera may have taken over the view meanwhile.
         if (cameraManager.currentCamera == m_destinationCamera) cameraManager.SetDefaultCameraSmoothly(FLIGHT_DURATION);
     }
 }

@@ -18,7 +18,7 @@ public sealed class StaticWeaponCamera : Component
         m_defaultPosition = Transform.Position;
         var authored = Transform.Rotation;
         Orbit(0);
-        // At rest it keeps exactly the pose that it was given.
+        // A camera at rest keeps exactly the pose that it was given.
         m_rotationOffset = Quaternion.Inverse(Transform.Rotation) * authored;
     }
 

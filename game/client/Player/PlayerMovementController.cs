@@ -129,7 +129,7 @@ public sealed class PlayerMovementController : BaseMovementController
         }
         else
         {
-            // A way that he was sent goes on.
+            // A path that somebody else has set goes on.
             ClearDirection();
         }
     }

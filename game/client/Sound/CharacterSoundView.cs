@@ -60,7 +60,7 @@ public sealed class CharacterSoundView : KeelBehaviour
         await audioSystem.TryLoadBank(bank);
         if (IsDestroyed)
         {
-            // The one who would have released it is gone already.
+            // The object that would have released the bank is gone already.
             audioSystem.ReleaseBank(bank);
             return;
         }

@@ -76,7 +76,7 @@ public sealed class LocationAudioPlayer : KeelBehaviour, ILocationAudioPlayer
         }
         if (m_sfxLocationBundleName != sceneName)
         {
-            // The player has left while they were loading.
+            // The player has left the place while its sounds were loading.
             audioSystem.ReleaseBank(sceneName);
             return;
         }

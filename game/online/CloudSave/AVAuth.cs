@@ -86,7 +86,7 @@ public sealed class AVAuth : ICloudSave
         json = "";
         if (!m_loadedData.TryGetValue(key, out var value))
         {
-            // New players have none yet.
+            // A new player has no save yet.
             if (!m_isNewUser) m_log.Error($"Can't find data with key {key} in m_loadedData");
             return false;
         }

@@ -101,7 +101,7 @@ public sealed class ConfigUpdater : IConfigUpdater
         Request? result = null;
         for (var attempt = 0; attempt < TRY_COUNT; attempt++)
         {
-            // The last try goes without packing, in case that is what fails.
+            // The last try asks for unpacked files, in case unpacking is what fails.
             IDataLoader loader = url.Contains("gzip") && attempt < TRY_COUNT - 1 ? m_gzipLoader : m_dataLoader;
             result = await loader.Get(url);
             if (result is { m_error: "" }) break;

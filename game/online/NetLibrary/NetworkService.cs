@@ -31,7 +31,7 @@ public struct NetResponse
     public string? error;
 }
 
-/// <summary>Carries commands to the game server. Every failure ends in the command, none is thrown.</summary>
+/// <summary>Carries commands to the game server. A refused call or a dead line ends in the command's error; only an answer that can't be read is thrown.</summary>
 public sealed class NetworkService(INetworkSettings settings, IAuthenticationProfile profile, Logger? logger = null)
 {
     private const double TIMEOUT = 30;

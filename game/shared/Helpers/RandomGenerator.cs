@@ -15,7 +15,7 @@ public interface IRandomGenerator
 
 public sealed class RandomGenerator : IRandomGenerator
 {
-    // Never 1, which the rounding of a double could give: an index would fall out of its list.
+    // The result is never 1, which rounding a double could give: an index made from it would lie outside its list.
     public float GetRandom01() => Luck.Fate.NextSingle();
 
     public float GetRandom(float min, float max) => (max - min) * GetRandom01() + min;

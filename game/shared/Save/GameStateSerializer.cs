@@ -56,7 +56,7 @@ public sealed class GameStateSerializer
     public GameState DeserializeGameState(string text)
     {
         var record = Read(text);
-        // It was saved while the clock was ahead. Nothing that waits for a time may wait for as long as that.
+        // The game was saved while the machine's clock was ahead. Nothing that waits for a time may wait for as long as that.
         if (record.savingTime - timeProvider.utcTime is var ahead && ahead > m_tolerance)
         {
             m_log.Warning($"The clock was set back by {ahead} since the last save, and so are all times in it");

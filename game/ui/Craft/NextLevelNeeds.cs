@@ -43,7 +43,7 @@ public sealed class NextLevelNeeds : KeelBehaviour
 
     private Task Fill(IngredientCellView cell, int machineId, Ingredient need)
     {
-        // More than enough is enough.
+        // The count never shows more than is needed.
         var available = Math.Min(gameState.GetAvailableItemsCount(need.id), need.count);
         return itemConfigs.GetConfig(need.id) is { } item ? cell.Init(machineId, item.serverId, item.icon, available, need.count) : Task.CompletedTask;
     }

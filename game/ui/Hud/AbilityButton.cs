@@ -126,7 +126,7 @@ public sealed class AbilityButton : KeelBehaviour
         m_normalSprite ??= new LoadedSprite(spriteLoader);
         m_disabledSprite ??= new LoadedSprite(spriteLoader);
         var areWanted = await Task.WhenAll(m_normalSprite.Load(config.icon), m_disabledSprite.Load(config.disableIcon));
-        // Released or bound anew while the icons were on their way.
+        // While the icons were loading, the button was released or given another ability.
         if (!areWanted.All(w => w) || m_abilityConfig != config) return;
         m_iconImage?.Sprite = m_normalSprite.Sprite;
         Object.SetActive(true);
@@ -138,7 +138,7 @@ public sealed class AbilityButton : KeelBehaviour
 
     private void HearKey()
     {
-        // A window came between: nothing was let go, so nothing is thrown.
+        // A window has opened while the key was held: the player hasn't released it, so nothing is thrown.
         if (m_isKeyHeld && !button.IsPressed) StopAiming();
         // A held key aims after a moment; a finger on the button aims by dragging. The mouse may shoot at the same time, so only touches
         // on the button matter.

@@ -39,7 +39,7 @@ public sealed class EnergyView : KeelBehaviour
     {
         m_timer -= Time.UnscaledDelta;
         if (m_timer > 0) return;
-        // More often than a step takes: the one that is running began at any time, and the clock may have jumped.
+        // Asks more often than energy comes back, since nobody knows when the running step began, and the clock may have jumped.
         m_timer = Math.Min(gameSettings.energyRecoveryRate, ASK_SECONDS);
         serverApi.UpdateEnergy();
     }

@@ -59,7 +59,7 @@ public sealed class PlayerHealthbar : AnimatedProgressBar
     {
         var state = gameState.readOnlyPlayerState;
         SetNow(0, state.maxHealth, state.health);
-        // A new maximum comes this way alone.
+        // Only this event tells of a new maximum.
         ShowTarget();
     }
 

@@ -4,7 +4,7 @@ using Quarry.Engine;
 namespace AV.Q4.Client.Core.UI;
 
 /// <summary>Something small that stays beside the player on the screen.</summary>
-// The camera has moved by then.
+// Runs late in the frame, when the camera has moved already.
 [ClassOrder(1000)]
 public abstract class PlayerWidget : KeelBehaviour
 {

@@ -19,7 +19,7 @@ public abstract class BaseContainerView<TCell> : KeelBehaviour where TCell : Con
     {
         GetComponent<Grid>()?.Columns = columns;
         m_cells.Clear();
-        // Those that a smaller size switched off belong to the grid all the same.
+        // Cells that a smaller size has switched off still belong to the grid.
         var cells = Object.GetComponentsInChildren<TCell>(includeInactive: true);
         if (cells.Count < columns * rows) m_log.Error("Not enought cells", this);
         for (var i = 0; i < cells.Count; i++)

@@ -61,7 +61,7 @@ public sealed class ItemSelectorController : ItemPointerController, IItemSelecto
         m_lastTimeTap = Time.RealNow;
         cell.SetSelectorActive(true);
         audioSystem.PlayOneShot(isDouble ? m_doubleClickSoundEvent : m_clickSoundEvent, Vector3.Zero);
-        // Last: whoever listens may end the choice at once.
+        // Raised last, since a listener may end the choice at once.
         (isDouble ? ItemDoubleClick : ItemSelected)?.Invoke(cell);
     }
 }

@@ -33,7 +33,7 @@ public abstract class BaseRewardBlock : KeelBehaviour, IMapPanelBlock
         var items = FindGroups(location, globalMapSelection.GetDifficult()).SelectMany(g => g?.items ?? []).GroupBy(i => i.item)
             .Select(same => (Item: same.Key, Min: same.Min(i => i.minCount), Max: same.Max(i => i.maxCount))).ToList();
         m_heading?.SetActive(items.Count > 0);
-        // What has no place is left out.
+        // Rewards that find no free cell are left out.
         for (var i = 0; i < m_locationRewards.Count; i++)
         {
             var (item, min, max) = items.ElementAtOrDefault(i);

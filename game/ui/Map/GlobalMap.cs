@@ -78,7 +78,7 @@ public sealed class GlobalMap : KeelBehaviour, IMovesIntoView
     protected override void OnLateUpdate()
     {
         if (m_mapRect == null) return;
-        // Never beyond the edge of the land.
+        // The map can't be dragged beyond the edge of the land.
         var room = Vector2.Max((m_mapRect.Size * m_transform.LocalScale.X - m_transform.Size) / 2, Vector2.Zero);
         m_transform.AnchoredPosition = Vector2.Clamp(m_transform.AnchoredPosition, -room, room);
     }

@@ -18,6 +18,7 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
 
     [Dependency] private IGlobalMapSelection globalMapSelection { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
 
     public Task PrepareBlock(LocationType locationType)
@@ -48,7 +49,11 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
 
     private void Choose(LocationDifficultType difficult)
     {
-        if (globalMapSelection.selectedLocation is { } location) serverApi.TrySetDifficult(location.serverId, difficult);
+        if (globalMapSelection.selectedLocation is not { } location || serverApi.TrySetDifficult(location.serverId, difficult)) return;
+        // Above its easiest difficulty, each is opened by the one before. Of a place that is locked, the panel says itself what opens it.
+        if (!globalMapSelection.isAvailableSelectedLocation || difficult == LocationDifficultType.EASY) return;
+        var reason = new LocalizedString(LocalizationExtensions.UI_TABLE, "difficult_locked", (difficult - 1).GetLocalizedTitle());
+        windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(reason.ToString()).Forget(this);
     }
 
     private void UpdateState()
@@ -62,14 +67,13 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
         }
         UpdateShares(location);
         Describe(current);
-        var advice = $"advice_{location.id}_{current}".ToLowerInvariant();
-        m_advice?.Object.SetActive(Localization.Has(LocalizationExtensions.UI_TABLE, advice));
-        m_advice?.Words = LocalizationExtensions.CreateStringUI(advice);
+        var advice = new List<string>();
+        var key = $"advice_{location.id}_{current}".ToLowerInvariant();
+        if (Localization.Has(LocalizationExtensions.UI_TABLE, key)) advice.Add(key);
         // Only the last pass counts: passing on easy again locks the hard difficulty, which players don't expect.
-        if (current == LocationDifficultType.EASY && completed > LocationDifficultType.EASY)
-        {
-            m_advice?.Text += " " + LocalizationExtensions.CreateStringUI("advice_closes_hard");
-        }
+        if (current == LocationDifficultType.EASY && completed > LocationDifficultType.EASY) advice.Add("advice_closes_hard");
+        m_advice?.Object.SetActive(advice.Count > 0);
+        m_advice?.Text = string.Join(' ', advice.Select(k => LocalizationExtensions.CreateStringUI(k)));
     }
 
     private void UpdateShares(LocationConfig location)

@@ -65,7 +65,7 @@ public sealed class PopupEnergyPurchasePanel : TweenedWindow
 
     private void Refresh()
     {
-        // If one of these changes anything, its event calls this method again.
+        // If one of these updates changes anything, its event calls this method again.
         serverApi.UpdateEnergy();
         serverApi.UpdateAdEnergy();
         var currency = currencyConfigs.GetConfig(gameSettings.energyPurchaseCurrency)!;

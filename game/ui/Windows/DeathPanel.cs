@@ -12,6 +12,7 @@ public sealed class DeathPanel : BaseResultPanel
 {
     [Authored] private Button? m_leaveButton;
     [Authored] private Button? m_retryButton;
+    [Authored] private Label? m_retryButtonText;
     [Authored] private Label? m_retryPriceText;
     [Authored] private Label? m_energyAmountText;
     [Authored] private Button? m_resurrectButton;
@@ -65,6 +66,11 @@ public sealed class DeathPanel : BaseResultPanel
         var price = currentLocation.energyConsumption.GetValueOrDefault(currentDifficult);
         var canPay = profile.energy >= price;
         m_retryButton?.Interactable = canPay;
+        // At home, and on the road there, both would lead to the same place.
+        var isStart = gameState.currentLocationId == LocationUtils.GetStartLocationId(gameState.currentTutorialStep);
+        m_leaveButton?.Object.SetActive(!isStart);
+        var isFirstRoad = gameState.currentLocationId == LocationUtils.TUTORIAL_LOCATION_ID;
+        m_retryButtonText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, isFirstRoad ? "death_restart" : "death_retry");
         m_retryPriceText?.Text = price.ToString(CultureInfo.InvariantCulture);
         m_energyAmountText?.Text = profile.energy.ToString(CultureInfo.InvariantCulture);
         m_energyAmountText?.Color = canPay ? Color.White : new Color(1, 0, 0);

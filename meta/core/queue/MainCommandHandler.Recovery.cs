@@ -65,7 +65,7 @@ public sealed partial class MainCommandHandler
 
     private async Task HandleErrorCode(BaseMetaCommand command, ResponseErrorStatus status)
     {
-        // What didn't help the first time would go round for ever.
+        // A cure that didn't help the first time isn't tried again, or the calls would go round for ever.
         if (status != ResponseErrorStatus.RETRY && !command.curedStatuses.Add(status))
         {
             ReportError(command, ErrorType.SERVER_ERROR);
@@ -140,7 +140,7 @@ public sealed partial class MainCommandHandler
 
     private void SignInAgain(BaseMetaCommand command)
     {
-        // Signing in can't be helped by signing in.
+        // If signing in itself has failed, signing in again doesn't help.
         if (command is LoginCommand)
         {
             ReportError(command, ErrorType.SERVER_ERROR);

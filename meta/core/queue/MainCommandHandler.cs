@@ -73,7 +73,7 @@ public sealed partial class MainCommandHandler(
                 await restClient.ExecuteCommand(command, model, token);
                 if (!command.commandProcessSuccess)
                 {
-                    // Cut off by a pause, which says nothing about the net.
+                    // A call that was cut off by a pause says nothing about the net.
                     if (token.IsCancellationRequested) continue;
                     netStatus.isOfflineMode.Value = true;
                     if (command.retryCount < MAX_RETRY_COUNTS)

@@ -82,7 +82,7 @@ public sealed class AddressableService : IAddressableService
     {
         for (var number = 1; ; number++)
         {
-            // Not game time: the host may have stopped it.
+            // Counts real time, since the host may have stopped the game's.
             if (number > 1) await Wait.RealSeconds(number * SecondsBetweenTries, token: token);
             LogService.LogMessage($"Try №{number} to load dependency", PREFIX);
             var result = await TryLoadDependency(keys, progress, token);

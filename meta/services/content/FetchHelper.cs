@@ -90,7 +90,7 @@ public class FetchHelper<T>(IConfigService configService, IAddressableService ad
     {
         var result = await addressableService.LoadAsset<T>(address);
         if (!result.m_success) LogService.LogWarning($"Cant load {address} because {result.m_error}", nameof(FetchHelper<>));
-        // Failures, too: whoever asks again is answered at once.
+        // Failures are remembered, too, so that whoever asks again is answered at once.
         return m_loadResults[address] = result;
     }
 

@@ -109,7 +109,7 @@ public sealed class AttributionDeeplinkService(
     {
         foreach (var (name, value) in parameters)
         {
-            // The credential, and a link that may hold one.
+            // The first may be a credential, the second a link that holds one.
             if (name is not (CREDENTIAL or NESTED_LINK)) Log($"[S_INFO] Attribution param: {name} = {value ?? "null"}");
         }
     }

@@ -41,7 +41,7 @@ public sealed class NetworkMonitor : INetworkMonitor
         {
             var watch = Stopwatch.StartNew();
             var reply = await Http.Get(address, _timeoutMs / 1000.0);
-            // Any answer will do, also a refusal.
+            // Any answer shows that the net works, also a refusal.
             if (reply.Outcome != HttpOutcome.ConnectionError)
             {
                 LogService.LogMessage($"Ping '{address}' successful after {watch.ElapsedMilliseconds} ms", LOG_SENDER);

@@ -35,7 +35,7 @@ public sealed class AudioService : IAudioService<AudioServiceItem>
             return;
         }
         var isOn = item.m_type == SoundType.MUSIC ? m_audioViewModel.isMusicOn : m_audioViewModel.isSoundOn;
-        // Twice in one frame is only louder.
+        // The same sound twice in one frame would only be louder.
         if (!isOn.CurrentValue || item.m_lastPlayedFrame == Time.Frame) return;
         var source = GetFreeSource();
         // Taken away from its earlier event, which would otherwise still stop it and set its volume.

@@ -25,7 +25,7 @@ public sealed class InitErrorUIService
             LogError("Service already inited");
             return false;
         }
-        // One from an attempt before: the player may be writing just now.
+        // The form may be open since an earlier attempt, and the player be writing in it.
         if (Scenes.Find<ReportToSupportFormView>() is { } known)
         {
             known.Init(sources);

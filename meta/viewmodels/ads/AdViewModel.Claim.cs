@@ -12,46 +12,61 @@ public sealed partial class AdViewModel
     /// <summary>The claim has a lock of its own, since the film releases its lock when it ends, which is when the claim begins.</summary>
     private const string CLAIM_LOCKER = LOG_SENDER + ".claim";
 
-    private async Task ClaimAd(AdSuccessShowedData shown)
+    /// <summary>Asks once more for what a broken line or the end of the game has kept from the player.</summary>
+    private void ClaimUnpaid()
     {
+        if (m_isClaiming || m_isNowShowAd || model.isOfflineMode.Value || !model.isMetaOpened.Value) return;
+        if (m_unpaidAds.First is { } shown) ClaimAd(shown, isLate: true).Forget();
+    }
+
+    /// <param name="isLate">The screens have given up on it. What it pays is simply there.</param>
+    private async Task ClaimAd(AdSuccessShowedData shown, bool isLate)
+    {
+        m_isClaiming = true;
+        m_unpaidAds.Add(shown);
         await m_commandHandler.WaitUntilAvailable();
         m_commandLocker.AddLocker(CLAIM_LOCKER);
         LogMessage("ClaimAd. _data = " + JsonStaticProxy.SerializeObject(shown));
         var command = m_commandFactory.CreateClaimAdvertisingCommand(shown.m_validationId, shown.m_metaAdId, shown.m_platformId);
-        m_commandHandler.HandleClaim(m_combineSubscriptionService, command, answer => OnClaimAdFinished(answer, shown));
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, command, answer => OnClaimAdFinished(answer, shown, isLate));
     }
 
-    private void OnClaimAdFinished(BaseMetaCommand? answer, AdSuccessShowedData shown)
+    private void OnClaimAdFinished(BaseMetaCommand? answer, AdSuccessShowedData shown, bool isLate)
     {
+        m_isClaiming = false;
         m_commandLocker.RemoveLocker(CLAIM_LOCKER);
         if (!answer.Succeeded("Can`t claim ad, because of error: ", out ClaimAdvertisingCommand? command, out var message))
         {
             LogError(message);
-            Refuse(shown, message, isConnectionError: command != null);
+            if (answer is not { commandProcessSuccess: false }) m_unpaidAds.Remove(shown);
+            if (!isLate) Refuse(shown, message, isConnectionError: command != null);
             return;
         }
+        if (command.response.status == AdConstants.CLAIM_TRY_LATER_STATUS)
+        {
+            ClaimLater(shown, isLate).Forget();
+            return;
+        }
+        m_unpaidAds.Remove(shown);
         var request = command.request.data!;
         LogMessage($"OnClaimAdFinished - {command.response.status}. _data = {JsonStaticProxy.SerializeObject(shown)}\nrequestData = {JsonStaticProxy.SerializeObject(request)}");
-        switch (command.response.status)
+        var isPaid = command.response.status == AdConstants.CLAIM_SUCCESS_STATUS;
+        if (isPaid) m_analyticsService.AdsWatched(m_placementId, request.adType, shown.m_validationId ?? "", shown.m_platformId ?? "");
+        if (isLate)
         {
-            case AdConstants.CLAIM_SUCCESS_STATUS:
-                m_analyticsService.AdsWatched(m_placementId, request.adType, shown.m_validationId ?? "", shown.m_platformId ?? "");
-                onAdClaimed.Execute(new AdClaimedSuccessData { m_metaAdId = shown.m_metaAdId, m_rewards = command.response.rewardEntities });
-                break;
-            case AdConstants.CLAIM_TRY_LATER_STATUS:
-                ClaimLater(shown).Forget();
-                break;
-            default:
-                Refuse(shown, command.response.status, isConnectionError: false);
-                break;
+            ClaimUnpaid();
+            return;
         }
+        if (!isPaid) Refuse(shown, command.response.status, isConnectionError: false);
+        else onAdClaimed.Execute(new AdClaimedSuccessData { m_metaAdId = shown.m_metaAdId, m_rewards = command.response.rewardEntities });
     }
 
     /// <summary>A moment between the calls, or they would keep the server from hearing what it waits for.</summary>
-    private async Task ClaimLater(AdSuccessShowedData shown)
+    private async Task ClaimLater(AdSuccessShowedData shown, bool isLate)
     {
+        m_isClaiming = true;
         await Wait.RealSeconds(CLAIM_RETRY_SECONDS);
-        await ClaimAd(shown);
+        await ClaimAd(shown, isLate);
     }
 
     private void Refuse(AdSuccessShowedData shown, string message, bool isConnectionError) => onAdClaimedError.Execute(

@@ -30,9 +30,11 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
     private readonly IBlockingScreenService m_blockingScreenService;
     private readonly ICommandLocker m_commandLocker;
     private readonly ICombineSubscriptionService m_combineSubscriptionService;
+    private readonly UnpaidAds m_unpaidAds;
 
     private bool m_isNowShowAd;
     private bool m_isClaimAsked;
+    private bool m_isClaiming;
     private string m_currentPlacementId = "";
 
     public AdViewModel(
@@ -47,6 +49,7 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
         m_blockingScreenService = blockingScreenService;
         m_commandLocker = commandLocker;
         m_combineSubscriptionService = combineSubscriptionService;
+        m_unpaidAds = new UnpaidAds(model);
         m_loader = new AdLoader(AD_TYPE, placementId, isMeta: true);
         m_loader.Loaded += () =>
         {
@@ -67,8 +70,10 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
         claimAd.Subscribe(shown =>
         {
             m_isClaimAsked = true;
-            ClaimAd(shown).Forget();
+            ClaimAd(shown, isLate: false).Forget();
         });
+        model.isOfflineMode.Subscribe(_ => ClaimUnpaid());
+        model.isMetaOpened.Subscribe(_ => ClaimUnpaid());
     }
 
     public ReadOnlyReactiveProperty<bool> isRewardedAdLoaded => m_isRewardedAdLoaded;

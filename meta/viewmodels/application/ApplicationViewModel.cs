@@ -116,7 +116,7 @@ public sealed class ApplicationViewModel : ViewModel, ITimeService, IMetaOpening
         var setup = m_modelSetupDataHelper.GetModelSetupData();
         if (!m_isMetaWasOpenedInThisHostSession)
         {
-            // Begun but never seen: it begins anew.
+            // A lesson that began but was never seen begins anew.
             foreach (var tutorial in setup.m_modelSnapshot.tutorials!.map!.Values)
             {
                 if (tutorial?.step == TutorialConstants.START_STATE_ID) tutorial.step = TutorialConstants.NONE_STATE_ID;
@@ -127,7 +127,7 @@ public sealed class ApplicationViewModel : ViewModel, ITimeService, IMetaOpening
 
     private void SetNotificationAvailable(bool isAvailable)
     {
-        // Only games on the list have a say.
+        // Notices can only be forbidden by games on this list.
         var hasSay = !m_configService.isAllConfigsLoaded.CurrentValue
             || m_configService.GetConfig<List<string>>(ConfigsNames.NOTIFICATIONS)?.Contains(model.gameId.Value ?? "") == true;
         m_isNotificationAvailable.Value = isAvailable || !hasSay;

@@ -25,7 +25,7 @@ public abstract class BaseEventElementsBehaviour : Component
     {
         Hold(m_tutorial);
         Hold(m_eventViewModel.readyEvents.ObserveAdd().Subscribe(added => OnEventAdded(added.Value)));
-        // Another player begins the tutorial anew.
+        // When another player signs in, the tutorial begins anew.
         Hold(ServiceLocator.Get<ProfileViewModel>().playerId.Where(id => !string.IsNullOrEmpty(id)).DistinctUntilChanged()
             .Subscribe(_ => m_tutorial.Disposable = m_tutorialViewModel.ObserveFinished(m_tutorialId).Subscribe(OnTutorialFinished)));
     }

@@ -51,7 +51,7 @@ public sealed class MetaEventBannerView : BasePopupView
     protected override void OnEnable()
     {
         base.OnEnable();
-        // All were closed the last time.
+        // All banners were closed the last time.
         if (m_eventBanners.Count == 0 && !m_loader.ActiveSelf) CreateBanners().Forget(this);
         if (!m_applicationViewModel.isMetaOpened.CurrentValue) LodestarAPI.events.OnEventBannerOpened(currentEventId);
     }

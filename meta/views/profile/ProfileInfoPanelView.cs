@@ -33,7 +33,7 @@ public sealed class ProfileInfoPanelView : Component
         Hold(m_profile.totalExp.Subscribe(_ => ShowLevel()));
         Hold(m_profile.playerId.Subscribe(_ => ShowId()));
         Hold(m_profile.userName.Subscribe(name => m_nameText?.Text = name ?? ""));
-        // Another account brings other ones.
+        // After a change of account the picture and its frame are other ones.
         Hold(m_profile.profileAvatarId.Skip(1).Subscribe(ShowAvatar));
         Hold(m_profile.profileFrameId.Skip(1).Subscribe(ShowFrame));
         Hold(m_profile.onSetProfileAvatarSuccess.Subscribe(ShowAvatar));

@@ -10,6 +10,9 @@ public interface IWebView
 
     event Action? Failed;
 
+    /// <summary>The player has pressed the page and let go.</summary>
+    event Action? Clicked;
+
     bool IsVisible { get; set; }
 
     /// <summary>Distances from the edges of the screen, in its pixels.</summary>

@@ -5,10 +5,14 @@ namespace Ambervale.AdNetworkSDK.Mraid;
 /// <summary>The conversation with the page: what it is told, and what it asks for.</summary>
 public sealed partial class MraidController
 {
+    /// <summary>How long a page may take to ask for what the player's click was meant for.</summary>
+    private const float SecondsAfterClick = 2;
+
     private JsOrientationProperties m_orientationProperties = new();
     private JsExpandProperties? m_expandProperties;
     private JsResizeProperties? m_resizeProperties;
     private ScreenOrientation? m_shownOrientation;
+    private double m_mayAskUntil;
 
     private bool IsEnlarged => m_webViewComponents.Count > 0 || m_currentWebViewComponent is { CurrentState: MraidStates.RESIZED or MraidStates.EXPANDED };
 
@@ -19,8 +23,7 @@ public sealed partial class MraidController
     /// <summary>Does what a page asks for. Forbidden and senseless requests are ignored.</summary>
     internal void ExecuteEvent(string name, string message)
     {
-        // A page that isn't shown yet may neither open other pages nor store files.
-        if (!IsVisible && name is "open" or "expand" or "storePicture") return;
+        if (name is "open" or "expand" or "storePicture" && !IsWanted(Json.Read<JsUriEvent>(message).m_uri)) return;
         switch (name)
         {
             case "close":
@@ -57,6 +60,18 @@ public sealed partial class MraidController
                 m_restController.SendImageRequest(Json.Read<JsUriEvent>(message).m_uri, picture => PictureGallery.Save(picture.m_bytes), static _ => { });
                 break;
         }
+    }
+
+    internal void OnClicked() => m_mayAskUntil = Time.RealNow + SecondsAfterClick;
+
+    /// <summary>
+    /// Each click lets the page open one address or store one picture, so that no page can fill the player's browser or disk.
+    /// </summary>
+    private bool IsWanted(string url)
+    {
+        if (!IsVisible || Time.RealNow > m_mayAskUntil || url.Length > 0 && !WebAddress.IsPublic(url)) return false;
+        m_mayAskUntil = 0;
+        return true;
     }
 
     private void Introduce(bool isVisible)
@@ -130,6 +145,7 @@ public sealed partial class MraidController
     private void Resize()
     {
         if (m_resizeProperties is not { } to) return;
+        (to.m_width, to.m_height) = (Math.Min(to.m_width, (int)Screen.Width), Math.Min(to.m_height, (int)Screen.Height));
         m_currentWebViewComponent?.Resize(to);
         Send(MraidEvents.CurrentPosition(to.m_offsetX, to.m_offsetY, to.m_width, to.m_height));
     }

@@ -72,6 +72,12 @@ public sealed partial class MraidController : Component
     /// <summary>Ends the advertisement, and tells the listener whether it was watched.</summary>
     public void Unload()
     {
+        // Whoever waits for the page must hear that it has nothing to offer.
+        if (!m_loaded && m_showListener == null)
+        {
+            Fail();
+            return;
+        }
         m_currentWebViewComponent?.Close();
         m_currentWebViewComponent = null;
         while (m_webViewComponents.TryPop(out var below)) below.Close();
@@ -127,18 +133,15 @@ public sealed partial class MraidController : Component
     {
         // The next page may fail for the same reason, so the next advertisement shall be a film, unless only pages are ready.
         Cache.WantsFilm = Cache.GetActualLoadedIds(AdType).TrueForAll(ready => ready.m_isMraid);
-        if (!m_loaded)
-        {
-            FailLoading();
-            return;
-        }
-        End();
-        if (m_showListener != null) m_showListener.OnShowError(AdType, ShowErrorType.UNKNOWN, ErrorDescription.UNKNOWN);
-        // The game believes that an advertisement is ready, so it must hear that there is none any more.
-        else m_loadListener.OnLoadError(AdType, LoadErrorType.WEBVIEW_CONTENT_NOT_LOADED, ErrorDescription.WEBVIEW_CONTENT_NOT_LOADED);
+        Fail();
     }
 
-    protected override void OnStart() => OpenView(m_url, Width, Height, isVisible: false);
+    protected override void OnStart()
+    {
+        // The screen may have had another shape when the page was bought, an evening ago.
+        if (!IsBanner) m_defaultSize = Vector2.Truncate(Screen.Size);
+        OpenView(m_url, Width, Height, isVisible: false);
+    }
 
     protected override void OnUpdate()
     {
@@ -155,6 +158,12 @@ public sealed partial class MraidController : Component
     protected override void OnApplicationFocus(bool focused)
     {
         if (IsVisible) Send(MraidEvents.Viewable(focused));
+    }
+
+    protected override void OnApplicationQuit()
+    {
+        // The player can't close the page any more, but has earned the reward.
+        if (IsVisible && m_rewardReceived) Unload();
     }
 
     private void ShowExit(bool isNeeded)
@@ -194,7 +203,7 @@ public sealed partial class MraidController : Component
     {
         if (!success)
         {
-            FailLoading();
+            Fail();
             return;
         }
         if (m_loaded) return;
@@ -203,11 +212,19 @@ public sealed partial class MraidController : Component
         m_loadListener.OnLoadComplete(AdType);
     }
 
-    private void FailLoading()
+    /// <summary>Ends a page that can't go on. A reward that was earned before is kept.</summary>
+    private void Fail()
     {
+        if (m_showListener != null && m_rewardReceived)
+        {
+            Unload();
+            return;
+        }
         Cache.FinishLoading(m_mraidData.m_id, isMraid: true, success: false);
         End();
-        m_loadListener.OnLoadError(AdType, LoadErrorType.WEBVIEW_CONTENT_NOT_LOADED, ErrorDescription.WEBVIEW_CONTENT_NOT_LOADED);
+        if (m_showListener != null) m_showListener.OnShowError(AdType, ShowErrorType.UNKNOWN, ErrorDescription.UNKNOWN);
+        // Also when the page was loaded long ago: the game believes that an advertisement is ready.
+        else m_loadListener.OnLoadError(AdType, LoadErrorType.WEBVIEW_CONTENT_NOT_LOADED, ErrorDescription.WEBVIEW_CONTENT_NOT_LOADED);
     }
 
     /// <summary>Closes the page after a failure and deletes its files. Otherwise it would be offered again.</summary>

@@ -5,10 +5,12 @@ namespace Ambervale.AdNetworkSDK.Mraid;
 /// <summary>The player's own pictures, among which pages may put theirs.</summary>
 internal static class PictureGallery
 {
-    /// <summary>Takes nothing but pictures, under a name of ours, and replaces none.</summary>
+    private const int MostBytes = 5 << 20;
+
+    /// <summary>Takes nothing but pictures of a usual size, under a name of ours, and replaces none.</summary>
     public static void Save(byte[] bytes)
     {
-        if (Picture.Decode(bytes) == null) return;
+        if (bytes.Length > MostBytes || Picture.Decode(bytes) == null) return;
         var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create), "Promocodes");
         var number = 1;
         string path;

@@ -25,6 +25,7 @@ internal sealed class WebViewComponent(MraidController owner)
         }
         m_webView.MessageReceived += Hear;
         m_webView.Failed += owner.OnWebViewError;
+        m_webView.Clicked += owner.OnClicked;
         m_webView.PageLoaded += OnPageLoaded;
         var screen = Screen.Size;
         m_webView.SetMargins(0, (int)screen.Y - Math.Min(height, (int)screen.Y), (int)screen.X - Math.Min(width, (int)screen.X), 0);

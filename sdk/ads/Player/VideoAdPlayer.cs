@@ -76,6 +76,10 @@ internal sealed class VideoAdPlayer
         m_view.PauseClicked += () => SetPause(!m_view.Video.IsPaused);
         m_view.Listener.Reached += OnReached;
         m_view.Listener.Played += OnPlayed;
+        m_view.Listener.Quitting += () =>
+        {
+            if (IsWatched) CloseButtonAction();
+        };
         m_view.Video.Failed += (_, message) => Fail(message);
         // Only the film itself knows for sure how large it is.
         m_view.Video.Prepared += () =>

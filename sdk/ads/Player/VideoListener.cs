@@ -19,6 +19,9 @@ internal sealed class VideoListener : Component
     /// <summary>Raised in every frame with the seconds played so far.</summary>
     public event Action<float>? Played;
 
+    /// <summary>The program ends, so the player can't close the advertisement any more.</summary>
+    public event Action? Quitting;
+
     /// <param name="impressionMs">When the video counts as seen.</param>
     public void Setup(VideoPlayer video, int impressionMs)
     {
@@ -33,6 +36,8 @@ internal sealed class VideoListener : Component
         // One report a frame keeps them in order, also after a long frame that passes several moments.
         if (FindNext() is { } next) Report(next);
     }
+
+    protected override void OnApplicationQuit() => Quitting?.Invoke();
 
     private TrackingEvent? FindNext()
     {

@@ -39,6 +39,22 @@ public class PictureTests
         Assert.True(off.Average() < 3 && off.Max() < 60, $"Off by {off.Average()} on average, {off.Max()} at most.");
     }
 
+    [Fact]
+    public void FilesThatAreMadeToTakeForEverAreRefused()
+    {
+        // A "progressive" file may go over the whole picture as often as it likes, each time for a hundred bytes.
+        byte[] bits = [0x7F, 0xFF, .. Enumerable.Repeat((byte)0xFF, 60)];
+        byte[] Part(byte kind, params byte[] content) => [0xFF, kind, 0, (byte)(content.Length + 2), .. content];
+        byte[] scan = [.. Part(0xDA, 1, 1, 0, 1, 0x3F, 0), .. bits.SelectMany(b => b == 0xFF ? new byte[] { 0xFF, 0 } : [b])];
+        byte[] MakeFile(int scans) =>
+        [
+            0xFF, 0xD8, .. Part(0xDB, [0, .. Enumerable.Repeat((byte)1, 64)]), .. Part(0xC2, 8, 0, 64, 0, 64, 1, 1, 0x11, 0),
+            .. Part(0xC4, [0x10, 1, .. new byte[15], 0xE0]), .. Enumerable.Repeat(scan, scans).SelectMany(s => s), 0xFF, 0xD9,
+        ];
+        Assert.NotNull(Picture.Decode(MakeFile(10)));
+        Assert.Null(Picture.Decode(MakeFile(4000)));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(7)]

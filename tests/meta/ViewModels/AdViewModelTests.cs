@@ -52,4 +52,27 @@ public sealed class AdViewModelTests : IBlockingScreenService
         Assert.Equal(["shown"], blocking);
         Assert.True(locker.isAnyActiveLocker);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFilmThatTheServerCouldNotPayForIsPaidForLater(bool isGameRestarted)
+    {
+        using var session = new HubSession();
+        var ads = Create();
+        var film = new AdSuccessShowedData { m_metaAdId = "advGacha", m_platformId = AdConstants.AVAD_VENDOR, m_validationId = "film" };
+        var tickets = Count();
+        session.SetFault("refuse");
+        session.Await(() => ads.claimAd.Execute(film), ads.onAdClaimedError.Select(object? (data) => data.m_errorMessage));
+        session.SetFault("");
+        if (isGameRestarted) Create();
+        session.Model.isMetaOpened.Value = true;
+        session.Queue.HandleCommand(session.Factory.CreateGetPlayerCommand(), null);
+        session.Run(() => Count() == tickets + 1);
+
+        AdViewModel Create() => new(
+            session.Model, "hub", session.Queue, session.Factory, session, this, new CommandLocker(), new CombineSubscriptionService());
+
+        int? Count() => session.Model.currencies["advGacha"].Value?.amount;
+    }
 }

@@ -23,8 +23,7 @@ public sealed class AdFixture : IDisposable
         EngineParts.Start();
         Folder = Directory.CreateTempSubdirectory("quarry").FullName;
         Application.DataPath = Folder;
-        Services = LocalServices.Start(new LocalServicesOptions { DataPath = Folder, MediaPath = MediaPath, LogPort = 0 }).Result;
-        foreach (var host in Services.Hosts) HostMap.Set(host, Services.Address);
+        Services = StartServices();
         Restart();
     }
 
@@ -32,7 +31,7 @@ public sealed class AdFixture : IDisposable
 
     public string MediaPath => Path.Combine(Folder, "media");
 
-    public LocalServices Services { get; }
+    public LocalServices Services { get; private set; }
 
     /// <summary>
     /// Call this before a test asks the servers. Otherwise the test runner would wait for ever for answers that arrive after the
@@ -45,6 +44,12 @@ public sealed class AdFixture : IDisposable
     {
         AdNetworkSDK.Reset();
         CacheService.Reset();
+    }
+
+    public void RestartServices()
+    {
+        Services.DisposeAsync().AsTask().Wait();
+        Services = StartServices();
     }
 
     /// <summary>Puts a short film where the server has its own.</summary>
@@ -76,6 +81,13 @@ public sealed class AdFixture : IDisposable
             GameLoop.RunFrame(BackgroundWork.IsPending ? (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds : frame);
             last = now;
         }
+    }
+
+    private LocalServices StartServices()
+    {
+        var services = LocalServices.Start(new LocalServicesOptions { DataPath = Folder, MediaPath = MediaPath, LogPort = 0 }).Result;
+        foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
+        return services;
     }
 
     public void Dispose()

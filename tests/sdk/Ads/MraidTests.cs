@@ -44,11 +44,64 @@ public sealed class MraidTests : IDisposable
     {
         var connector = Load(AdType.INTERSTITIAL);
         connector.Show(AdType.INTERSTITIAL, m_listener, null);
+        m_views[0].Click();
         m_views[0].Say("{\"m_eventType\":\"expand\",\"m_uri\":\"https://more\"}");
         Assert.Equal((false, true, "https://more"), (m_views[0].IsVisible, m_views[1].IsVisible, m_views[1].Url));
         m_views[1].Say("{\"m_eventType\":\"close\"}");
         Assert.Equal((true, true), (m_views[0].IsVisible, m_views[1].IsClosed));
         Assert.Contains("bridge.fireChangeEvent({state: mraid.STATES.DEFAULT});", m_views[0].Scripts[^2]);
+    }
+
+    [Theory]
+    [InlineData("https://shop.example/a", true)]
+    [InlineData("file:/etc/hostname", false)]
+    [InlineData("file://shop.example/a", false)]
+    [InlineData("http://shop.example/a", false)]
+    [InlineData("https://localhost:7777/", false)]
+    [InlineData("https://0.0.0.0:7777/", false)]
+    public void Each_click_opens_one_address_of_the_web(string url, bool isOpened)
+    {
+        var message = "{\"m_eventType\":\"expand\",\"m_uri\":\"" + url + "\"}";
+        Load(AdType.INTERSTITIAL).Show(AdType.INTERSTITIAL, m_listener, null);
+        m_views[0].Say(message);
+        Assert.Single(m_views);
+        m_views[0].Click();
+        for (var i = 0; i < 5; i++) m_views[0].Say(message);
+        Assert.Equal(isOpened ? 2 : 1, m_views.Count);
+    }
+
+    [Fact]
+    public void A_page_that_ends_itself_while_it_loads_ends_the_loading()
+    {
+        WebViews.Create = CreateView;
+        Start().Load(AdType.REWARDED, m_listener, null);
+        AdFixture.Run(0.1f);
+        m_views[^1].Say("{\"m_eventType\":\"unload\"}");
+        Assert.StartsWith("REWARDED WEBVIEW_CONTENT_NOT_LOADED", m_listener.Last);
+        Assert.Empty(CacheService.avad.Loadings[AdType.REWARDED]);
+    }
+
+    [Fact]
+    public void A_page_that_fails_while_it_is_watched_ends_the_show()
+    {
+        var show = new Listener();
+        Load(AdType.REWARDED).Show(AdType.REWARDED, show, null);
+        m_views[0].Say("{\"m_eventType\":\"contentLoaded\",\"m_value\":false}");
+        Assert.StartsWith("REWARDED UNKNOWN", show.Last);
+        Assert.True(m_views[0].IsClosed);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_earned_reward_outlives_the_page_and_the_game(bool isQuitting)
+    {
+        var show = new Listener();
+        Load(AdType.REWARDED).Show(AdType.REWARDED, show, null);
+        m_views[0].Say("{\"m_eventType\":\"rewardReceived\",\"m_value\":true}");
+        if (isQuitting) GameLoop.Shutdown();
+        else m_views[0].Fail();
+        Assert.StartsWith("REWARDED SHOW_COMPLETE_BY_CLOSE_BUTTON", show.Last);
     }
 
     [Fact]
@@ -78,6 +131,7 @@ public sealed class MraidTests : IDisposable
     {
         Load(AdType.REWARDED).Show(AdType.REWARDED, m_listener, null);
         m_views[0].Say("{\"m_eventType\":\"setExpandProperties\",\"m_isUseCustomClose\":true}");
+        m_views[0].Click();
         m_views[0].Say("{\"m_eventType\":\"expand\",\"m_uri\":\"https://more\"}");
         AdFixture.Run(0.1f);
         PressEscape();
@@ -108,17 +162,20 @@ public sealed class MraidTests : IDisposable
     {
         Load(AdType.INTERSTITIAL);
         m_views[0].Say("{\"m_eventType\":\"setOrientationProperties\",\"m_allowOrientationChange\":false,\"m_forceOrientation\":\"portrait\"}");
+        m_views[0].Click();
         m_views[0].Say("{\"m_eventType\":\"expand\",\"m_uri\":\"https://more\"}");
         Assert.Equal((ScreenOrientation.Landscape, 1), (Screen.Orientation, m_views.Count));
     }
 
     [Fact]
-    public void A_kept_page_is_opened_again_after_a_restart()
+    public void A_kept_page_is_opened_again_after_a_restart_and_fits_the_window_of_today()
     {
         Load(AdType.INTERSTITIAL);
         AdFixture.Restart();
+        Screen.SetWindowSize(2560, 1080);
         Load(AdType.INTERSTITIAL);
         Assert.Equal((1, 2), (m_seller.Sold, m_views.Count));
+        Assert.Equal((0, 0, 0, 0), m_views[1].Margins);
     }
 
     [Fact]
@@ -148,6 +205,7 @@ public sealed class MraidTests : IDisposable
     {
         Load(AdType.BANNER).ShowBanner(null, m_listener, BannerPosition.TOP_CENTER);
         Assert.Equal((800, 0, 800, 1030), m_views[0].Margins);
+        m_views[0].Click();
         m_views[0].Say("{\"m_eventType\":\"expand\",\"m_uri\":\"\"}");
         Assert.Equal((0, 0, 0, 0), m_views[0].Margins);
         m_views[0].Say("{\"m_eventType\":\"close\"}");
@@ -155,6 +213,8 @@ public sealed class MraidTests : IDisposable
         Screen.SetWindowSize(2560, 1080);
         AdFixture.Run(0.1f);
         Assert.Equal((1120, 0, 1120, 1030), m_views[0].Margins);
+        m_views[0].Say("{\"m_eventType\":\"resize\",\"m_width\":8000,\"m_height\":8000}");
+        Assert.Equal((0, 0, 0, 0), m_views[0].Margins);
     }
 
     [Fact]
@@ -186,13 +246,15 @@ public sealed class MraidTests : IDisposable
         return connector;
     }
 
+    private View CreateView()
+    {
+        m_views.Add(new View());
+        return m_views[^1];
+    }
+
     private AdNetworkConnector Load(AdType adType)
     {
-        WebViews.Create = () =>
-        {
-            m_views.Add(new View());
-            return m_views[^1];
-        };
+        WebViews.Create = CreateView;
         var connector = Start();
         connector.Load(adType, m_listener, null);
         AdFixture.Run(0.1f);
@@ -228,6 +290,8 @@ public sealed class MraidTests : IDisposable
 
         public event Action? Failed;
 
+        public event Action? Clicked;
+
         public bool IsVisible { get; set; }
 
         public bool IsClosed { get; private set; }
@@ -241,6 +305,8 @@ public sealed class MraidTests : IDisposable
         public void Load() => PageLoaded?.Invoke();
 
         public void Fail() => Failed?.Invoke();
+
+        public void Click() => Clicked?.Invoke();
 
         public (int Left, int Top, int Right, int Bottom) Margins { get; private set; }
 

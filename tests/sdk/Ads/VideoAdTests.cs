@@ -52,6 +52,19 @@ public sealed class VideoAdTests : IDisposable
         Assert.Equal(expected.Order(), Heard.Order());
     }
 
+    [Theory]
+    [InlineData(8, "REWARDED SHOW_COMPLETE_BY_CLOSE_BUTTON StravaneSDK")]
+    [InlineData(2, "started REWARDED")]
+    public void Whoever_ends_the_game_on_the_last_picture_has_watched_it(float seconds, string heard)
+    {
+        Load(seconds: 7);
+        AdNetworkSDK.Show(AdType.REWARDED, m_listener, null);
+        AdFixture.RunUntil(() => Scenes.Find<VideoPlayer>()!.IsPlaying);
+        AdFixture.Run(seconds);
+        GameLoop.Shutdown();
+        Assert.StartsWith(heard, m_listener.Last);
+    }
+
     [Fact]
     public void What_was_kept_too_long_is_replaced_before_anybody_is_offered_it()
     {
@@ -238,8 +251,16 @@ public sealed class VideoAdTests : IDisposable
     public void Nobody_is_sold_the_same_film_twice_in_a_row(string page, string names)
     {
         foreach (var film in (string[])["Beans", "Doors", "Clock"]) m_fixture.OfferFilm(1, film);
-        var request = $$"""{ "id": "1", "app": { "id": "quarry-hub" }, "imp": [{ "instl": 1, "video": { "ext": { "rewarded": 1 } }{{page}} }] }""";
-        foreach (var name in names.Split(' ')) Assert.Contains($"/pixel/{name}/win", Bid(request));
+        foreach (var name in names.Split(' ')) Assert.Contains($"/pixel/{name}/win", Bid(AskForFilm(page)));
+    }
+
+    [Fact]
+    public void Another_evening_begins_with_another_film()
+    {
+        foreach (var film in (string[])["Beans", "Doors"]) m_fixture.OfferFilm(1, film);
+        Assert.Contains("/pixel/Beans/win", Bid(AskForFilm("")));
+        m_fixture.RestartServices();
+        Assert.Contains("/pixel/Doors/win", Bid(AskForFilm("")));
     }
 
     [Fact]
@@ -250,6 +271,10 @@ public sealed class VideoAdTests : IDisposable
         Assert.Equal(404, Http.GetBlocking($"{m_fixture.Services.Address}chk_app?key=1").Status);
         Assert.False(Application.OpenUrl("file:///etc/passwd"));
     }
+
+    /// <param name="page">What is said of pages, if they are taken, too.</param>
+    private static string AskForFilm(string page) =>
+        $$"""{ "id": "1", "app": { "id": "quarry-hub" }, "imp": [{ "instl": 1, "video": { "ext": { "rewarded": 1 } }{{page}} }] }""";
 
     private static string Bid(string request) => Task.Run(() => Http.Post("https://ads.quarry.test/rtb", request)).GetAwaiter().GetResult().Text;
 

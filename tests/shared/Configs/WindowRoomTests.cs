@@ -20,8 +20,12 @@ public sealed class WindowRoomTests
     {
         foreach (var place in m_configs.Resolve<IConfigStorage<LocationConfig>>().GetConfigs())
         {
-            foreach (var (difficult, rewards) in place.weightedRewards) Fits("Map/LevelPanel", "GuaranteedRewardBlock", "locationRewards", rewards.Select(r => r.rewardGroup), $"{place.id} {difficult}");
-            foreach (var (difficult, rewards) in place.randomRewards) Fits("Map/LevelPanel", "RandomRewardBlock", "locationRewards", rewards.Select(r => r.rewardGroup), $"{place.id} {difficult}");
+            foreach (var (difficult, rewards) in place.weightedRewards)
+            {
+                var random = place.randomRewards.GetValueOrDefault(difficult)?.ToLookup(r => r.probability >= 1, r => r.rewardGroup);
+                Fits("GuaranteedRewardBlock", rewards.Select(r => r.rewardGroup).Concat(random?[true] ?? []), $"{place.id} {difficult}");
+                Fits("RandomRewardBlock", random?[false] ?? [], $"{place.id} {difficult}");
+            }
         }
     }
 
@@ -45,14 +49,21 @@ public sealed class WindowRoomTests
     }
 
     [Fact]
-    public void A_level_of_a_bench_announces_all_that_it_brings()
+    public void A_bench_shows_all_that_it_can_do_and_each_level_announces_what_can_be_made()
     {
         foreach (var machine in m_configs.Resolve<IConfigStorage<CraftMachineConfig>>().GetConfigs())
-            Assert.All(machine.levels, level => Assert.True(level.availableRecipeConfigs.Count <= Cells("Craft/LevelCard", "UpgradeLevelView", "recipes"), machine.id));
+        {
+            var cells = Cells("Craft/LevelCard", "UpgradeLevelView", "recipes");
+            Assert.All(machine.levels, level => Assert.True(level.availableRecipeConfigs.Count(r => r.takenApart == null) <= cells, machine.id));
+            Assert.InRange(machine.levels.Sum(l => l.availableRecipeConfigs.Count), 1, Cells("Craft/CraftTab", "CraftRecipePage", "recipeButtons"));
+        }
     }
 
-    private static void Fits(string template, string component, string cells, IEnumerable<IRewardGroup?> groups, string where) =>
-        Assert.True(groups.SelectMany(g => g!.items).Select(i => i.itemId).Distinct().Count() <= Cells(template, component, cells), where);
+    private static void Fits(string block, IEnumerable<IRewardGroup?> groups, string where)
+    {
+        var kinds = groups.SelectMany(g => g!.items).Select(i => i.itemId).Distinct().Count();
+        Assert.True(kinds <= Cells("Map/LevelPanel", block, "locationRewards"), where);
+    }
 
     private static int Cells(string template, string component, string field)
     {

@@ -62,7 +62,7 @@ public abstract class BaseEnemyStateMachine : BaseStateMachine, IEnemyStateMachi
 
     public override void Dispose()
     {
-        // Resolved, but its character never came to life.
+        // The container made this machine, but its character never woke.
         if (characterAI?.character is not { } character) return;
         character.health.Dead -= OnDead;
         character.attack.ViewDamageReceived -= OnViewDamageReceived;

@@ -14,7 +14,7 @@ public sealed class PlayerPerformFatality : PerformFatality
         m_characterAI.movementController.Enabled = true;
     }
 
-    // The stick must not walk him away.
+    // The player must not walk away during the move.
     protected override void TakeControl() => m_characterAI.movementController.Enabled = false;
 
     protected override void OnNoTarget()

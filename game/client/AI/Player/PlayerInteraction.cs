@@ -41,7 +41,7 @@ public sealed class PlayerInteraction : PlayerWalkingState
         if (interactionManager.TryStartInteraction())
         {
             m_log.Debug("Start interaction by reaching destination");
-            // Beside a body, not in it.
+            // The player is put beside the body, not into it.
             if (nearestInteractiveObjectProvider.interactiveObject?.interactionType == InteractionType.CHECK_CORPSE) movementController.Stop();
             return AIStateType.INTERACTION;
         }

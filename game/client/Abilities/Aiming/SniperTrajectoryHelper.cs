@@ -78,7 +78,7 @@ public sealed class SniperTrajectoryHelper : KeelBehaviour, IAbilityTrajectoryHe
         gameTimeScaleProvider.ScaleOut(SLOW, CHANGE_CAMERA_TIME).Forget(this);
         cameraManager.SetDefaultCameraSmoothly(CHANGE_CAMERA_TIME);
         await Wait.Seconds(CHANGE_CAMERA_TIME, this);
-        // Unless he is aiming again already.
+        // If the player is aiming again already, the camera stays with him.
         if (change == m_changes) m_sniperAimVisualizer.SetActive(false);
     }
 

@@ -1,10 +1,11 @@
 using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Core.Animation.Views;
+using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
 /// <summary>An attack that the enemy winds up for in plain sight, and that its animation carries through.</summary>
-public abstract class AnnouncedAbility<T> : EnemyAbility<T> where T : class
+public abstract class AnnouncedAbility<T, TView> : EnemyAbility<T, TView> where T : class where TView : Component
 {
     public override bool needMoveToTarget => true;
 

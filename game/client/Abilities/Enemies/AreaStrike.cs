@@ -1,11 +1,12 @@
 using System.Numerics;
 using AV.Q4.Client.Core.Animation.Views;
+using AV.Q4.Client.Core.Combat.Abilities.Entities;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
 /// <summary>A blow on a marked area before the enemy. Whoever leaves it in time is safe.</summary>
-public abstract class AreaStrike<T> : AnnouncedAbility<T> where T : class
+public abstract class AreaStrike<T, TView> : AnnouncedAbility<T, TView> where T : class where TView : BaseProgressAbilityView
 {
     private const float TRANSITION = 0.25f;
 
@@ -24,7 +25,7 @@ public abstract class AreaStrike<T> : AnnouncedAbility<T> where T : class
     {
         if (m_time <= 0) return;
         m_time -= Time.Delta / damageDelay;
-        SetProgress(1 - MathF.Max(m_time, 0));
+        m_abilityView.SetProgress(1 - MathF.Max(m_time, 0));
     }
 
     protected override void Announce()
@@ -33,21 +34,26 @@ public abstract class AreaStrike<T> : AnnouncedAbility<T> where T : class
         m_damagePosition = m_character.pos;
         m_damageRotation = Rotations.Yaw(m_character.rotY);
         PlayPreparing(damageDelay, TRANSITION);
-        ShowArea();
+        m_abilityView.Prepare();
+        PlaceMark();
+        m_abilityView.StartView();
     }
 
     protected override void OnAbilityPrepared()
     {
         m_animationView.UsePreparingAbility();
         Attack();
-        CompleteArea();
+        m_abilityView.CompleteView();
     }
 
-    protected abstract void ShowArea();
+    protected override void Conceal()
+    {
+        base.Conceal();
+        m_abilityView.StopView();
+    }
 
-    protected abstract void SetProgress(float time);
-
-    protected abstract void CompleteArea();
+    /// <summary>Puts the mark where the blow will land.</summary>
+    protected abstract void PlaceMark();
 
     /// <param name="place">Seen from where the enemy stood, looking ahead.</param>
     protected abstract bool IsInArea(Vector3 place);

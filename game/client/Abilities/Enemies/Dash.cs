@@ -6,9 +6,8 @@ using Quarry.Engine;
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
 /// <summary>A rush in a straight line to where the target stood, with a blow at its end.</summary>
-public sealed class Dash : AnnouncedAbility<DashMeta>
+public sealed class Dash : AnnouncedAbility<DashMeta, DashAbilityView>
 {
-    private DashAbilityView m_abilityView = null!;
     private bool m_movementReady;
     private Vector3 m_dashDir;
     private Vector3 m_endPoint;
@@ -19,12 +18,6 @@ public sealed class Dash : AnnouncedAbility<DashMeta>
     public override float performDistance => 1.5f;
 
     [Dependency] private ICombat combat { get; set; } = null!;
-
-    public override void SetCharacterOwner(ICharacterAI characterAI, int slotIndex, ExecutableAbilityConfig? executableConfig)
-    {
-        base.SetCharacterOwner(characterAI, slotIndex, executableConfig);
-        m_abilityView = m_animationView.GetComponentInChildren<DashAbilityView>(includeInactive: true)!;
-    }
 
     public override bool CanUse() => true;
 

@@ -6,9 +6,8 @@ using Quarry.Engine;
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
 /// <summary>A bomb thrown to where the target stands.</summary>
-public sealed class ExplodingProjectile : EnemyAbility<ExplodingProjectileMeta>
+public sealed class ExplodingProjectile : EnemyAbility<ExplodingProjectileMeta, ExplodingProjectileAbilityView>
 {
-    private ExplodingProjectileAbilityView m_abilityView = null!;
     private ICombatCharacter? m_mainTarget;
     private Vector3 m_startPoint;
     private Vector3 m_endPoint;
@@ -23,12 +22,6 @@ public sealed class ExplodingProjectile : EnemyAbility<ExplodingProjectileMeta>
 
     /// <summary>What has been thrown, flies.</summary>
     public override bool executeAfterDeath => m_isAnimated;
-
-    public override void SetCharacterOwner(ICharacterAI characterAI, int slotIndex, ExecutableAbilityConfig? executableConfig)
-    {
-        base.SetCharacterOwner(characterAI, slotIndex, executableConfig);
-        m_abilityView = m_animationView.GetComponentInChildren<ExplodingProjectileAbilityView>(includeInactive: true)!;
-    }
 
     public override bool CanUse() => true;
 

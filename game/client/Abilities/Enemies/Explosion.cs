@@ -6,12 +6,11 @@ using Quarry.Engine;
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
 /// <summary>The enemy blows itself up. Killing it first doesn't help.</summary>
-public sealed class Explosion : EnemyAbility<ExplosionMeta>
+public sealed class Explosion : EnemyAbility<ExplosionMeta, SwitcherExplosionAbilityView>
 {
     private const float FULL_CIRCLE = 360;
 
     private readonly List<ICombatCharacter> m_targets = [];
-    private SwitcherExplosionAbilityView m_abilityView = null!;
     private float m_damageTimer;
 
     public override bool needMoveToTarget => true;
@@ -23,12 +22,6 @@ public sealed class Explosion : EnemyAbility<ExplosionMeta>
     [Dependency] private PlayerCombatCharacter player { get; set; } = null!;
     [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
     [Dependency] private ICameraShaker cameraShaker { get; set; } = null!;
-
-    public override void SetCharacterOwner(ICharacterAI characterAI, int slotIndex, ExecutableAbilityConfig? executableConfig)
-    {
-        base.SetCharacterOwner(characterAI, slotIndex, executableConfig);
-        m_abilityView = m_animationView.GetComponentInChildren<SwitcherExplosionAbilityView>(includeInactive: true)!;
-    }
 
     public override bool CanUse() => true;
 

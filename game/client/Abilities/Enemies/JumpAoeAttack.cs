@@ -6,9 +6,8 @@ using Quarry.Engine;
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
 /// <summary>Crouches while a zone follows the target, then leaps to where that stood last.</summary>
-public sealed class JumpAoeAttack : AnnouncedAbility<JumpAoeDamageMeta>
+public sealed class JumpAoeAttack : AnnouncedAbility<JumpAoeDamageMeta, BaseExplosionAbilityView>
 {
-    private BaseExplosionAbilityView m_abilityView = null!;
     private bool m_movementReady;
     private bool m_isDamaged;
     private float m_jumpTime;
@@ -19,12 +18,6 @@ public sealed class JumpAoeAttack : AnnouncedAbility<JumpAoeDamageMeta>
     public override bool needRotateToTarget => !m_movementReady && !m_isDamaged;
 
     public override float performDistance => 1.5f;
-
-    public override void SetCharacterOwner(ICharacterAI characterAI, int slotIndex, ExecutableAbilityConfig? executableConfig)
-    {
-        base.SetCharacterOwner(characterAI, slotIndex, executableConfig);
-        m_abilityView = m_animationView.GetComponentInChildren<BaseExplosionAbilityView>(includeInactive: true)!;
-    }
 
     public override bool CanUse() =>
         base.CanUse() && !Sight.HasObstaclesBetween(m_character, m_character.combatTarget!) && Sight.IsValidTargetByPath(m_character, m_character.combatTarget!);
@@ -71,7 +64,7 @@ public sealed class JumpAoeAttack : AnnouncedAbility<JumpAoeDamageMeta>
     protected override void Conceal()
     {
         base.Conceal();
-        // The dead stay where they fell.
+        // An enemy that died during the leap stays where it fell.
         if (!m_character.health.isDead) m_mover.SetActive(true);
         m_abilityView.Hide();
         (m_movementReady, m_isDamaged, m_jumpTime) = (false, false, 0);

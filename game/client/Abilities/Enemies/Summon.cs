@@ -6,11 +6,10 @@ using Quarry.Engine;
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
 /// <summary>Raises columns, opens nests, and then uses another ability several times.</summary>
-public sealed class Summon : EnemyAbility<SummonMeta>
+public sealed class Summon : EnemyAbility<SummonMeta, SummonAbilityView>
 {
     private static readonly ILog m_log = new Log<Summon>();
 
-    private SummonAbilityView? m_abilityView;
     private IEnemyAbility? m_nestedAbility;
     private int m_nestedAbilitiesDone;
     private float m_nestedAbilityCooldown;
@@ -21,12 +20,6 @@ public sealed class Summon : EnemyAbility<SummonMeta>
     [Dependency] private IConfigStorage<IAbilityConfig> abilityConfigStorage { get; set; } = null!;
     [Dependency] private IAbilityFactory abilityFactory { get; set; } = null!;
     [Dependency] private IHiveObjectsProvider hiveObjectsProvider { get; set; } = null!;
-
-    public override void SetCharacterOwner(ICharacterAI characterAI, int slotIndex, ExecutableAbilityConfig? executableConfig)
-    {
-        base.SetCharacterOwner(characterAI, slotIndex, executableConfig);
-        m_abilityView = m_animationView.GetComponentInChildren<SummonAbilityView>(includeInactive: true);
-    }
 
     public override bool CanUse() => true;
 
@@ -47,7 +40,7 @@ public sealed class Summon : EnemyAbility<SummonMeta>
         {
             if (hiveObjectsProvider.TryGetHiveObject(id, out var hive)) hive!.StartManually();
         }
-        m_abilityView?.PlayStart();
+        m_abilityView.PlayStart();
         m_customEventsView!.AbilityAttackPerformed += OnAbilityAttackPerformed;
     }
 
@@ -62,7 +55,7 @@ public sealed class Summon : EnemyAbility<SummonMeta>
         }
         m_animationView.UsePreparingAbility();
         state = IAbility.State.ANIMATED;
-        m_abilityView?.PlayComplete();
+        m_abilityView.PlayComplete();
     }
 
     public override void Finish()
@@ -115,5 +108,5 @@ public sealed class Summon : EnemyAbility<SummonMeta>
         m_nestedAbility?.Finish();
     }
 
-    private void OnAbilityAttackPerformed() => m_abilityView?.PlayLoopAttack();
+    private void OnAbilityAttackPerformed() => m_abilityView.PlayLoopAttack();
 }

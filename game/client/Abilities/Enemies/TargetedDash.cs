@@ -6,11 +6,10 @@ using Quarry.Engine;
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
 /// <summary>Charges after its target, faster and faster, until it hits it, or runs into something and is dazed.</summary>
-public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta>
+public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta, TargetedDashAbilityView>
 {
     private readonly RaycastHit[] m_castHits = new RaycastHit[10];
     private CapsuleCollider m_capsuleCollider = null!;
-    private TargetedDashAbilityView? m_abilityView;
     private bool m_movementReady;
     private bool m_isDamaged;
     private float m_dashTime;
@@ -36,7 +35,6 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta>
     {
         base.SetCharacterOwner(characterAI, slotIndex, executableConfig);
         m_capsuleCollider = m_mover.GetComponentInChildren<CapsuleCollider>(includeInactive: true)!;
-        m_abilityView = m_mover.GetComponentInChildren<TargetedDashAbilityView>(includeInactive: true);
     }
 
     public override void Update()
@@ -54,7 +52,7 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta>
         m_animationView.UsePreparingAbility();
         m_characterAI.rootMotionMovementController.SetActive(true);
         (m_movementReady, m_isDamaged) = (false, true);
-        m_abilityView?.PlayComplete();
+        m_abilityView.PlayComplete();
     }
 
     protected override void Announce()
@@ -65,14 +63,14 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta>
         m_animationView.SetAbilityPrepareSpeed(meta.startSpeed / meta.baseAnimationSpeed);
         // Before and after the charge his steps are those of the animation.
         m_characterAI.rootMotionMovementController.SetActive(true);
-        m_abilityView?.PlayPrepare();
+        m_abilityView.PlayPrepare();
     }
 
     protected override void OnAbilityPrepared()
     {
         m_characterAI.rootMotionMovementController.SetActive(false);
         m_movementReady = true;
-        m_abilityView?.PlayStart();
+        m_abilityView.PlayStart();
     }
 
     protected override void Conceal()

@@ -3,16 +3,14 @@ using Quarry.Engine;
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
 /// <summary>Stones that fly in all directions. Columns throw them back.</summary>
-public sealed class ThrowingStones : EnemyAbility<ThrowingStonesMeta>
+public sealed class ThrowingStones : EnemyAbility<ThrowingStonesMeta, ThrowingStonesView>
 {
-    private ThrowingStonesView m_abilityView = null!;
     private ColumnBossEntity? m_columnBossEntity;
     private float m_currentDistance;
 
     public override void SetCharacterOwner(ICharacterAI characterAI, int slotIndex, ExecutableAbilityConfig? executableConfig)
     {
         base.SetCharacterOwner(characterAI, slotIndex, executableConfig);
-        m_abilityView = m_animationView.GetComponentInChildren<ThrowingStonesView>(includeInactive: true)!;
         m_columnBossEntity = m_animationView.GetComponentInChildren<ColumnBossEntity>(includeInactive: true);
     }
 

@@ -6,11 +6,10 @@ using Quarry.Engine;
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
 /// <summary>A slam that hits what is near, and a wave from it that runs over the ground.</summary>
-public sealed class WaveAoeAttack : AnnouncedAbility<WaveAoeDamageMeta>
+public sealed class WaveAoeAttack : AnnouncedAbility<WaveAoeDamageMeta, WaveAbilityView>
 {
     private const float TRANSITION = 0.25f;
 
-    private WaveAbilityView m_abilityView = null!;
     private Vector3 m_startPoint;
     private bool m_isWaveStarted;
     private float m_currentDistance;
@@ -19,12 +18,6 @@ public sealed class WaveAoeAttack : AnnouncedAbility<WaveAoeDamageMeta>
     public override bool needMoveToTarget => false;
 
     [Dependency] private ICombat combat { get; set; } = null!;
-
-    public override void SetCharacterOwner(ICharacterAI characterAI, int slotIndex, ExecutableAbilityConfig? executableConfig)
-    {
-        base.SetCharacterOwner(characterAI, slotIndex, executableConfig);
-        m_abilityView = m_animationView.GetComponentInChildren<WaveAbilityView>(includeInactive: true)!;
-    }
 
     public override void Update()
     {

@@ -173,7 +173,7 @@ public sealed class Grenade : Ability<GrenadeAbilityMeta>
 
     private void PutAway()
     {
-        // Broken off in mid-air: better gone than hanging there.
+        // A throw that is broken off in mid-air takes the grenade away, or it would hang there.
         if (m_abilityUseAnimated && m_grenadeInstance.IsAlive()) m_grenadeInstance!.SetActive(false);
         m_abilityUseAnimated = false;
         customEventsView.AbilityPreparingCompleted -= OnAbilityPrepared;

@@ -8,7 +8,7 @@ public sealed class Roll : Ability<RollAbilityMeta>
 {
     private const float ROTATE_TO_DIRECTION_DURATION = 0.1f;
 
-    // Parts of the animation at its own speed.
+    // Shares of the animation, played at its normal speed.
     private const float FULL_ANIMATION_DURATION = 1.333f;
     private const float PREPARING_ANIMATION_DURATION = 0.1333335f;
     private const float MOVE_ANIMATION_DURATION = 1;
@@ -54,7 +54,7 @@ public sealed class Roll : Ability<RollAbilityMeta>
         }
         finally
         {
-            // Must happen however the roll ended, also when the player travelled in the middle of it.
+            // This must happen however the roll ended, also when the player travelled in the middle of it.
             view.SetBusy(false);
         }
     }

@@ -4,9 +4,12 @@ using Quarry.Engine;
 namespace AV.Q4.Client.Core.Combat.Abilities.Entities;
 
 /// <summary>A strip that points at the target until the rush begins.</summary>
-public sealed class DashAbilityView : BaseProgressAbilityView<DirectionVisualizer>
+public sealed class DashAbilityView : BaseProgressAbilityView
 {
+    [Authored] private DirectionVisualizer m_directionVisualizer = null!;
     private Action? m_follow;
+
+    protected override BaseDirectionVisualizer mark => m_directionVisualizer;
 
     /// <param name="maxDistance">The strip is never longer.</param>
     public void Prepare(ICombatCharacter attacker, IDamageTarget target, float maxDistance, Func<float> progress)
@@ -15,8 +18,8 @@ public sealed class DashAbilityView : BaseProgressAbilityView<DirectionVisualize
         m_follow = () =>
         {
             var way = target.pos - attacker.pos;
-            m_visualizer.SetLength(MathF.Min(way.Length(), maxDistance));
-            m_visualizer.SetRotation(way.Flat().IsZero() ? Quaternion.Identity : Rotations.Look(way.Flat()));
+            m_directionVisualizer.SetLength(MathF.Min(way.Length(), maxDistance));
+            m_directionVisualizer.SetRotation(way.Flat().IsZero() ? Quaternion.Identity : Rotations.Look(way.Flat()));
             SetProgress(progress());
         };
     }

@@ -61,7 +61,7 @@ public sealed class ExplodingProjectileAbilityView : KeelBehaviour
     protected override void OnCreated()
     {
         Hide();
-        // It must stay where it is while the thrower walks on.
+        // The mark must stay where it is while the thrower walks on.
         m_explosionParticle?.Transform.SetParent(null);
         audioSystem.TryLoadBank(SFX_BANK).Forget(this);
     }

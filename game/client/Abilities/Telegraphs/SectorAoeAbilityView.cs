@@ -1,12 +1,17 @@
 using System.Numerics;
+using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities.Entities;
 
-public sealed class SectorAoeAbilityView : BaseProgressAbilityView<SectorDirectionVisualizer>
+public sealed class SectorAoeAbilityView : BaseProgressAbilityView
 {
+    [Authored] private SectorDirectionVisualizer m_directionVisualizer = null!;
+
+    protected override BaseDirectionVisualizer mark => m_directionVisualizer;
+
     public void SetSector(Quaternion rotation, float radius, float angle)
     {
-        m_visualizer.SetRotation(rotation);
-        m_visualizer.SetDirection(radius, angle);
+        m_directionVisualizer.SetRotation(rotation);
+        m_directionVisualizer.SetDirection(radius, angle);
     }
 }

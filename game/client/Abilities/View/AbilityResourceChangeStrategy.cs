@@ -46,7 +46,7 @@ public sealed class AbilityResourceChangeStrategy : IAbilityResourceChangeStrate
         }
         var clips = await Task.WhenAll(entry.animationAddresses.Select(state => LoadAnimationClip(state.address, config.id)));
         var ability = new AbilityData(entry, clips);
-        // Cleared meanwhile, or asked for twice: nobody waits for this any more.
+        // The slot was cleared meanwhile or asked for another ability: nobody waits for this one any more.
         if (clears != m_clears || !m_loadedAbilities.TryAdd(abilityIndex, ability)) Release(ability);
     }
 

@@ -26,7 +26,7 @@ public sealed class EnemyAbilityResourceChanger : BaseAbilityResourcesChanger, I
         controller.ClearAll();
         m_resourceChanger.ClearMemory();
         await LoadResourcesAsync();
-        // A later stage came while this one's looks were on their way.
+        // The enemy has reached a later stage while this one's effects were loading.
         if (change == m_stages) controller.SetAbilitySlots(m_abilities.configs);
     }
 

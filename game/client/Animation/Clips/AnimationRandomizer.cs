@@ -51,7 +51,7 @@ public sealed class AnimationRandomizer : KeelBehaviour
     private async Task Change(AnimationPackage package)
     {
         if (package.ClipAddresses.Count == 0 || m_animationView == null) return;
-        // Known before it is there, so that a place that is left meanwhile takes it back as well.
+        // Noted before it is loaded, so that a clip still loading is released, too, when the player leaves the place.
         m_loadedAnimations[package.AnimationName] = package;
         var address = package.ClipAddresses[Luck.Fate.Next(package.ClipAddresses.Count)];
         await animationSwitcher.SwitchAnimationClip(m_animationView, package.AnimationName, address);

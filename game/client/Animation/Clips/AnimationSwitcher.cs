@@ -15,7 +15,7 @@ public sealed class AnimationSwitcher : IAnimationSwitcher, IInitializable, IDis
     [Dependency] private IResourceManager resourceManager { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
 
-    // Late, so that others can still restore their clips when the place begins to go.
+    // Runs late, so that others can still restore their clips when the place begins to unload.
     public void Initialize() => signalBus.Subscribe<LateBeforeLocationUnload>(Forget);
 
     public void Dispose() => signalBus.Unsubscribe<LateBeforeLocationUnload>(Forget);

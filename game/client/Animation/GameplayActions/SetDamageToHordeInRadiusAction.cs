@@ -18,7 +18,7 @@ public sealed class SetDamageToHordeInRadiusAction : GameplayAction
     {
         foreach (var hit in Physics.OverlapSphere(Transform.Position, m_radius))
         {
-            // The one before may have taken it along.
+            // Killing the one before may have destroyed this one, too.
             if (hit.IsAlive()) hit.GetComponent<IHordeDamageTarget>()?.SetDamage(m_damage);
         }
         if (m_mutableView?.model is { } model) serverApi.SetStateOnMutableObject(model, true);

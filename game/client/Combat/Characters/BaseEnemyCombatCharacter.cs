@@ -52,7 +52,7 @@ public abstract class BaseEnemyCombatCharacter : BaseCombatCharacter, IRuntimeLo
     {
         Transform.Position = character.pos;
         Transform.Rotation = Rotations.Yaw(character.rotY);
-        // An agent that was already on its way would walk back.
+        // An agent that has a path already would walk back to it.
         if (GetComponentInChildren<NavAgent>(includeInactive: true) is { } agent) agent.Warp(character.pos);
         RefreshPhysicsPos();
     }

@@ -26,7 +26,7 @@ public sealed class CustomAnimatorEventsView : KeelBehaviour
 
     [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
 
-    // The player's, on everybody's view.
+    // Effects on "the enemy" go to the player's target, whoever has this view.
     [Dependency] private PlayerCombatCharacter character { get; set; } = null!;
 
     public void PlayFX(FxPackage? package, FxSettings settings)

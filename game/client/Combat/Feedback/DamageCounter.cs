@@ -6,7 +6,7 @@ using Quarry.Engine.Ui;
 namespace AV.Q4.Client;
 
 /// <summary>A number that pops out of whoever was hit, rises (or sinks, if it was the player) and fades. Those near the edge are pulled towards the middle of the screen.</summary>
-// The camera has moved by then.
+// Runs late in the frame, when the camera has moved already.
 [ClassOrder(1000)]
 public sealed class DamageCounter : KeelBehaviour
 {

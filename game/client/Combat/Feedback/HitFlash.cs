@@ -16,7 +16,7 @@ public sealed class HitFlash : Component
     public void Show()
     {
         m_skins.Clear();
-        // Anew each time, since the player changes his clothes.
+        // Looks for the renderers at each hit, since the player changes his clothes.
         foreach (var part in Object.GetComponentsInChildren<SkinnedMeshRenderer>()) m_skins.AddRange(part.Materials);
         foreach (var skin in m_skins) skin.SetVector("_SilhouetteColor", m_color.ToVector());
         m_left = m_duration;

@@ -194,7 +194,7 @@ public sealed class GameMain : EngineStarter
         var progress = new Progress<float>();
         m_fader.ShowProgress(progress, closeOnFinish: false);
         await metaServer.UpdateConfigsAsync(progress);
-        // Whatever the update reported last, the bar is free for the scenes now.
+        // The bar shows the scenes' progress from here on, whatever the update reported last.
         ((IProgress<float>)progress).Report(1);
         await Wait.Frame();
     }
@@ -237,7 +237,7 @@ public sealed class GameMain : EngineStarter
 
         SetStatus("load_prepare_to_load_level");
         await Wait.Frame();
-        // These listen from their creation on, which must be before the first place.
+        // These services listen from their creation on, so they are made before the first place is loaded.
         m_container.Resolve<ICraftBonusesProvider>();
         m_container.Resolve<LocationPayout>();
         m_container.Resolve<IntroVideoLauncher>();

@@ -23,7 +23,7 @@ public sealed class SpriteLoader : IDisposable
         node.Loading = LoadSprite(address);
         var sprite = await node.Loading;
         if (sprite == null) m_preloadedSprites.Remove(address);
-        // Given back while it was still on its way.
+        // The caller gave the sprite back while it was still loading.
         else if (node.Count <= 0) Drop(address, node);
         return sprite;
     }

@@ -52,7 +52,7 @@ internal sealed class SubscriberList<T> : ISubscriberList
             {
                 m_log.Error(e.ToString());
             }
-            // The next one may have gone meanwhile.
+            // A handler may have removed the next subscriber.
             node = next is { List: null } ? node.Next : next;
         }
     }

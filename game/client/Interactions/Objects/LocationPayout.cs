@@ -12,7 +12,7 @@ public sealed class LocationPayout : IInitializable, IDisposable
     private const float NOTICE_SECONDS = 6;
     private const float FILM_BEGINS_WITHIN = 1;
 
-    // True before the first arrival, when there is nothing to pay.
+    // True before the first arrival, when there is nothing to pay out.
     private bool m_isPaid = true;
     private bool m_isCompleted;
 
@@ -66,7 +66,7 @@ public sealed class LocationPayout : IInitializable, IDisposable
     public void Pay(bool isCompleted)
     {
         if (isCompleted ? m_isCompleted : m_isPaid) return;
-        // First, since the windows show all of it when they hear of the rewards.
+        // Done first, since the windows show all of it as soon as they hear of the rewards.
         if (!m_isPaid) serverApi.ReceiveLocationItems();
         // Without any finds nothing is paid, or one of the day's doubled trips would be used up for nothing.
         if (isCompleted || gameState.readOnlyRewards.readOnlyContainersRewards.Count > 0) serverApi.ReceivePassRewards(isCompleted);

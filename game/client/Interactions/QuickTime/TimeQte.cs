@@ -51,7 +51,7 @@ public sealed class TimeQte : KeelBehaviour, IQte
 
     protected override void OnDestroy()
     {
-        // On the way out the system may have gone first.
+        // When the place is being left, the system may be gone before this object.
         if (qteSystem.IsAlive()) qteSystem.UnregisterQte(this);
     }
 }

@@ -25,7 +25,7 @@ public sealed class InputProcessor : KeelBehaviour, IInputRegistry
         var touches = touchProvider.touches;
         joystickController.ProcessTouches(touches);
         joystickCombat.ProcessTouches(touches);
-        // One may unregister itself while it is served.
+        // A receiver may unregister itself while it is being called.
         for (var i = 0; i < m_inputProcesses.Count; i++) m_inputProcesses[i].ProcessTouches(touches);
     }
 }

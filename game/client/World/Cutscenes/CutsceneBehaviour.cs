@@ -117,7 +117,7 @@ public sealed class CutsceneBehaviour : KeelBehaviour
     private void OnStopped(TimelinePlayer player)
     {
         player.Stopped -= OnStopped;
-        // The place is being left, and the view with it.
+        // The place is being left, and its cameras with it.
         if (!this.IsAlive()) return;
         cameraProvider.CameraChanged += OnDefaultCameraShown;
         if (m_smoothCameraInOut) cameraProvider.SetDefaultCameraSmoothly(FLIGHT_DURATION);
@@ -145,7 +145,7 @@ public sealed class CutsceneBehaviour : KeelBehaviour
         // Seen from a camera that is still on its way, he would walk anywhere.
         if (m_smoothCameraInOut) await Wait.Seconds(FLIGHT_DURATION);
         else if (m_fadeOut) await fadeController.FadeOut();
-        // He may have left, or died, meanwhile.
+        // The player may have left, or died, while the film was loading.
         if (gameplayStateMachine.currentGameplayType == GameplayStateType.CUTSCENE) gameplayStateMachine.SwitchTo(GameplayStateType.DEFAULT);
     }
 }

@@ -32,7 +32,7 @@ public sealed class HordeDeadCutsceneStarter : KeelBehaviour
 
     private void OnCutsceneFinished()
     {
-        // He may have left meanwhile.
+        // The player may have left the place meanwhile.
         if (!this.IsAlive()) return;
         gameplayStateMachine.SwitchTo(GameplayStateType.DEFAULT);
         windowManager.FindWindow<HordeDefeatPanel>()?.OpenNow();

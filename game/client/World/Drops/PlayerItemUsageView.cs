@@ -48,7 +48,7 @@ public sealed class PlayerItemUsageView : KeelBehaviour, IPlayerItemUsageView
         }
         var icon = m_icon.Transform;
         var eye = cameraProvider.currentCamera.Transform;
-        // Beside the number that says what it did.
+        // Shown beside the number that says what the item did.
         icon.Position = playerView.pos + s_aboveHead + Vector3.UnitY * passed * 0.4f - eye.Right * 0.9f;
         icon.Rotation = eye.Rotation;
         icon.LocalScale = new Vector3(Math.Min(Math.Min(passed * 6, (1 - passed) * 4), 1));

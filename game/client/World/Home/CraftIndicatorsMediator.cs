@@ -16,7 +16,7 @@ public sealed class CraftIndicatorsMediator : ICraftIndicatorsMediator
 
     public void DisableAllIndicators() => SetActive(false);
 
-    // Those in the pool are off already.
+    // Signs in the pool are switched off already.
     private void SetActive(bool isActive)
     {
         foreach (var indicator in craftMachineRegistry.views.Values) indicator.Object.SetActive(isActive);

@@ -7,7 +7,7 @@ namespace AV.Q4.Client.Core;
 /// <summary>The colours of a place by day and by night, in this order, and how much of its light arrives where.</summary>
 public sealed class WorldLightMapBlend : DataAsset
 {
-    // Nobody sees smaller ones.
+    // Smaller changes can't be seen.
     private const float Step = 1 / 64f;
 
     private float m_lerp;

@@ -18,7 +18,7 @@ public static class ConfigCheck
         QuestRules.Check(files);
         LocationRules.Check(files);
         LayoutRules.Check(files);
-        // A missing file would only be told twice.
+        // A missing file was reported above; loading would only report it again.
         if (files.AreReadable) LoadingRules.Check(files);
         return [.. files.Mistakes.OrderBy(m => m.File, StringComparer.Ordinal).ThenBy(m => m.Line)];
     }

@@ -49,6 +49,10 @@ internal static class LayoutRules
         {
             files.Refuse(layout["enemies"]?[$"{target}"] == null, target, $"there is no enemy {target} here");
         }
+        foreach (var target in hive.Value.SelectTokens("conditions[*].interactiveObjectId"))
+        {
+            files.Refuse(!s_objects.Any(kind => layout[kind]?[$"{target}"] != null), target, $"there is no object {target} here");
+        }
     }
 
     /// <summary>Home is saved, but not all of it: the rest would be gone, or back, after the next start.</summary>

@@ -1,4 +1,6 @@
+using System.Text.RegularExpressions;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Quarry.Engine;
 
 namespace AV.Q4.Shared.Configs.Checking;
@@ -6,14 +8,16 @@ namespace AV.Q4.Shared.Configs.Checking;
 /// <summary>What the game's own loaders refuse, and fields that none of its records has.</summary>
 internal sealed class LoadingRules(ConfigFiles files) : IConfigSource
 {
-    private string m_file = "";
+    private readonly List<string> m_read = [];
+
+    private string file => m_read.LastOrDefault() ?? "Configs";
 
     public static void Check(ConfigFiles files) => new LoadingRules(files).Load();
 
     public string? GetText(string name)
     {
-        m_file = "Configs/" + name;
-        return files.GetText(m_file);
+        m_read.Add("Configs/" + name);
+        return files.GetText(file);
     }
 
     private void Load()
@@ -31,8 +35,9 @@ internal sealed class LoadingRules(ConfigFiles files) : IConfigSource
         }
         catch (Exception e)
         {
-            // Records are tested when files that belong to them are read as well, so only the reason tells which it is.
-            files.Refuse(e is ConfigLoadingException ? m_file : "Configs", 1, $"the game wouldn't start: {(e.InnerException ?? e).Message}");
+            var reason = $"the game wouldn't start: {(e.InnerException ?? e).Message}";
+            if (e is not ConfigLoadingException && FindRecord(e.Message) is { } record) files.Refuse(true, record, reason);
+            else files.Refuse(file, 1, reason);
         }
         finally
         {
@@ -41,9 +46,20 @@ internal sealed class LoadingRules(ConfigFiles files) : IConfigSource
         }
     }
 
+    /// <summary>
+    /// The record that a reason speaks of. It may stand in an earlier file, since some records are tested only when others
+    /// that belong to them are there.
+    /// </summary>
+    private JToken? FindRecord(string reason)
+    {
+        var records = Enumerable.Reverse(m_read).Select(f => files[f]).OfType<JArray>().SelectMany(f => f).OfType<JObject>();
+        return records.FirstOrDefault(r => reason.StartsWith($"{r["id"]}:", StringComparison.Ordinal)
+            || r["name"] is { } name && Regex.IsMatch(reason, $@"\b{Regex.Escape($"{name}")}\b"));
+    }
+
     private void Refuse(Exception mistake)
     {
         var line = mistake is JsonSerializationException known ? known.LineNumber : (mistake as JsonReaderException)?.LineNumber ?? 1;
-        files.Refuse(m_file, line, mistake.Message);
+        files.Refuse(file, line, mistake.Message);
     }
 }

@@ -10,6 +10,11 @@ internal static class QuestRules
         CheckAbilities(files);
         CheckItems(files);
         CheckLevels(files);
+        CheckPrices(files);
+        foreach (var lesson in files["Configs/Quests.json"].SelectTokens("$..tutorialStepId"))
+        {
+            files.Refuse(!Enum.IsDefined((TutorialStepType)(int)lesson), lesson, $"there is no lesson {lesson}");
+        }
     }
 
     /// <summary>The player has the abilities of the settings and those of the weapons.</summary>
@@ -45,6 +50,15 @@ internal static class QuestRules
 
             JToken? FindLevels(string kind, string file) =>
                 home?[kind]?[$"{number}"]?["configId"] is { } id ? files[file].FirstOrDefault(r => $"{r["id"]}" == $"{id}")?["levels"] : null;
+        }
+    }
+
+    /// <summary>The rules refuse a level without a price, and with it all quests for that level and those above.</summary>
+    private static void CheckPrices(ConfigFiles files)
+    {
+        foreach (var level in files["Configs/UpgradableEnvironments.json"].SelectTokens("[*].levels").SelectMany(l => l.SkipLast(1)))
+        {
+            files.Refuse(level["upgradeIngredients"]?.Any() != true, level, "without \"upgradeIngredients\" nobody gets beyond this level");
         }
     }
 

@@ -12,11 +12,11 @@ public sealed class ConfigLoader
         m_log.Info("Loading configs from " + fileName);
         var records = jsonObjectReader.LoadListFromJsonFile<T>(fileName);
         m_log.Info($"Loaded {records.Count} configs from {fileName}");
-        return new ConfigStorage<T>(records.ToDictionary(r => r.id));
+        return new ConfigStorage<T>(records.IndexBy(r => r.id));
     }
 
     public IConfigStorage<T> LoadArrayFromJsonLine<T>(string json) where T : class, IConfig =>
-        new ConfigStorage<T>(jsonObjectReader.LoadListFromJsonLine<T>(json).ToDictionary(r => r.id));
+        new ConfigStorage<T>(jsonObjectReader.LoadListFromJsonLine<T>(json).IndexBy(r => r.id));
 
     public T? Read<T>(string fileName)
     {

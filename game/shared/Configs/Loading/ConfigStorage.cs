@@ -8,6 +8,22 @@ public interface IConfig
     int serverId { get; }
 }
 
+internal static class ConfigIndex
+{
+    /// <exception cref="ArgumentException">Two records have the same key.</exception>
+    public static Dictionary<TKey, T> IndexBy<TKey, T>(this IEnumerable<T> records, Func<T, TKey> key)
+        where TKey : notnull where T : class, IConfig
+    {
+        var index = new Dictionary<TKey, T>();
+        foreach (var record in records)
+        {
+            if (index.TryAdd(key(record), record)) continue;
+            throw new ArgumentException($"\"{index[key(record)].id}\" and \"{record.id}\" have the same key, {key(record)}");
+        }
+        return index;
+    }
+}
+
 /// <summary>All records of one family. A miss is logged as an error, so never ask just to find out whether something exists.</summary>
 public interface IConfigStorage<out T> where T : class, IConfig
 {
@@ -28,7 +44,7 @@ public sealed class ConfigStorage<T> : IConfigStorage<T> where T : class, IConfi
     public ConfigStorage(Dictionary<string, T> configs)
     {
         m_configs = configs;
-        m_configsByServerId = configs.Values.ToDictionary(c => c.serverId);
+        m_configsByServerId = configs.Values.IndexBy(c => c.serverId);
     }
 
     public T? GetConfig(string id)

@@ -90,7 +90,7 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
 
     private async Task ShowRequiredItems(HolidayConfig config)
     {
-        // Of several kinds the one that he has.
+        // Where several kinds of an ingredient will do, the one that the player has is shown.
         var main = craftBonusesProvider.GetMainResources().OrderByDescending(r => r.Value).Select(r => itemConfigs.GetConfig(r.Key)).FirstOrDefault();
         if (m_mainResource != null) await m_mainResource.SetItem(main, "", showEmpty: true);
         if (!craftBonusesProvider.HasAnyMainResource()) m_mainResource?.Dim();
@@ -98,7 +98,7 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
         {
             var item = i < config.specialResources.Count ? itemConfigs.GetConfig(config.specialResources[i]) : null;
             await m_requiredItems[i].SetItem(item, "", showEmpty: true);
-            // Another card was chosen meanwhile and fills the cells now.
+            // While the icons were loading, the player has chosen another card, which fills the cells now.
             if (m_selectedConfig != config) return;
             if (item != null && !craftBonusesProvider.HasSpecialResource(item.id, 1)) m_requiredItems[i].Dim();
         }

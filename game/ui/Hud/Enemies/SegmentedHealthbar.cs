@@ -59,7 +59,7 @@ public sealed class SegmentedHealthbar : KeelBehaviour
         if (!Object.ActiveInHierarchy || pool.GetObject() is not { } segment) return;
         segment.Transform.SetParent(Transform, keepWorld: false);
         segment.Object.SetActive(true);
-        // No more can break off than there was.
+        // A blow can't take more from the bar than was left.
         segment.DoFlyOut(((RectTransform)Transform).Width, left, Math.Min(attack.damage, m_currentHealth) / m_maxHealth, attack.crit, pool);
     }
 }

@@ -11,7 +11,7 @@ public sealed class HEnableSceneObjects(InitChainProgressController progress) : 
 
     protected override Task Work(InitialisationData data)
     {
-        // Still there when a failed attempt is repeated, since it goes last.
+        // The linker outlives a failed start, since it is destroyed last.
         var linker = data.m_metaSceneLinker;
         linker.mainUiController!.Object.SetActive(true);
         linker.sceneObjectsViewHolder?.Object.SetActive(true);

@@ -59,7 +59,7 @@ public sealed class AvatarItemView : Component
         m_levelText.Text = data.m_level.ToString();
         var donors = data.m_items.Count(i => i.m_isDonor);
         m_countText.Text = data.m_isDonor ? $"{donors}/{data.m_items.Count}" : $"{data.m_items.Count}";
-        // A single one needs no number.
+        // A number is shown only for more than one.
         m_countContainer.SetActive(data.m_isShowCount && (data.m_isDonor || data.m_items.Count > 1));
         m_selectButton.Object.SetActive(data.m_isInteractable);
         m_selectButton.Object.Name = data.m_cId;

@@ -54,7 +54,7 @@ public sealed class AvatarItemsTable : Component, ITableSource
     public void MarkAsViewed()
     {
         var items = ServiceLocator.Get<AvatarViewModel>().avatarItemsHandler;
-        // Some were used up since then.
+        // Some of the pieces may have been used up since then.
         m_needToMarkAsViewed.IntersectWith(items.avatarItems.Select(i => i.m_id));
         if (m_needToMarkAsViewed.Count > 0) items.markItemsAsViewedCommand.Execute([.. m_needToMarkAsViewed]);
         m_needToMarkAsViewed.Clear();

@@ -63,7 +63,7 @@ public sealed class AvatarNftScreenView : Component
         m_connectWalletButton.Object.SetActive(!hasWallet);
         m_registerButton.Object.SetActive(isStranger);
         m_accountInfo.SetActive(isStranger && !hasWallet);
-        // Whatever the workbench left chosen has no business here.
+        // Clears what was chosen at the workbench.
         if (Source is { m_canBeSourceToNft: false }) Deselect();
         Redraw();
         m_disposable =

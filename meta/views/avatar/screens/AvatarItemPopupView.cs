@@ -141,7 +141,7 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
             m_isEquipped = data.m_isSelected,
             m_isFavorite = data.m_isFavorite,
         });
-        // The avatar shows the rest.
+        // The avatar itself shows the other pieces.
         ClosePopupWindow();
     }
 

@@ -57,7 +57,7 @@ public sealed class AvatarUpgradeLesson : Component
     {
         if (!m_tutorials.IsAt(TutorialConstants.AVATAR_TUTORIAL_ID, CHOOSE)) return;
         var source = Items.avatarItems.FirstOrDefault(i => i.m_isSourceToUpgrade);
-        // Enough is enough, and who has improved something before needs no lesson.
+        // The lesson ends when enough was improved, and isn't needed by somebody who has improved something before.
         var isReady = source != null && m_progressPanel.growth.Level > (source.m_itemModel.level ?? 1);
         var next = isReady ? null : source == null ? ChooseSource() : m_table.groups.FirstOrDefault(g => g.m_items.Exists(i => !i.m_isDonor));
         if (next != null) m_table.ScrollTo(next);

@@ -17,7 +17,7 @@ public sealed class LevelUpNote : Component
     protected override void OnWake()
     {
         var profile = ServiceLocator.Get<ProfileViewModel>();
-        // Another account has another level, which is no merit of anybody.
+        // When the account changes, a higher level isn't something that the player has just reached.
         Hold(profile.level.Select(level => (Level: level, Player: profile.playerId.CurrentValue)).Pairwise()
             .Where(change => change.Current.Level > change.Previous.Level && change.Previous.Level > 0 && change.Current.Player == change.Previous.Player)
             .Subscribe(change => Show(change.Previous.Level, change.Current.Level)));

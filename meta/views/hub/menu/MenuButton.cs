@@ -51,7 +51,7 @@ public sealed class MenuButton : Component
 
     private void Select(bool isOpen)
     {
-        // Another of its windows may have taken over.
+        // Another window of the same button may have opened.
         m_opened = isOpen || m_windows.Exists(w => w.state == WindowState.OPEN);
         Refresh();
     }

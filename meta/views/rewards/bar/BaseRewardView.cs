@@ -87,7 +87,7 @@ public abstract class BaseRewardView : Component
 
     private void Claim()
     {
-        // The player only looked at what is inside.
+        // The player has only looked at what is in the box.
         if (m_longClickButton.wasHeld) return;
         RedrawState();
         if (status != RewardStatus.AVAILABLE) return;

@@ -45,7 +45,7 @@ public sealed class ClickerRewardHolderView : BaseRewardHolderView
 
     protected override void OnWake()
     {
-        // Before the boxes are drawn from them.
+        // Read first, since the base class makes the reward boxes from these values.
         ReadConfigs();
         RefreshExp();
         Hold(configService.onConfigsUpdated.Subscribe(_ => ReadConfigs()));

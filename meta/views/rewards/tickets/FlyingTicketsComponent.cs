@@ -54,7 +54,7 @@ public sealed class FlyingTicketsComponent : Component
     protected override void OnWake()
     {
         var (items, events) = (ServiceLocator.Get<ItemsViewModel>(), ServiceLocator.Get<EventViewModel>());
-        // Rewards that are given without a window of their own.
+        // For rewards that are given without a window of their own.
         Hold(Observable.Merge(ServiceLocator.Get<QuestsViewModel>().onEventQuestRewarded, ServiceLocator.Get<MergeViewModel>().onCardsMerged, items.onCardViewedRewarded)
             .Subscribe(rewards => StartTicketAnimation(rewards, playSound: true)));
         Hold(items.onSuccessCollectionRewardClaimed.Subscribe(claimed => StartTicketAnimation(claimed.rewardEntities)));

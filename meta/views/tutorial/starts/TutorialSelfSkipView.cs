@@ -31,7 +31,7 @@ public sealed class TutorialSelfSkipView : Component
 
     private async Task Skip(string id)
     {
-        // Nothing would be sent, and no answer would come.
+        // The server would be sent nothing, so no answer would come either.
         if (m_tutorialViewModel.currentStepDictionary.GetValueOrDefault(id)?.Value is null or TutorialConstants.FINISH_STATE_ID) return;
         LogService.LogMessage("Try skip tutor " + id, nameof(TutorialSelfSkipView));
         if (await m_tutorialViewModel.ExecuteTutorialAction(id, TutorialConstants.COMMON_SKIP_ACTION)) LogService.LogMessage($"Skip tutor {id} success", nameof(TutorialSelfSkipView));

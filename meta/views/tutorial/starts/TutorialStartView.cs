@@ -68,7 +68,7 @@ public sealed class TutorialStartView : Component
 
     private void SelectTutor()
     {
-        // The checkpoint may have been its end.
+        // The lesson may have ended at the checkpoint.
         if (CanBegin(out _)) m_tutorialViewModel.switchCurrentTutorial.Execute(m_tutorialId);
         else others.ForEach(o => o.TutorSelectedOnQueue());
     }

@@ -32,7 +32,7 @@ public sealed class EnemyHiveEntry : EnemyState
         m_characterAI.rootMotionMovementController.SetActive(true);
         m_animationRandomizer = FindPart<AnimationRandomizer>();
         m_isLoaded = m_animationRandomizer != null && await m_animationRandomizer.TryLoadRandomAnimation(ENTRY);
-        // Killed before it was out.
+        // The enemy was killed before it had left the nest.
         if (m_stateMachine.currentStateType != AIStateType.ENTRY) UnloadAnimation();
         else if (m_isLoaded) m_animationView.animator.PlayEntry();
         else m_isAnimationFinished = true;

@@ -130,6 +130,11 @@ public sealed class HubAccountTests : IDisposable
         m_client.Clock.Now += TimeSpan.FromMinutes(1);
         Assert.Null(Login("HASH"));
 
+        // Mistakes made while the clock ran ahead don't count until that day comes again.
+        for (var i = 0; i < 10; i++) Login($"{i}");
+        m_client.Clock.Now -= TimeSpan.FromDays(1);
+        Assert.Null(Login("HASH"));
+
         string? Login(string password) => (string?)m_client.Call("account/login-by-credentials", new { email = "anna@valley.test", password })["error"];
     }
 

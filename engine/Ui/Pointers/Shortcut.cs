@@ -9,7 +9,7 @@ public sealed class Shortcut : UiComponent
 
     [Authored] public Key Key { get; set; }
 
-    [Authored(Meaning = "Presses it as well: what a key opened, the same key closes")] public Key OtherKey { get; set; }
+    [Authored(Meaning = "Presses it as well, such as the one that opened a window and closes it again")] public Key OtherKey { get; set; }
 
     internal static void Reset() => s_active.Clear();
 

@@ -21,10 +21,13 @@ public enum TextOverflow
 /// </summary>
 public sealed class Label : Graphic, ILayoutSize
 {
+    private static int s_language;
+
     private readonly TextBlock m_block = new();
     private string m_text = "";
     private string m_key = "";
     private LocalizedString? m_words;
+    private int m_language;
     private TextStyle m_style;
     private float m_size;
     private Alignment m_align = Alignment.Left;
@@ -196,6 +199,7 @@ public sealed class Label : Graphic, ILayoutSize
     /// <summary>Looks up all keys anew, after the language changed.</summary>
     public static void TranslateAll()
     {
+        s_language++;
         foreach (var label in Scenes.FindAll<Label>(includeInactive: true)) label.Translate();
     }
 
@@ -237,6 +241,8 @@ public sealed class Label : Graphic, ILayoutSize
         if (Transform is not RectTransform rect) return;
         rect.Sizes.Add(this);
         Layout.Changed(rect);
+        // Its scene may have been loading while the language changed.
+        if (m_language != s_language) Translate();
     }
 
     protected internal override void OnDetached()
@@ -298,6 +304,7 @@ public sealed class Label : Graphic, ILayoutSize
 
     private void Translate()
     {
+        m_language = s_language;
         if (m_words != null) Words = m_words;
         else if (m_key.Length > 0) Text = FindText?.Invoke(m_key) ?? m_key;
     }

@@ -55,6 +55,7 @@ public sealed partial class ServerApi
         var (source, destination) = (GetContainer(src), dstContainer as Container);
         if (!ContainerUtils.IsContainersExists(source, destination)) return;
         ShiftItemRecursive(src, item, source!, destination!);
+        if (src.containerType == ContainerType.EQUIPMENT) TakeSecondWeaponInHand();
         Notify(destination!, source!);
         SaveGameState();
     }
@@ -103,6 +104,7 @@ public sealed partial class ServerApi
             return false;
         }
         container.SetItem(src, null);
+        if (src.containerType == ContainerType.EQUIPMENT) TakeSecondWeaponInHand();
         SaveAndNotify(container, container);
         return true;
     }
@@ -217,6 +219,15 @@ public sealed partial class ServerApi
         equipment.SetItem(cell, null);
         SaveGameState();
         equipment.NotifyStateUpdated();
+    }
+
+    /// <summary>Whoever has put away the weapon in his hand goes on with the other one, and not with his fists.</summary>
+    private void TakeSecondWeaponInHand()
+    {
+        var equipment = m_gameState.equipment;
+        if (equipment.primary != null || equipment.secondary is not { } spare) return;
+        equipment.secondary = null;
+        equipment.primary = spare;
     }
 
     private IContainer? GetContainer(CellInfo cell)

@@ -74,14 +74,31 @@ public sealed class ItemRulesTests : IDisposable
     [InlineData("Bat", null, null)]
     public void Death_costs_the_clubs_and_nothing_else(string second, string? first, string? left)
     {
-        Wear(second, EquipmentCellType.SECONDARY);
         if (first == null)
         {
             m_game.Api.TryDeleteItem(Worn(EquipmentCellType.PRIMARY));
             Wear("Crowbar", EquipmentCellType.PRIMARY);
         }
+        Wear(second, EquipmentCellType.SECONDARY);
         m_game.Api.TryRemoveBreakableWeapon();
         Assert.Equal((first, left), (m_game.State.equipment.primary?.id, m_game.State.equipment.secondary?.id));
+    }
+
+    [Theory]
+    [InlineData("Bat")]
+    [InlineData("Shotgun")]
+    public void Nobody_boxes_who_has_a_weapon(string other)
+    {
+        var hand = Worn(EquipmentCellType.PRIMARY);
+        m_game.Api.ShiftItem(hand, m_game.State.inventory, m_game.State.equipment.primary!);
+        Wear(other, EquipmentLogic.GetEquipmentCellType(RulesGame.Item(other).type, m_game.State));
+        Assert.Equal(other, m_game.State.equipment.primary?.id);
+
+        // The other way round: the second weapon comes into the hand when the first is put away.
+        Receive("Revolver", 1);
+        Wear("Revolver", EquipmentCellType.SECONDARY);
+        m_game.Api.ShiftItem(hand, m_game.State.inventory, m_game.State.equipment.primary!);
+        Assert.Equal(("Revolver", null), (m_game.State.equipment.primary?.id, m_game.State.equipment.secondary?.id));
     }
 
     [Fact]

@@ -51,6 +51,9 @@ public abstract class Control : UiComponent, IPointerHandler
     [Authored(Meaning = "Tab stops here")]
     public bool TakesFocus { get; set; } = true;
 
+    [Authored(Meaning = "Whoever begins to use keys in this window begins here")]
+    public bool FocusedFirst { get; set; }
+
     [Authored(Meaning = "Heard when it is used, as soon as its bank is there")]
     public SoundRef Sound { get; set; }
 

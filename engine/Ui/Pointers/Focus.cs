@@ -105,7 +105,8 @@ public static class Focus
         var controls = Reachable();
         if (controls.Count == 0) return;
         var at = Current is { } current ? controls.IndexOf(current) : step > 0 ? -1 : 0;
-        GoTo(controls[(at + step + controls.Count) % controls.Count], controls);
+        var first = Current == null ? controls.Find(c => c.FocusedFirst) : null;
+        GoTo(first ?? controls[(at + step + controls.Count) % controls.Count], controls);
         s_taken.Add(Key.Tab);
     }
 
@@ -119,8 +120,11 @@ public static class Focus
             return;
         }
         s_taken.Add(key);
-        // The first control to get the focus is none that has its own key, such as the cross that closes a window.
-        if (Current is not { } current || !controls.Contains(current)) GoTo(controls.Find(c => c.GetComponent<Shortcut>() == null) ?? controls[0], controls);
+        // Otherwise the first control to get the focus is none that has its own key, such as the cross that closes a window.
+        if (Current is not { } current || !controls.Contains(current))
+        {
+            GoTo(controls.Find(c => c.FocusedFirst) ?? controls.Find(c => c.GetComponent<Shortcut>() == null) ?? controls[0], controls);
+        }
         else if (controls.Where(c => IsThatWay(current, c, way)).MinBy(c => Distance(current, c, way)) is { } next) GoTo(next, controls);
     }
 

@@ -24,7 +24,7 @@ public static class EquipmentLogic
         return false;
     }
 
-    /// <summary>Clubs break, so they and firearms keep out of each other's slot.</summary>
+    /// <summary>Clubs break, so they and firearms keep out of each other's slot. An empty hand takes whatever there is.</summary>
     public static EquipmentCellType GetEquipmentCellType(ItemType item, IReadOnlyGameState gameState)
     {
         switch (item)
@@ -39,8 +39,8 @@ public static class EquipmentLogic
         }
         if (item.IsWeapon())
         {
-            var hasClub = gameState.readOnlyEquipment.primary?.IsBreakableWeapon() == true;
-            return hasClub == item.IsBreakableWeapon() ? EquipmentCellType.PRIMARY : EquipmentCellType.SECONDARY;
+            var held = gameState.readOnlyEquipment.primary;
+            return held == null || held.IsBreakableWeapon() == item.IsBreakableWeapon() ? EquipmentCellType.PRIMARY : EquipmentCellType.SECONDARY;
         }
         m_log.Error("Attempt to get an equipment slot that is not an equipment: " + item);
         return EquipmentCellType.FEET;

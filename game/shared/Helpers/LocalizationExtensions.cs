@@ -22,6 +22,8 @@ public static class LocalizationExtensions
 
     public static LocalizedString GetLocalizedTitle(this IReadOnlyUpgradableEntity entity) => CreateString(ENTITIES_TABLE, entity.configName);
 
+    public static LocalizedString GetLocalizedTitle(this CraftMachineConfig machine) => CreateString(ENTITIES_TABLE, machine.id);
+
     public static LocalizedString GetLocalizedTitle(this LocationConfig location) => CreateString(LOCATIONS_TABLE, location.id);
 
     public static LocalizedString GetLocalizedTitle(this LocationDifficultType difficult) =>
@@ -32,8 +34,6 @@ public static class LocalizationExtensions
     public static LocalizedString GetLocalizedTitle(this BaseBundleConfig bundle) => TitleOf("bundle", bundle.id, bundle.title);
 
     public static LocalizedString GetLocalizedTitle(this CurrencyConfig currency) => TitleOf("currency", currency.id, currency.title);
-
-    public static LocalizedString GetLocalizedTitle(this RegionConfig region) => TitleOf("region", region.id, region.title);
 
     public static LocalizedString GetLocalizedTitle(this HolidayConfig holiday) => TitleOf("holiday", holiday.id, holiday.title);
 

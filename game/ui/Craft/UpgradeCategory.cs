@@ -23,6 +23,7 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
     public override EnvironmentCategoryType type => EnvironmentCategoryType.UPGRADE;
 
     [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
 
@@ -64,9 +65,13 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         m_entity = null;
     }
 
+    /// <summary>What the player has built is seen where it stands, not behind this window.</summary>
     private void Upgrade()
     {
-        if (m_entity != null) serverApi.UpgradeEntity(m_entity);
+        if (m_entity is not { } entity) return;
+        var level = entity.level;
+        serverApi.UpgradeEntity(entity);
+        if (entity.level > level) windowManager.FindWindow<EnvironmentPanel>().CloseIfOpen();
     }
 
     private void Redraw()
@@ -111,7 +116,7 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         for (var i = 0; i < m_ingredientViews.Count; i++)
         {
             if (i >= ingredients.Count) m_ingredientViews[i].Clear();
-            else m_ingredientViews[i].Init(itemConfigs.GetConfig(ingredients[i].id)?.icon ?? "", gameState.GetAvailableItemsCount(ingredients[i].id), ingredients[i].count);
+            else m_ingredientViews[i].Init(itemConfigs.GetConfig(ingredients[i].id), gameState.GetAvailableItemsCount(ingredients[i].id), ingredients[i].count);
         }
         return ingredients.TrueForAll(i => gameState.GetAvailableItemsCount(i.id) >= i.count);
     }

@@ -12,8 +12,13 @@ public sealed class QuestPointer : KeelBehaviour
     [Authored] private float m_seconds = 40;
     [Authored(Meaning = "Whoever is so near has found it")] private float m_nearDistance = 2.5f;
 
+    [Authored(Meaning = "The way home from a trip is shown to whoever comes so near, since he may pass by without seeing it")]
+    private float m_wayOutDistance = 20;
+
     private Transform? m_target;
     private float m_secondsLeft;
+    private bool m_isWayOut;
+    private bool m_isShown;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private ITutorialStateProvider tutorialStateProvider { get; set; } = null!;
@@ -24,25 +29,31 @@ public sealed class QuestPointer : KeelBehaviour
     public void PointTo(IReadOnlyQuestStep? step)
     {
         BuildUp();
-        if (!tutorialStateProvider.isTutorialOver) return;
-        var target = FindThing(step);
+        // The last lesson is the first trip, and needs no signs there.
+        if (tutorialStateProvider.currentTutorialStep < TutorialStepType.FIRST_LOCATION_PASS) return;
+        var wayOut = FindWayOut(step);
+        var target = wayOut ?? FindThing(step);
         // Quests are counted often; what was found once isn't pointed at again.
         if (target == m_target) return;
         Stop();
-        m_target = target;
+        (m_target, m_isWayOut) = (target, wayOut != null);
         if (target == null) return;
-        m_secondsLeft = m_seconds;
-        visuals.highlight3D.Show(null, target, default);
-        visuals.direction.SetTarget(target);
-        visuals.direction.Show();
+        m_secondsLeft = m_isWayOut ? float.PositiveInfinity : m_seconds;
+        if (!m_isWayOut) Show(target);
     }
 
     protected override void OnUpdate()
     {
         if (m_secondsLeft <= 0) return;
         m_secondsLeft -= Time.Delta;
-        if (!m_target.IsAlive() || (m_target.Position - playerCharacter.pos).Flat().Length() < m_nearDistance) m_secondsLeft = 0;
+        var distance = m_target.IsAlive() ? (m_target.Position - playerCharacter.pos).Flat().Length() : 0;
+        if (distance < m_nearDistance) m_secondsLeft = 0;
         if (m_secondsLeft <= 0) Stop();
+        else if (m_isWayOut && m_isShown != distance < m_wayOutDistance)
+        {
+            if (m_isShown) Hide();
+            else Show(m_target!);
+        }
     }
 
     protected override void OnDestroy() => Stop();
@@ -50,10 +61,27 @@ public sealed class QuestPointer : KeelBehaviour
     private void Stop()
     {
         m_secondsLeft = 0;
-        if (m_target == null) return;
+        if (m_isShown) Hide();
+    }
+
+    private void Show(Transform target)
+    {
+        m_isShown = true;
+        visuals.highlight3D.Show(null, target, default);
+        visuals.direction.SetTarget(target);
+        visuals.direction.Show();
+    }
+
+    private void Hide()
+    {
+        m_isShown = false;
         visuals.highlight3D.Hide();
         visuals.direction.Hide();
     }
+
+    private Transform? FindWayOut(IReadOnlyQuestStep? step) =>
+        step?.type == QuestStepType.LOCATION_PASS && gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID
+            ? Scenes.Find<LocationCompleteInteractiveObject>()?.highlightParent : null;
 
     private Transform? FindThing(IReadOnlyQuestStep? step)
     {

@@ -8,10 +8,12 @@ namespace AV.Q4.Client.Core.Containers;
 
 /// <summary>
 /// Carries items from cell to cell. Where one is dropped, the rules are asked to move, stack or swap; the cells are then
-/// filled anew from what has become of it.
+/// filled anew from what has become of it. A double tap puts a thing on, as in the inventory.
 /// </summary>
 public sealed class DragDropController : ItemPointerController
 {
+    private const float DOUBLE_TAP_TIME = 0.25f;
+
     private static readonly ILog m_log = new Log<DragDropController>();
 
     [Authored] private SoundRef m_dragSoundEvent;
@@ -19,6 +21,8 @@ public sealed class DragDropController : ItemPointerController
     [Authored(Meaning = "Heard when a thing doesn't fit")] private SoundRef m_refusedSoundEvent;
 
     private ToastPanel? m_toastPanel;
+    private ContainerCellView? m_tappedCell;
+    private double m_tappedAt;
     private ContainerCellView? m_sourceCell;
     private CellInfo m_source;
     private ItemView2D? m_draggedItemView;
@@ -26,7 +30,7 @@ public sealed class DragDropController : ItemPointerController
     public event Action<IItem>? DragStarted;
     public event Action<IItem>? DragFinished;
 
-    public override PointerKinds Hears => PointerKinds.BeginDrag | PointerKinds.Drag | PointerKinds.EndDrag;
+    public override PointerKinds Hears => PointerKinds.Click | PointerKinds.BeginDrag | PointerKinds.Drag | PointerKinds.EndDrag;
 
     public bool IsDragInProgress => m_draggedItemView != null;
 
@@ -39,6 +43,7 @@ public sealed class DragDropController : ItemPointerController
 
     public override void OnPointer(in PointerEvent e)
     {
+        if (e.Kind == PointerKinds.Click) Tap(RaycastCellUnderPointer(e.Position));
         if (e.Kind == PointerKinds.BeginDrag) BeginDrag(e);
         if (e.Kind is PointerKinds.BeginDrag or PointerKinds.Drag) Follow(e.Position);
         if (e.Kind == PointerKinds.EndDrag) EndDrag(e.Position);
@@ -47,6 +52,22 @@ public sealed class DragDropController : ItemPointerController
     protected override void OnStart() => m_toastPanel = windowManager.FindWindow<ToastPanel>();
 
     protected override void OnDisable() => BreakOff();
+
+    private void Tap(ContainerCellView? cell)
+    {
+        var isDouble = cell != null && cell == m_tappedCell && Time.RealNow - m_tappedAt < DOUBLE_TAP_TIME;
+        (m_tappedCell, m_tappedAt) = (isDouble ? null : cell, Time.RealNow);
+        if (!isDouble || cell!.itemView?.item is not { } item || FindPlaceOf(item) is not { } target) return;
+        Play(m_dropSoundEvent);
+        Drop(cell, target, item);
+    }
+
+    private EquipmentCellView? FindPlaceOf(IItem item)
+    {
+        if (!(item.IsArmor() || item.IsWeapon() || item.IsFood() || item.IsBag())) return null;
+        var type = EquipmentLogic.GetEquipmentCellType(item.type, gameState);
+        return GetComponentInParent<TweenedWindow>()?.Object.GetComponentsInChildren<EquipmentCellView>().FirstOrDefault(c => c.equipmentCellType == type);
+    }
 
     private void BeginDrag(in PointerEvent e)
     {
@@ -72,6 +93,12 @@ public sealed class DragDropController : ItemPointerController
             return;
         }
         var target = RaycastCellUnderPointer(position);
+        if (target == null && item.IsWeapon() && RaycastCellUnderPointer(position, includeReadOnly: true) is WeaponEquipmentCellView)
+        {
+            // The second weapon is the one that breaks.
+            if (item.IsBreakableWeapon()) target = FindPlaceOf(item);
+            else m_toastPanel?.ShowTextWithDelay(LocalizationExtensions.CreateStringUI("cell_for_clubs").ToString()).Forget(this);
+        }
         // Whatever the rules decide, the cells are filled from the state.
         source.PutItem(view);
         view.UpdateVisualElements();

@@ -13,7 +13,7 @@ public enum InventoryItemType
     MEDICAL,
 }
 
-/// <summary>What the player carries, sorted by tabs. Materials and bags stand only among all.</summary>
+/// <summary>What the player carries, sorted by tabs. Materials stand only among all.</summary>
 public sealed class InventoryView : KeelBehaviour
 {
     [Authored] private InventorySelectorButton? m_allButtonSelector;
@@ -80,7 +80,7 @@ public sealed class InventoryView : KeelBehaviour
         {
             var item = inventory.GetItem(cell)!;
             var own = item.IsWeapon() ? InventoryItemType.WEAPON
-                : item.IsArmor() ? InventoryItemType.ARMOR
+                : item.IsArmor() || item.IsBag() ? InventoryItemType.ARMOR
                 : item.IsFood() ? InventoryItemType.MEDICAL
                 : InventoryItemType.ALL;
             if (type == InventoryItemType.ALL || own == type) yield return (cell.cellIndex, item);

@@ -4,9 +4,11 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>Something that the player must give, and how much of it he has.</summary>
-public sealed class RequiredItemView : Component
+/// <summary>Something that the player must give, and how much of it he has. Pressed, it says what that is and where to get it.</summary>
+public sealed class RequiredItemView : KeelBehaviour
 {
+    private const float SHOWN_SECONDS = 4;
+
     [Authored] private AsyncImage? m_icon;
     [Authored] private Image? m_background;
     [Authored] private Label? m_count;
@@ -17,11 +19,18 @@ public sealed class RequiredItemView : Component
     [Authored] private Color m_availableTextColor = Color.White;
     [Authored] private Color m_unavailableTextColor = Color.White;
 
-    public void Init(string icon, int available, int required)
+    private ItemConfig? m_item;
+
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
+    [Dependency] private IConfigStorage<CraftMachineConfig> craftMachineConfigs { get; set; } = null!;
+
+    public void Init(ItemConfig? item, int available, int required)
     {
+        m_item = item;
         Object.SetActive(true);
         m_emptyIcon?.SetActive(false);
-        m_icon?.SetSpriteAsync(icon).Forget(this);
+        m_icon?.SetSpriteAsync(item?.icon ?? "").Forget(this);
         var isEnough = available >= required;
         m_collectedIndicator?.SetActive(isEnough);
         m_background?.Color = isEnough ? m_availableViewColor : m_unavailableViewColor;
@@ -30,10 +39,34 @@ public sealed class RequiredItemView : Component
 
     public void Clear()
     {
+        m_item = null;
         m_icon?.UnloadSprite();
         m_emptyIcon?.SetActive(true);
         m_collectedIndicator?.SetActive(false);
         m_background?.Color = m_unavailableViewColor;
         m_count?.Text = "";
+    }
+
+    protected override void OnCreated() => GetComponent<Button>()?.Clicked.Add(Explain);
+
+    private void Explain()
+    {
+        if (m_item is not { } item) return;
+        var places = locationConfigs.GetConfigs().Where(l => l.regionId > 0 && Gives(l, item)).Select(l => l.GetLocalizedTitle());
+        var machines = craftMachineConfigs.GetConfigs().Where(m => Makes(m, item)).Select(m => m.GetLocalizedTitle());
+        var sentences = new[] { $"{item.GetLocalizedTitle()}.", List("item_found", places), List("item_made", machines) };
+        windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(string.Join(" ", sentences.Where(s => s.Length > 0)), SHOWN_SECONDS).Forget(this);
+    }
+
+    private static bool Gives(LocationConfig place, ItemConfig item) =>
+        place.weightedRewards.Values.SelectMany(groups => groups).Any(g => g.rewardGroup?.items.Any(i => i.item == item) == true);
+
+    private static bool Makes(CraftMachineConfig machine, ItemConfig item) =>
+        machine.levels.Any(l => l?.availableRecipeConfigs.Exists(r => r.result == item) == true);
+
+    private static string List(string sentence, IEnumerable<LocalizedString> origins)
+    {
+        var names = string.Join(", ", origins);
+        return names.Length == 0 ? "" : new LocalizedString(LocalizationExtensions.UI_TABLE, sentence, names).ToString();
     }
 }

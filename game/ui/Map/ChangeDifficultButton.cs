@@ -24,7 +24,6 @@ public sealed class ChangeDifficultButton : Component
 
     public void UpdateState(bool isSelected, bool isUnlocked)
     {
-        m_button?.Interactable = isUnlocked;
         m_buttonImage?.Color = !isUnlocked ? m_lockedColor : isSelected ? m_selectedColor : m_baseColor;
         var content = !isUnlocked ? m_lockedContentColor : isSelected ? m_selectedContentColor : m_baseContentColor;
         m_buttonText?.Color = content;

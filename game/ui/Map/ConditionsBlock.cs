@@ -38,36 +38,25 @@ public sealed class ConditionsBlock : KeelBehaviour, IMapPanelBlock
             m_conditions?.Words = LocalizationExtensions.CreateStringUI("condition_tomorrow");
             return;
         }
-        var lines = new List<string>();
-        Append(lines, "conditions_region", regionConfigs.GetConfig(location.regionId)?.conditions);
-        Append(lines, "conditions_place", location.conditions);
-        m_conditions?.Text = string.Join("<br>", lines);
+        var region = regionConfigs.GetConfig(location.regionId);
+        // A place and its region may ask for the same.
+        var conditions = (region?.conditions ?? []).Concat(location.conditions).Select(c => Describe(c, location, region)).OfType<string>().Distinct();
+        var title = string.Format(CultureInfo.InvariantCulture, m_headerTemplate, LocalizationExtensions.CreateStringUI("conditions"));
+        m_conditions?.Text = string.Join("<br>", conditions.Select(c => string.Format(CultureInfo.InvariantCulture, m_conditionTemplate, c)).Prepend(title));
     }
 
-    private void Append(List<string> lines, string title, ICondition[]? conditions)
+    private string? Describe(ICondition condition, LocationConfig location, RegionConfig? region) => condition switch
     {
-        var missing = (conditions ?? []).Select(Describe).OfType<LocalizedString>().ToList();
-        // A heading over nothing would only puzzle.
-        if (missing.Count == 0) return;
-        lines.Add(string.Format(CultureInfo.InvariantCulture, m_headerTemplate, LocalizationExtensions.CreateStringUI(title)));
-        lines.AddRange(missing.Select(c => string.Format(CultureInfo.InvariantCulture, m_conditionTemplate, c)));
-    }
-
-    /// <summary>Of several places that come first, it names the one to which he can go now. Nothing, if none is left.</summary>
-    private LocalizedString? Describe(ICondition condition) => condition switch
-    {
-        LocationPassCondition c => DescribePlace(c.locationId),
-        RegionPassCondition c => DescribePlace(FindNext(c.regionId)),
-        CompleteTutorialCondition => LocalizationExtensions.CreateStringUI("condition_lessons"),
-        _ => DescribePlace(FindNext(globalMapSelection.selectedLocation!.regionId)),
+        LocationPassCondition c => DescribeNext([c.locationId]),
+        RegionPassCondition c => DescribeNext(regionConfigs.GetConfig(c.regionId)?.locations ?? []),
+        CompleteTutorialCondition => LocalizationExtensions.CreateStringUI("condition_lessons").ToString(),
+        _ => DescribeNext(region?.locations.TakeWhile(l => l != location.serverId) ?? []),
     };
 
-    private int? FindNext(int regionId) => regionConfigs.GetConfig(regionId)!.locations
-        .TakeWhile(id => id != globalMapSelection.selectedLocation!.serverId)
-        .Where(id => gameState.readOnlyLocationsPassing.GetLevelPassing(regionId, id) == LocationDifficultType.NONE)
-        .Select(id => (int?)id).FirstOrDefault();
+    /// <summary>Of several places, only the one that can be passed next is of use to the player.</summary>
+    private string? DescribeNext(IEnumerable<int> places) => places.Select(locationConfigs.GetConfig).FirstOrDefault(IsOpen) is { } next
+        ? new LocalizedString(LocalizationExtensions.UI_TABLE, "condition_place", next.GetLocalizedTitle()).ToString() : null;
 
-    private LocalizedString? DescribePlace(int? id) => id == null
-        ? null
-        : new LocalizedString(LocalizationExtensions.UI_TABLE, "condition_place", locationConfigs.GetConfig(id.Value)?.GetLocalizedTitle());
+    private bool IsOpen(LocationConfig? place) =>
+        place != null && gameState.readOnlyLocationsPassing.GetLevelPassing(place.regionId, place.serverId) < LocationDifficultType.EASY;
 }

@@ -18,6 +18,7 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
 
     [Dependency] private IGlobalMapSelection globalMapSelection { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
 
     public Task PrepareBlock(LocationType locationType)
@@ -48,7 +49,11 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
 
     private void Choose(LocationDifficultType difficult)
     {
-        if (globalMapSelection.selectedLocation is { } location) serverApi.TrySetDifficult(location.serverId, difficult);
+        if (globalMapSelection.selectedLocation is not { } location || serverApi.TrySetDifficult(location.serverId, difficult)) return;
+        // Above its easiest difficulty, each is opened by the one before. Of a place that is locked, the panel says itself what opens it.
+        if (!globalMapSelection.isAvailableSelectedLocation || difficult == LocationDifficultType.EASY) return;
+        var reason = new LocalizedString(LocalizationExtensions.UI_TABLE, "difficult_locked", (difficult - 1).GetLocalizedTitle());
+        windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(reason.ToString()).Forget(this);
     }
 
     private void UpdateState()

@@ -88,13 +88,20 @@ public sealed class MapLevelPanel : TweenedWindow
         m_missingEnergy?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "map_energy_missing", missing);
     }
 
-    private async Task StartLevelAsync()
+    private string? FindRefusal()
     {
+        // The first road teaches all that the player needs at its end.
+        if (LocationUtils.GetStartLocationId(gameState.currentTutorialStep) == LocationUtils.TUTORIAL_LOCATION_ID) return "map_first_road";
         // Nobody may flee from a fight by travelling. The map table at home refuses in the same way.
         playerOpponentsCountProvider.ForceUpdate();
-        if (playerOpponentsCountProvider.opponentsCount > 0)
+        return playerOpponentsCountProvider.opponentsCount > 0 ? "condition_combat" : null;
+    }
+
+    private async Task StartLevelAsync()
+    {
+        if (FindRefusal() is { } reason)
         {
-            windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(LocalizationExtensions.CreateStringUI("condition_combat").ToString()).Forget(this);
+            windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(LocalizationExtensions.CreateStringUI(reason).ToString()).Forget(this);
             return;
         }
         Close();

@@ -4,15 +4,19 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>Swallows every touch but those on one control.</summary>
+/// <summary>Swallows every touch but those on one control, and on the way out.</summary>
 public sealed class InteractionMask : Image
 {
     [Authored(Meaning = "The hole; follows the control")] private Image? m_interactableArea;
 
     private RectTransform? m_interactableAreaRect;
     private RectTransform? m_target;
+    private RectTransform? m_wayOut;
 
     public void SetTarget(RectTransform? target) => m_target = target;
+
+    /// <summary>A second control that can be touched: nobody is to be locked in.</summary>
+    public void SetWayOut(RectTransform? wayOut) => m_wayOut = wayOut;
 
     public void Enable() => Hits = Hits.Take;
 
@@ -36,8 +40,10 @@ public sealed class InteractionMask : Image
 
     protected override bool IsHit(Vector2 local)
     {
+        var place = Transform.TransformPoint(new Vector3(local, 0));
+        if (m_wayOut.IsAlive() && m_wayOut.WorldRect.Contains(new Vector2(place.X, place.Y))) return false;
         if (!m_target.IsAlive() || m_interactableAreaRect == null) return true;
-        var inHole = m_interactableAreaRect.InverseTransformPoint(Transform.TransformPoint(new Vector3(local, 0)));
+        var inHole = m_interactableAreaRect.InverseTransformPoint(place);
         return !m_interactableAreaRect.Rect.Contains(new Vector2(inHole.X, inHole.Y)) && base.IsHit(local);
     }
 }

@@ -97,7 +97,8 @@ public abstract class BaseResultPanel : TweenedWindow
     private void SetTitle(List<RewardItemView> views, bool hasItems)
     {
         if (m_rewardTitles.Count == 2) m_rewardTitles[views == m_locationRewards ? 0 : 1].SetActive(hasItems);
-        m_nothingFound?.SetActive(m_rewardTitles.All(t => !t.ActiveSelf));
+        // At home things go straight into the bag.
+        m_nothingFound?.SetActive(currentLocation.locationType != LocationType.HOME && m_rewardTitles.TrueForAll(t => !t.ActiveSelf));
     }
 
     /// <summary>Shows what was found, as far as there are cells for it.</summary>

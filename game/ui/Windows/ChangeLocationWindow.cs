@@ -14,6 +14,7 @@ public abstract class ChangeLocationWindow : TweenedWindow, IBackButtonHandler
 
     [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] protected IReadOnlyGameState gameState { get; private set; } = null!;
 
     public void BackButtonPressed() => CloseAsync().Forget(this);
 
@@ -45,7 +46,16 @@ public abstract class ChangeLocationWindow : TweenedWindow, IBackButtonHandler
 
     private void NameButtons()
     {
-        foreach (var (button, place) in m_buttons) button.SetLocationName(place.GetLocalizedTitle().ToString());
+        foreach (var (button, place) in m_buttons) button.SetLocationName(Describe(place).ToString());
+    }
+
+    /// <summary>With what the trip costs and how hard the place is, since these buttons lead there at once.</summary>
+    private LocalizedString Describe(LocationConfig place)
+    {
+        var difficult = gameState.readOnlyLocationsPassing.GetDifficultSelection(place.serverId);
+        var cost = place.energyConsumption.GetValueOrDefault(difficult);
+        return cost == 0 ? place.GetLocalizedTitle()
+            : new(LocalizationExtensions.UI_TABLE, "where_to_place", place.GetLocalizedTitle(), difficult.GetLocalizedTitle(), cost);
     }
 
     private async Task Travel(LocationConfig location, StartPosMarker start)

@@ -1,14 +1,16 @@
 using AV.Q4.Client.Gameplay;
 using AV.Q4.Client.Signals;
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>Shows what was found, one find after the other. The player has it already.</summary>
+/// <summary>Shows what was found, one find after the other.</summary>
 public sealed class ContainerPanel : TweenedWindow
 {
     private static readonly ILog m_log = new Log<ContainerPanel>();
 
+    [Authored] private Label? m_title;
     [Authored] private List<RewardItemView> m_rewards = [];
     [Authored(Meaning = "Seconds")] private float m_closeAfterSec = 3;
     [Authored(Meaning = "The same while the next find waits: late ones would be shown over something else")] private float m_hurriedSec = 1.2f;
@@ -23,15 +25,19 @@ public sealed class ContainerPanel : TweenedWindow
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+
+    /// <summary>On a trip, what lay about or in crates comes into the bag only when the player gets home.</summary>
+    private string titleOfFinds => gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID ? "found" : "found_for_home";
 
     /// <param name="rewards">Item server id to count.</param>
     public void OpenAsync(IReadOnlyDictionary<int, int> rewards) =>
-        Enqueue(() => Show([.. rewards.Select(r => (itemConfigs.GetConfig(r.Key), r.Value))], isRealTime: true));
+        Enqueue(() => Show(titleOfFinds, [.. rewards.Select(r => (itemConfigs.GetConfig(r.Key), r.Value))], isRealTime: true));
 
     public void OpenAsync(IReadOnlyLocationItem item) =>
-        Enqueue(() => Show([.. item.readOnlyContent.GroupBy(c => c.config).Select(g => ((ItemConfig?)g.Key, g.Count()))], isRealTime: false));
+        Enqueue(() => Show(titleOfFinds, [.. item.readOnlyContent.GroupBy(c => c.config).Select(g => ((ItemConfig?)g.Key, g.Count()))], isRealTime: false));
 
-    public void OpenAsync(ItemConfig item, int count) => Enqueue(() => Show([(item, count)], isRealTime: false));
+    public void OpenAsync(ItemConfig item, int count) => Enqueue(() => Show("found", [(item, count)], isRealTime: false));
 
     protected override void OnCreated()
     {
@@ -72,9 +78,10 @@ public sealed class ContainerPanel : TweenedWindow
         }
     }
 
-    private async Task Show(List<(ItemConfig? Item, int Count)> found, bool isRealTime)
+    private async Task Show(string title, List<(ItemConfig? Item, int Count)> found, bool isRealTime)
     {
         var visit = m_visit;
+        m_title?.Words = LocalizationExtensions.CreateStringUI(title);
         for (var i = 0; i < m_rewards.Count; i++)
         {
             if (i < found.Count) await m_rewards[i].SetItem(found[i].Item, found[i].Count, showEmpty: false);

@@ -1,6 +1,7 @@
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Traveling;
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client;
 
@@ -9,9 +10,17 @@ public sealed class TestChangeLocationPanel : ChangeLocationWindow
 {
     [Authored(Meaning = "Says what is lost by leaving this way; not at home, nor after a victory")] private SceneObject? m_warning;
 
+    [Authored(Meaning = "Leads to the map, which tells more and lets the player dress before he goes")] private Button? m_mapButton;
+
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
-    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private LocationPayout payout { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_mapButton?.Clicked.Add(OpenMap);
+    }
 
     protected override void OnStateChanged()
     {
@@ -21,5 +30,11 @@ public sealed class TestChangeLocationPanel : ChangeLocationWindow
         ShowPlaces(locationConfigs.GetConfigs()
             .Where(l => l.serverId != gameState.currentLocationId && l.regionId > 0)
             .Select(l => (l, StartPosMarker.MAIN)));
+    }
+
+    private void OpenMap()
+    {
+        CloseNow();
+        windowManager.FindWindow<GlobalMapPanel>().OpenIfClosed();
     }
 }

@@ -19,6 +19,8 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
     [Authored(Meaning = "Name of a window that is open, and has to be closed first")] private string m_windowBefore = "";
     [Authored(Meaning = "What the player says to himself")] private LocalizedString m_localizedSpeechBubbleText = new();
 
+    private bool m_isSaid;
+
     protected TWindow? m_window { get; private set; }
 
     public override TutorialStepType type => m_stepType;
@@ -35,8 +37,7 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
         m_window = windowManager.FindWindow<TWindow>();
         m_window?.WindowOpened += OnWindowOpened;
         nearestInteractiveObjectProvider.InteractiveObjectChanged += OnNearestChanged;
-        if (isDone) CompleteStep();
-        else if (m_window?.IsOpened() == true) OnWindowOpened();
+        if (m_window?.IsOpened() == true) OnWindowOpened();
         if (isFinished) return;
         if (interactObject is { } found)
         {
@@ -46,7 +47,9 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
             visuals.direction.SetTarget(found.highlightParent);
         }
         ShowHint();
-        if (!m_localizedSpeechBubbleText.IsEmpty) speechBubblePresenter.ShowPlayerSpeechBubble(new SpeechBubbleSettings(3, m_localizedSpeechBubbleText.ToString()));
+        if (m_isSaid || m_localizedSpeechBubbleText.IsEmpty) return;
+        m_isSaid = true;
+        speechBubblePresenter.ShowPlayerSpeechBubble(new SpeechBubbleSettings(3, m_localizedSpeechBubbleText.ToString()));
     }
 
     public override void Update()
@@ -65,9 +68,6 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
         HideHint();
     }
 
-    /// <summary>The player has already done what this lesson would open the window for.</summary>
-    protected virtual bool isDone => false;
-
     protected abstract void OnWindowOpened();
 
     private void OnNearestChanged()
@@ -79,7 +79,7 @@ public abstract class BaseOpenInteractableWindow<TObject, TWindow> : Highlighted
 
 public sealed class OpenUpgradeWindow : BaseOpenInteractableWindow<UpgradableEnvironmentView, EnvironmentPanel>
 {
-    protected override bool isDone => interactObject?.state is { level: > 0 };
+    public override bool isDone => interactObject?.state is { level: > 0 };
 
     protected override void OnWindowOpened()
     {

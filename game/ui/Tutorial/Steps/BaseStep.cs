@@ -11,6 +11,12 @@ public abstract class BaseStep : IAuthoredRecord
 
     public abstract TutorialStepType type { get; }
 
+    /// <summary>The player has done already what this lesson is about, in whatever way. Asked before it begins and in every frame.</summary>
+    public virtual bool isDone => false;
+
+    /// <summary>While the window of this lesson is closed: the lesson that opens it, and that is played until it is open.</summary>
+    public virtual TutorialStepType? wayBack => null;
+
     public virtual void Enter() => isFinished = false;
 
     /// <summary>In every frame between entering and leaving.</summary>
@@ -31,9 +37,18 @@ public abstract class HighlightedStep : BaseStep
     [Authored(Meaning = "What the player reads")] private LocalizedString m_localizedText = new();
     [Authored(Meaning = "For its frames; left out: as most lessons do")] protected TutorialHighlightSettings? m_highlightSettings;
     [Authored(Meaning = "For the text; left out: as most lessons do")] private TutorialHintSettings? m_hintSettings;
+    [Authored(Meaning = "Server id of a place; whoever has passed it needs this lesson no more")] private int m_passedPlace;
+    [Authored(Meaning = "Name of an item; whoever carries enough of it needn't be shown how it is made")] private string m_madeItem = "";
+    [Authored] private int m_madeCount = 1;
 
     private bool m_isClosing;
 
+    public override bool isDone => m_passedPlace != 0 && IsPassed(m_passedPlace) || m_madeItem.Length > 0 && gameState.readOnlyInventory.GetItemCount(m_madeItem) >= m_madeCount;
+
+    protected int passedPlace => m_passedPlace;
+
+    [Dependency] protected IReadOnlyGameState gameState { get; private set; } = null!;
+    [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
     [Dependency] protected IPlayerActionController actionProvider { get; private set; } = null!;
     [Dependency] protected ITutorialVisuals visuals { get; private set; } = null!;
 
@@ -46,7 +61,7 @@ public abstract class HighlightedStep : BaseStep
     /// <summary>The lesson goes on outside; called in every frame.</summary>
     protected void AskToClose(IWindow? window)
     {
-        if (window?.IsOpened() == true && ((Component)window).Object.FindDescendant("CloseButton")?.Transform is RectTransform close)
+        if (window?.IsOpened() == true && FindCloseButton(window) is { } close)
         {
             m_isClosing = true;
             visuals.highlight.Follow(m_highlightSettings, close);
@@ -57,6 +72,12 @@ public abstract class HighlightedStep : BaseStep
             visuals.highlight.Hide();
         }
     }
+
+    private bool IsPassed(int place) => locationConfigs.GetConfig(place) is { } config
+        && gameState.readOnlyLocationsPassing.GetLevelPassing(config.regionId, place) >= LocationDifficultType.EASY;
+
+    public static RectTransform? FindCloseButton(IWindow? window) =>
+        (window as Component)?.Object.FindDescendant("CloseButton")?.Transform as RectTransform;
 
     protected void PrepareInteractionHighlight() => visuals.highlight.Prepare(m_highlightSettings, interactionButton, Vector3.Zero);
 

@@ -3,9 +3,5 @@ namespace AV.Q4.Client.Core.Tutorial;
 /// <summary>Close a window. After a restart it is closed already.</summary>
 public sealed class CloseWindowStep : PressButtonStep
 {
-    public override void Update()
-    {
-        base.Update();
-        if (window?.IsOpened() != true) CompleteStep();
-    }
+    public override bool isDone => !isShown;
 }

@@ -14,17 +14,15 @@ public sealed class CraftItemAwaitStep : BaseStep
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private ITutorialVisuals visuals { get; set; } = null!;
 
-    public override void Enter()
-    {
-        base.Enter();
-        visuals.SetMask(true, null);
-    }
-
     public override void Exit() => visuals.SetMask(false, null);
 
     public override void Update()
     {
-        if (m_craftMachine?.GetComponentInChildren<CraftMachineView>()?.craftMachine is not { isStarted: true, isFinished: false }) CompleteStep();
+        var machine = m_craftMachine?.GetComponentInChildren<CraftMachineView>()?.craftMachine;
+        if (machine is not { isStarted: true, isFinished: false }) CompleteStep();
+        // Whoever would rather do something else meanwhile may close the window.
+        var panel = windowManager.FindWindow<EnvironmentPanel>();
+        visuals.SetMask(panel?.IsOpened() == true && panel.currentEntity == machine, null, HighlightedStep.FindCloseButton(panel));
     }
 
     public override void RestoreState(IReadOnlyList<BaseStep> steps) =>

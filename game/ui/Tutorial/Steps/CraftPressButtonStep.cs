@@ -1,26 +1,60 @@
+using AV.Q4.Client.Core.Craft;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.Tutorial;
 
-/// <summary>A button in the window of a machine.</summary>
-public sealed class CraftPressButtonStep : PressButtonStep
+/// <summary>What a lesson at a machine is about, in the order in which one does it.</summary>
+public enum CraftDeed
 {
-    [Authored] private SceneObject? m_craftMachine;
-    [Authored] private EnvironmentCategoryType m_category;
-    [Authored(Meaning = "Press this recipe, or have it chosen already after a restart")] private string m_recipe = "";
-    [Authored(Meaning = "The button is the recipe's own")] private bool m_choosesRecipe;
+    BUILD,
+    CHOOSE,
+    MAKE,
+    TAKE,
+}
+
+/// <summary>A button in the window of a machine. Whoever looks at another tab or recipe is shown the way from there.</summary>
+public sealed class CraftPressButtonStep : EntityButtonStep
+{
+    private const string RECIPES_TAB = "CraftButton";
+
+    [Authored] private CraftDeed m_deed;
+    [Authored(Meaning = "What is chosen, made and taken")] private string m_recipe = "";
+
+    public override bool isDone => base.isDone || m_deed switch
+    {
+        CraftDeed.BUILD => machine is { level: > 0 },
+        CraftDeed.CHOOSE => isShown && isAtRecipes && isChosen,
+        CraftDeed.MAKE => machine?.recipe?.id == m_recipe,
+        _ => machine?.recipe?.id != m_recipe,
+    };
+
+    /// <summary>What he made earlier blocks the machine until he takes it.</summary>
+    public override TutorialStepType? wayBack =>
+        m_deed is CraftDeed.CHOOSE or CraftDeed.MAKE && machine is { canGetResult: true } ? TutorialStepType.TAKE_CRAFTED_ITEM : base.wayBack;
+
+    [Dependency] private IActiveCraftMachineProvider activeCraftMachineProvider { get; set; } = null!;
+
+    private IReadOnlyCraftMachine? machine => entity as IReadOnlyCraftMachine;
+
+    private bool isAtRecipes => window is EnvironmentPanel { currentCategory.type: EnvironmentCategoryType.CRAFT };
+
+    private bool isChosen => activeCraftMachineProvider.selectedRecipe?.id == m_recipe;
 
     public override void RestoreState(IReadOnlyList<BaseStep> steps)
     {
-        TutorialRestoreHelper.OpenCraftWindow(windowManager, m_craftMachine)?.SelectCategory(m_category);
-        if (!m_choosesRecipe) FindRecipe()?.SelectRecipe();
+        var category = m_deed == CraftDeed.BUILD ? EnvironmentCategoryType.UPGRADE : EnvironmentCategoryType.CRAFT;
+        TutorialRestoreHelper.OpenCraftWindow(windowManager, entityObject)?.SelectCategory(category);
+        if (m_deed is CraftDeed.MAKE or CraftDeed.TAKE) FindRecipe()?.SelectRecipe();
     }
 
-    protected override Button? FindButton() => m_choosesRecipe ? FindRecipe()?.GetComponent<Button>() : base.FindButton();
+    protected override Button? FindButton()
+    {
+        if (m_deed == CraftDeed.BUILD) return base.FindButton();
+        if (!isAtRecipes) return Find(RECIPES_TAB)?.GetComponent<Button>();
+        return m_deed == CraftDeed.TAKE || isChosen ? base.FindButton() : FindRecipe()?.GetComponent<Button>();
+    }
 
-    private RecipeButton? FindRecipe() =>
-        m_recipe.Length == 0 ? null
-            : windowManager.FindWindow<EnvironmentPanel>()?.Object.GetComponentsInChildren<RecipeButton>(includeInactive: true)
-                .FirstOrDefault(b => b.recipeId == m_recipe);
+    private RecipeButton? FindRecipe() => windowManager.FindWindow<EnvironmentPanel>()?.Object
+        .GetComponentsInChildren<RecipeButton>(includeInactive: true).FirstOrDefault(b => b.recipeId == m_recipe);
 }

@@ -14,23 +14,22 @@ public sealed class EquipShotGunStep : HighlightedStep
 
     public override TutorialStepType type => TutorialStepType.EQUIP_SHOTGUN;
 
-    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    /// <summary>Without the shotgun in the bag, or with it in the hand, there is nothing to teach.</summary>
+    public override bool isDone => base.isDone || gameState.readOnlyEquipment.primary?.id == SHOTGUN || !gameState.readOnlyInventory.HasItem(SHOTGUN);
+
+    public override TutorialStepType? wayBack => panel?.IsOpened() == true ? null : TutorialStepType.FIRST_START_LOCATION;
+
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
+
+    private EquipmentPanel? panel => windowManager.FindWindow<EquipmentPanel>();
 
     public override void Enter()
     {
         base.Enter();
-        // Without the shotgun in the bag, or with it in the hand, there is nothing to teach.
-        if (gameState.readOnlyEquipment.primary?.id == SHOTGUN || !gameState.readOnlyInventory.HasItem(SHOTGUN))
-        {
-            CompleteStep();
-            return;
-        }
-        var panel = windowManager.FindWindow<EquipmentPanel>()?.Object;
-        m_shotgunInventory = panel?.GetComponentInChildren<InventoryCellViewContainer>(includeInactive: true);
-        m_dragDropController = panel?.GetComponentInChildren<DragDropController>(includeInactive: true);
-        m_weaponCell = panel?.GetComponentsInChildren<WeaponEquipmentCellView>(includeInactive: true).FirstOrDefault(c => !c.isReadOnly)?.Transform as RectTransform;
-        gameState.readOnlyEquipment.PrimaryWeaponChanged += OnWeaponChanged;
+        var content = panel?.Object;
+        m_shotgunInventory = content?.GetComponentInChildren<InventoryCellViewContainer>(includeInactive: true);
+        m_dragDropController = content?.GetComponentInChildren<DragDropController>(includeInactive: true);
+        m_weaponCell = content?.GetComponentsInChildren<WeaponEquipmentCellView>(includeInactive: true).FirstOrDefault(c => !c.isReadOnly)?.Transform as RectTransform;
         ShowHint();
     }
 
@@ -44,21 +43,15 @@ public sealed class EquipShotGunStep : HighlightedStep
         // The cells are filled anew at every change.
         else if (m_shotgunInventory?.GetCell(SHOTGUN)?.Transform is RectTransform { Object.ActiveInHierarchy: true } cell)
         {
-            visuals.SetMask(true, cell);
+            visuals.SetMask(true, cell, FindCloseButton(panel));
             visuals.highlight.Follow(m_highlightSettings, cell);
         }
     }
 
     public override void Exit()
     {
-        gameState.readOnlyEquipment.PrimaryWeaponChanged -= OnWeaponChanged;
         visuals.highlight.Hide();
         visuals.SetMask(false, null);
         HideHint();
-    }
-
-    private void OnWeaponChanged()
-    {
-        if (gameState.readOnlyEquipment.primary?.id == SHOTGUN) CompleteStep();
     }
 }

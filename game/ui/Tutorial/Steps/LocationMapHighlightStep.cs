@@ -9,37 +9,26 @@ namespace AV.Q4.Client.Core.Tutorial;
 public sealed class LocationMapHighlightStep : HighlightedStep
 {
     [Authored] private TutorialStepType m_stepType;
-    [Authored(Meaning = "Server id of the place")] private int m_locationId;
-
-    private MapMarker? m_mapMarker;
-
-    public int locationId => m_locationId;
 
     public override TutorialStepType type => m_stepType;
+
+    public override bool isDone => base.isDone
+        || windowManager.FindWindow<MapLevelPanel>() is { isActive: true } panel && panel.selectedLocation?.serverId == passedPlace;
+
+    public override TutorialStepType? wayBack => windowManager.FindWindow<GlobalMapPanel>()?.IsOpened() == true ? null : TutorialStepType.FIRST_OPEN_MAP;
 
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     public override void Enter()
     {
         base.Enter();
-        TutorialRestoreHelper.OpenGlobalMap(windowManager);
-        m_mapMarker = TutorialRestoreHelper.FindMarker(m_locationId);
-        m_mapMarker?.button?.Clicked.Add(OnPressButton);
-        if (m_mapMarker?.Transform is RectTransform place)
-        {
-            visuals.highlight.Show(m_highlightSettings, place, Vector3.Zero);
-            visuals.SetMask(true, place);
-        }
+        if (TutorialRestoreHelper.FindMarker(passedPlace)?.Transform is RectTransform place) visuals.highlight.Show(m_highlightSettings, place, Vector3.Zero);
         ShowHint();
     }
 
     public override void Exit()
     {
-        m_mapMarker?.button?.Clicked.Remove(OnPressButton);
         visuals.highlight.Hide();
-        visuals.SetMask(false, null);
         HideHint();
     }
-
-    private void OnPressButton() => CompleteStep();
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Core.UpgradableEnvironment;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -12,27 +11,30 @@ public class PressButtonStep : HighlightedStep
     [Authored(Meaning = "Name of the window's object")] private string m_window = "";
     [Authored(Meaning = "Name of the button within it")] private string m_button = "";
     [Authored(Meaning = "Name of what shows why the button can't be pressed, such as materials that are missing")] private string m_reason = "";
-    [Authored(Meaning = "What the button builds; whoever has built it already is through")] private SceneObject? m_builds;
-    [Authored(Meaning = "Nothing else can be touched meanwhile")] private bool m_requiredMaskInteraction = true;
+    [Authored(Meaning = "The lesson that leads to this one, and comes again when the player has gone elsewhere")] private TutorialStepType? m_openStep;
+    [Authored(Meaning = "Meanwhile nothing else can be touched but the way out of the window")] private bool m_requiredMaskInteraction = true;
 
     private Button? m_found;
     private RectTransform? m_framed;
 
     public override TutorialStepType type => m_stepType;
 
+    public override TutorialStepType? wayBack => isShown ? null : m_openStep;
+
+    protected TutorialStepType? openStep => m_openStep;
+
     [Dependency] protected IWindowManager windowManager { get; private set; } = null!;
 
     public override void Enter()
     {
         base.Enter();
-        if (m_builds?.GetComponentInChildren<IUpgradableView>(includeInactive: true)?.state is { level: > 0 }) CompleteStep();
-        else ShowHint();
+        ShowHint();
     }
 
     public override void Update()
     {
         // The window may open later, and tabs make their buttons when they are shown.
-        var button = FindButton();
+        var button = isShown ? FindButton() : null;
         if (button is { IsActiveAndEnabled: false }) button = null;
         if (button != m_found)
         {
@@ -44,7 +46,7 @@ public class PressButtonStep : HighlightedStep
         }
         if (button != null) Frame(button.IsInteractable ? button.Rect : Find(m_reason) ?? button.Rect);
         // If the button can't be pressed yet, the mask is off, so that the player can go and get what he lacks.
-        if (button != null && m_requiredMaskInteraction) visuals.SetMask(button.IsInteractable, button.Rect);
+        if (button != null && m_requiredMaskInteraction) visuals.SetMask(button.IsInteractable, button.Rect, FindCloseButton(window));
     }
 
     public override void Exit()
@@ -52,6 +54,9 @@ public class PressButtonStep : HighlightedStep
         Release();
         HideHint();
     }
+
+    /// <summary>The window is open, and shows what this lesson is about.</summary>
+    protected virtual bool isShown => window?.IsOpened() == true;
 
     protected IWindow? window => windowManager.FindWindowByName(m_window);
 
@@ -64,7 +69,7 @@ public class PressButtonStep : HighlightedStep
         CompleteStep();
     }
 
-    private RectTransform? Find(string name) => name.Length == 0 ? null : (window as Component)?.Object.FindDescendant(name)?.Transform as RectTransform;
+    protected RectTransform? Find(string name) => name.Length == 0 ? null : (window as Component)?.Object.FindDescendant(name)?.Transform as RectTransform;
 
     private void Frame(RectTransform place)
     {

@@ -2,11 +2,12 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Tutorial;
 
-/// <summary>A button in the window of a thing that is being built.</summary>
-public sealed class UpgradePressButtonStep : PressButtonStep
+/// <summary>Build something.</summary>
+public sealed class UpgradePressButtonStep : EntityButtonStep
 {
-    [Authored(Meaning = "The lesson that opened the window")] private TutorialStepType m_openStep;
     [Authored] private AuthoredEvents m_onStepCompleted = new();
+
+    public override bool isDone => entity is { level: > 0 };
 
     public override void CompleteStep()
     {
@@ -14,5 +15,8 @@ public sealed class UpgradePressButtonStep : PressButtonStep
         m_onStepCompleted.Invoke();
     }
 
-    public override void RestoreState(IReadOnlyList<BaseStep> steps) => TutorialRestoreHelper.OpenUpgradableWindow(windowManager, steps, m_openStep);
+    public override void RestoreState(IReadOnlyList<BaseStep> steps)
+    {
+        if (openStep is { } step) TutorialRestoreHelper.OpenUpgradableWindow(windowManager, steps, step);
+    }
 }

@@ -16,8 +16,8 @@ public interface ITutorialVisuals
 
     TutorialTargetDirectionHelper direction { get; }
 
-    /// <summary>Lets only touches on the target through; without one, none at all.</summary>
-    void SetMask(bool isOn, RectTransform? target);
+    /// <summary>Lets only touches on the target and on the way out through.</summary>
+    void SetMask(bool isOn, RectTransform? target, RectTransform? wayOut = null);
 
     void HideAll();
 }
@@ -36,9 +36,10 @@ public sealed class TutorialVisuals : Component, ITutorialVisuals
 
     [Authored] private InteractionMask m_interactionMask = null!;
 
-    public void SetMask(bool isOn, RectTransform? target)
+    public void SetMask(bool isOn, RectTransform? target, RectTransform? wayOut = null)
     {
         m_interactionMask.SetTarget(target);
+        m_interactionMask.SetWayOut(wayOut);
         if (isOn) m_interactionMask.Enable();
         else m_interactionMask.Disable();
     }

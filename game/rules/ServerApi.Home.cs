@@ -51,6 +51,7 @@ public sealed partial class ServerApi
 
     public void AccelerateCraftByAd(IReadOnlyCraftMachine craftMachine)
     {
+        UpdateAdAcceleration();
         var profile = m_gameState.playerProfile;
         if (!craftMachine.isInProgress) return;
         if (profile.craftAdAccelerationCount >= gameSettings.craftAdAccelerationLimit)

@@ -4,7 +4,9 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>What a machine can make: first what it can already, then what higher levels will bring.</summary>
+/// <summary>
+/// What a machine can make: first what it can already, then what higher levels will bring. What is only taken apart comes last in each.
+/// </summary>
 public sealed class CraftRecipesPanel : KeelBehaviour
 {
     [Authored] private RichTextLocalization? m_title;
@@ -65,7 +67,8 @@ public sealed class CraftRecipesPanel : KeelBehaviour
         if (m_craftMachine == null) return;
         m_title?.StringReference = m_craftMachine.GetLocalizedTitle();
         var level = m_craftMachine.level;
-        var (open, locked) = (m_entries.Where(e => e.Level <= level), m_entries.Where(e => e.Level > level));
+        var entries = m_entries.OrderBy(e => e.Recipe.takenApart != null).ToLookup(e => e.Level <= level);
+        var (open, locked) = (entries[true], entries[false]);
         m_recipePage?.SetupButtons([.. open.Select(e => e.Recipe)], [.. locked.Select(e => e.Recipe)]);
         HighlightRecipe(activeCraftMachineProvider.selectedRecipe?.id);
         RefreshTimer();

@@ -119,7 +119,11 @@ public sealed partial class ServerApi
 
     public void SwitchStateOnMutableObject(IReadOnlyMutableObject mutableObject) => ((MutableObject)mutableObject).SwitchState();
 
-    public void SetStateOnMutableObject(IReadOnlyMutableObject mutableObject, bool isMutated) => ((MutableObject)mutableObject).SetState(isMutated);
+    public void SetStateOnMutableObject(IReadOnlyMutableObject mutableObject, bool isMutated)
+    {
+        ((MutableObject)mutableObject).SetState(isMutated);
+        SaveGameState();
+    }
 
     public void ResetMutableObjectState(int serverId)
     {

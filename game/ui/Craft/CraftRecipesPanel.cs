@@ -11,7 +11,7 @@ public sealed class CraftRecipesPanel : KeelBehaviour
 {
     [Authored] private RichTextLocalization? m_title;
     [Authored] private CraftRecipePage? m_recipePage;
-    [Authored] private CraftRecipeTimer? m_recipeTimer;
+    [Authored] private CraftRecipeTimer m_recipeTimer = null!;
 
     private readonly List<(CraftRecipeConfig Recipe, int Level)> m_entries = [];
     private IReadOnlyCraftMachine? m_craftMachine;
@@ -22,7 +22,6 @@ public sealed class CraftRecipesPanel : KeelBehaviour
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_recipeTimer);
         activeCraftMachineProvider.RecipeSelected += OnRecipeSelected;
         activeCraftMachineProvider.CraftMachineChanged += OnMachineChanged;
         activeCraftMachineProvider.CraftMachineStateUpdated += OnStateUpdated;
@@ -80,13 +79,13 @@ public sealed class CraftRecipesPanel : KeelBehaviour
     {
         if (m_craftMachine is { recipe: { } recipe, isFinished: false } && m_recipePage?.TryGetRecipeButtonByRecipeId(recipe.id, out var button) == true)
         {
-            m_recipeTimer?.SetRecipeButton(button!);
-            m_recipeTimer?.SetCraftMachine(m_craftMachine);
-            m_recipeTimer?.Object.SetActive(true);
+            m_recipeTimer.SetRecipeButton(button!);
+            m_recipeTimer.SetCraftMachine(m_craftMachine);
+            m_recipeTimer.Object.SetActive(true);
             return;
         }
         HideTimer();
     }
 
-    private void HideTimer() => m_recipeTimer?.Object.SetActive(false);
+    private void HideTimer() => m_recipeTimer.Object.SetActive(false);
 }

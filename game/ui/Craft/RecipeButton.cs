@@ -12,7 +12,7 @@ public sealed class RecipeButton : KeelBehaviour
     [Authored(Meaning = "That thing")] private AsyncImage? m_source;
     [Authored] private Image? m_background;
     [Authored(Meaning = "Over things that the player still has none of")] private Image? m_blueprint;
-    [Authored] private Image? m_highlight;
+    [Authored] private Image m_highlight = null!;
     [Authored] private SceneObject? m_lock;
     [Authored(Meaning = "Where the timer stands while this is being made")] private Transform? m_timerContainer;
     [Authored] private CellStyle m_baseStyle = new();
@@ -38,7 +38,7 @@ public sealed class RecipeButton : KeelBehaviour
             field = value;
             (isNotEmpty ? m_emptyStyle : m_baseStyle).Disable();
             (isNotEmpty ? m_baseStyle : m_emptyStyle).Enable(m_background, m_highlight);
-            if (value) m_highlight?.Color = m_highlightedColor;
+            if (value) m_highlight.Color = m_highlightedColor;
         }
     }
 
@@ -78,7 +78,6 @@ public sealed class RecipeButton : KeelBehaviour
     protected override void OnCreated()
     {
         this.CheckNotNull(m_lock);
-        this.CheckNotNull(m_highlight);
         this.CheckNotNull(m_recipeIcon);
         this.CheckNotNull(m_timerContainer);
         GetComponent<Button>()?.Clicked.Add(SelectRecipe);

@@ -83,7 +83,8 @@ internal static class PlayerVerbs
     {
         var player = new ScriptedPlayer();
         var within = line.Count > 1 ? line.Amount(1) : 10;
-        for (var left = line.Amount(0); left > 0 && !player.IsDead && player.FindEnemy(within) is { } enemy; left -= ScriptRunner.FrameTime)
+        var left = line.Amount(0);
+        for (; left > 0 && !player.IsDead && player.FindEnemy(within) is { } enemy; left -= ScriptRunner.FrameTime)
         {
             player.Fight(enemy);
             yield return true;
@@ -91,7 +92,8 @@ internal static class PlayerVerbs
         player.LetGo();
         yield return true;
         if (player.IsDead) throw new ScriptFailure("the player died");
-        if (player.FindEnemy(within) != null) throw new ScriptFailure("somebody is left");
+        // Not by looking once more: his last step may have brought the next enemy within reach.
+        if (left <= 0) throw new ScriptFailure("somebody is left");
     }
 
     /// <summary>dodge SECONDS: strikes at nobody, but steps out of marks on the ground and away from whoever comes near.</summary>

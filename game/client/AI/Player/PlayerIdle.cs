@@ -46,7 +46,7 @@ public sealed class PlayerIdle : PlayerState
     private void TurnToNearestEnemy()
     {
         var player = m_stateMachine.characterAI.character;
-        var (nearest, best) = ((ICombatCharacter?)null, player.attributes.attackDistance * player.attributes.attackDistance);
+        var (nearest, best) = ((ICombatCharacter?)null, player.attributes.attackDistance.Pow2());
         foreach (var character in combat.characters)
         {
             if (character is not { isVisible: true, health.isDead: false, attributes: { characterSide: CharacterSide.ENEMY, isActiveTrap: false } }) continue;

@@ -31,6 +31,8 @@ public abstract class AnnouncedAbility<T, TView> : EnemyAbility<T, TView> where 
     public override bool CanUse()
     {
         if (m_character.combatTarget is not { } target) return false;
+        // It is announced so that the player can step out of it, which he can't while he is dazed.
+        if (target is BaseCombatCharacter { animationView.isDazed: true }) return false;
         return Vector3.DistanceSquared(target.pos, m_character.pos).IsBetween(config.minDistance.Pow2(), config.maxDistance.Pow2());
     }
 

@@ -65,7 +65,7 @@ public static class CombatExtensions
     public static ICombatCharacter? FindNearestToPlayer(this ICombat combat)
     {
         if (combat.player is not { } player) return null;
-        var (nearest, best) = ((ICombatCharacter?)null, player.attributes.attackDistance * player.attributes.attackDistance);
+        var (nearest, best) = ((ICombatCharacter?)null, player.attributes.attackDistance.Pow2());
         foreach (var character in combat.characters)
         {
             if (character is not { isVisible: true, health.isDead: false }) continue;

@@ -91,7 +91,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
     public bool IsCloseToTarget(float requiredDistance)
     {
         var (player, target) = (characterAI.character, targetDetector.mainTarget!);
-        return (target.pos - player.pos).Flat().LengthSquared() <= requiredDistance * requiredDistance &&
+        return player.pos.GetFlatDirectionTo(target.pos).LengthSquared() <= requiredDistance.Pow2() &&
             !Sight.HasObstaclesBetween(player, target, Sight.AnyLayer);
     }
 

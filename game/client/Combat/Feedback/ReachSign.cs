@@ -65,7 +65,7 @@ public sealed class ReachSign : KeelBehaviour
             .Where(c => c.IsAlive() && c is { isVisible: true, health.isDead: false, attributes: { characterSide: CharacterSide.ENEMY, isActiveTrap: false } } && IsSeen(c.pos))
             .MinBy(c => Vector3.DistanceSquared(c.pos, player.pos));
         var why = nearest == null ? "nobody_near"
-            : (nearest.pos - player.pos).Flat().Length() > reach ? "too_far"
+            : player.pos.GetFlatDirectionTo(nearest.pos).Length() > reach ? "too_far"
             : Sight.HasObstaclesBetween(player, nearest, Sight.AnyLayer) ? "in_the_way"
             : !Sight.IsValidTargetByPath(player, nearest) ? "not_from_here"
             : null;

@@ -46,7 +46,7 @@ public sealed class EnemyChase : EnemyWalkingState
 
         // Behind a wall the place from which it would reach the target may be on its own side, and it would stop there.
         if (!isFree) m_movementController.SetDestination(target.pos, -1);
-        else if (m_stateMachine.TryGetAttackPosition((target.pos - m_character.pos).Flat(), out var position))
+        else if (m_stateMachine.TryGetAttackPosition(m_character.pos.GetFlatDirectionTo(target.pos), out var position))
         {
             m_movementController.SetDestination(position, -1);
         }

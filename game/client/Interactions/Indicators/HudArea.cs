@@ -39,6 +39,23 @@ public sealed class HudArea : Component
         return false;
     }
 
+    /// <summary>How far a mark must move sideways, towards the middle of the screen, so that the display doesn't hide it.</summary>
+    public static float WayFromUnder(Rect mark)
+    {
+        var x = mark.Center.X;
+        foreach (var area in s_shown)
+        {
+            var rect = ((RectTransform)area.Transform).WorldRect;
+            var reach = (rect.Width + mark.Width) / 2;
+            var under = (rect.Height + mark.Height) / 2 - MathF.Abs(mark.Center.Y - rect.Center.Y);
+            if (under <= 0 || MathF.Abs(x - rect.Center.X) >= reach) continue;
+            var beside = rect.Center.X + (rect.Center.X < Screen.Width / 2 ? reach : -reach);
+            // It glides out as the player walks, and never jumps.
+            x = float.Lerp(x, beside, MathF.Min(1, under / mark.Height));
+        }
+        return x - mark.Center.X;
+    }
+
     protected override void OnEnable() => s_shown.Add(this);
 
     protected override void OnDisable() => s_shown.Remove(this);

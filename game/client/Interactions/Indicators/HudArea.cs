@@ -47,11 +47,11 @@ public sealed class HudArea : Component
         {
             var rect = ((RectTransform)area.Transform).WorldRect;
             var reach = (rect.Width + mark.Width) / 2;
-            var under = (rect.Height + mark.Height) / 2 - MathF.Abs(mark.Center.Y - rect.Center.Y);
-            if (under <= 0 || MathF.Abs(x - rect.Center.X) >= reach) continue;
+            var apart = MathF.Abs(mark.Center.Y - rect.Center.Y) - (rect.Height + mark.Height) / 2;
+            if (apart >= CLEAR || MathF.Abs(x - rect.Center.X) >= reach) continue;
             var beside = rect.Center.X + (rect.Center.X < Screen.Width / 2 ? reach : -reach);
-            // It glides out as the player walks, and never jumps.
-            x = float.Lerp(x, beside, MathF.Min(1, under / mark.Height));
+            // It glides aside as it comes near, and never jumps.
+            x = float.Lerp(x, beside, MathF.Min(1, 1 - apart / CLEAR));
         }
         return x - mark.Center.X;
     }

@@ -124,9 +124,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         Check(player, player.Account.RestoreCode, form.Code, call.Visitor, call.Now);
         player.Account.RestoreCode = null;
         player.Account.Password = call.PasswordHash;
-        store.Save(player);
-        // Somebody who knew the old password may still be signed in, so all sessions end.
-        store.ForgetTokens(player);
+        store.SaveNewPassword(player);
         sessions.Close(player.Model.PlayerId);
         return null;
     }

@@ -6,6 +6,14 @@ namespace Quarry.Services.Hub;
 /// <summary>Players, and the tokens by which they sign in. Only the hashes of tokens are stored.</summary>
 public sealed class HubStore
 {
+    /// <summary>
+    /// The column "email" belongs to one player: the first who gave that address, until another confirms it.
+    /// </summary>
+    private const string Saving = """
+        INSERT INTO hub_players VALUES ($1, iif(EXISTS (SELECT 1 FROM hub_players WHERE email = $2 AND id <> $1), NULL, $2), $3)
+        ON CONFLICT (id) DO UPDATE SET email = excluded.email, record = excluded.record
+        """;
+
     private readonly Database m_database;
     private readonly DatabaseCopy m_copy;
 
@@ -27,15 +35,18 @@ public sealed class HubStore
 
     public HubPlayer? FindByEmail(string email) => Read(m_database.Query("SELECT record FROM hub_players WHERE email = $1", email));
 
-    public void Save(HubPlayer player) =>
-        m_database.Execute("""
-            INSERT INTO hub_players VALUES ($1, $2, $3)
-            ON CONFLICT (id) DO UPDATE SET email = excluded.email, record = excluded.record
-            """, player.Model.PlayerId, player.Account.Email, HubJson.Write(player));
+    public void Save(HubPlayer player) => m_database.Execute(Saving, player.Model.PlayerId, player.Account.Email, HubJson.Write(player));
+
+    /// <summary>Whoever was signed in is so no longer, since he may have known the old password.</summary>
+    public void SaveNewPassword(HubPlayer player)
+    {
+        m_copy.Remove(Saving, player.Model.PlayerId, player.Account.Email, HubJson.Write(player));
+        ForgetTokens(player);
+    }
 
     public void Delete(HubPlayer player)
     {
-        m_database.Execute("DELETE FROM hub_players WHERE id = $1", player.Model.PlayerId);
+        m_copy.Remove("DELETE FROM hub_players WHERE id = $1", player.Model.PlayerId);
         ForgetTokens(player);
     }
 
@@ -56,12 +67,7 @@ public sealed class HubStore
 
     public void Forget(string token) => m_database.Execute("DELETE FROM hub_tokens WHERE hash = $1", Hash(token));
 
-    /// <summary>After the player was deleted or has a new password: whoever was signed in is so no longer.</summary>
-    public void ForgetTokens(HubPlayer player)
-    {
-        m_database.Execute("DELETE FROM hub_tokens WHERE player = $1", player.Model.PlayerId);
-        m_copy.Forget();
-    }
+    private void ForgetTokens(HubPlayer player) => m_copy.Remove("DELETE FROM hub_tokens WHERE player = $1", player.Model.PlayerId);
 
     private HubPlayer? FindByToken(string token, long earliestEnd, long latestEnd)
     {

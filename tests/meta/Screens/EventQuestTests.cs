@@ -20,11 +20,14 @@ namespace Quarry.Meta.Tests.Screens;
 public sealed class EventQuestTests : IDisposable, IAnimationTimer
 {
     private readonly string m_folder = Directory.CreateTempSubdirectory("hub").FullName;
-    private readonly HubSession m_hub = new();
+    private readonly HubSession m_hub;
     private readonly QuestsViewModel m_quests;
 
     public EventQuestTests()
     {
+        // Before the session, whose servers it would forget.
+        EngineParts.Start();
+        m_hub = new HubSession();
         m_hub.LoadConfigs();
         // Events may set daily quests, too, though none does at present.
         var condition = new AvailabilityConditions { type = "isActiveGameEvent", @params = new() { ["id"] = JToken.FromObject("convoy_days") } };

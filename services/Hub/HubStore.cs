@@ -14,6 +14,9 @@ public sealed class HubStore
         ON CONFLICT (id) DO UPDATE SET email = excluded.email, record = excluded.record
         """;
 
+    private const int CodeSeconds = 300;
+    private const int MostCodes = 10;
+
     private readonly Database m_database;
     private readonly DatabaseCopy m_copy;
 
@@ -23,6 +26,7 @@ public sealed class HubStore
         database.Execute("""
             CREATE TABLE IF NOT EXISTS hub_players (id TEXT PRIMARY KEY, email TEXT UNIQUE, record TEXT NOT NULL);
             CREATE TABLE IF NOT EXISTS hub_tokens (hash BLOB PRIMARY KEY, player TEXT NOT NULL, expires INTEGER NOT NULL);
+            CREATE INDEX IF NOT EXISTS hub_tokens_by_player ON hub_tokens (player);
             """);
     }
 
@@ -50,11 +54,18 @@ public sealed class HubStore
         ForgetTokens(player);
     }
 
-    public string CreateToken(HubPlayer player, long expires = long.MaxValue)
+    public string CreateToken(HubPlayer player) => CreateToken(player, long.MaxValue);
+
+    /// <summary>A token that signs the player in once, within five minutes.</summary>
+    public string CreateCode(HubPlayer player, long now)
     {
-        var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
-        m_database.Execute("INSERT INTO hub_tokens VALUES ($1, $2, $3)", Hash(token), player.Model.PlayerId, expires);
-        return token;
+        var code = CreateToken(player, now + CodeSeconds);
+        // Most codes are never used, and anybody may ask for any number of them.
+        m_database.Execute("""
+            DELETE FROM hub_tokens WHERE player = $1 AND expires < $2 AND rowid NOT IN
+                (SELECT rowid FROM hub_tokens WHERE player = $1 AND expires < $2 ORDER BY rowid DESC LIMIT $3)
+            """, player.Model.PlayerId, long.MaxValue, MostCodes);
+        return code;
     }
 
     /// <summary>The player who signed in last on this machine, unless he was deleted.</summary>
@@ -68,6 +79,13 @@ public sealed class HubStore
     public void Forget(string token) => m_database.Execute("DELETE FROM hub_tokens WHERE hash = $1", Hash(token));
 
     private void ForgetTokens(HubPlayer player) => m_copy.Remove("DELETE FROM hub_tokens WHERE player = $1", player.Model.PlayerId);
+
+    private string CreateToken(HubPlayer player, long expires)
+    {
+        var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        m_database.Execute("INSERT INTO hub_tokens VALUES ($1, $2, $3)", Hash(token), player.Model.PlayerId, expires);
+        return token;
+    }
 
     private HubPlayer? FindByToken(string token, long earliestEnd, long latestEnd)
     {

@@ -123,6 +123,16 @@ public sealed class HubAccountTests : IDisposable
         Assert.False((bool)Login("mainToken")["success"]!);
         Assert.Equal((string?)m_client.Player["playerId"], (string?)Login("autorizationCode")["data"]!["playerId"]);
         Assert.False((bool)Login("autorizationCode")["success"]!);
+
+        // However many he asks for, only the latest are kept, and he stays signed in.
+        for (var i = 0; i < 30; i++) code = (string?)m_client.Call("account/create-autorization-code")["data"]!["code"];
+        using (var database = new Database(Path.Combine(m_client.Folder, "services.db")))
+        {
+            Assert.InRange((long)database.Query("SELECT count(*) FROM hub_tokens")[0][0], 2, 12);
+        }
+        Assert.True((bool)Login("autorizationCode")["success"]!);
+        code = (string?)m_client.Tokens["mainToken"];
+        Assert.True((bool)Login("mainToken")["success"]!);
     }
 
     [Fact]

@@ -7,6 +7,13 @@ public sealed class DatabaseCopy(Database database, string path)
     private Task m_work = Task.CompletedTask;
     private bool m_isWaiting;
 
+    /// <summary>At the start of the servers.</summary>
+    public void Begin()
+    {
+        m_work = Task.Run(() => DatabaseFile.KeepRoom(database));
+        _ = Renew();
+    }
+
     /// <summary>The task ends when the copy holds everything that the database holds now.</summary>
     public Task Renew()
     {

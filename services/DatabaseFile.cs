@@ -12,6 +12,7 @@ internal static class DatabaseFile
     private const string Copy = ".copy";
     private const string Next = ".new";
     private const string Aside = ".damaged";
+    private const int Room = 1 << 20;
 
     // What SQLite answers.
     private const int NotPermitted = 3;
@@ -32,6 +33,26 @@ internal static class DatabaseFile
         if (TryReplace(path, path) || TryReplace(path, path + Copy)) return new Database(path);
         if (database == null) SetAside(path);
         return new Database(path);
+    }
+
+    /// <summary>
+    /// Lets both files of the database grow beyond what they hold, so that saves still fit when the disk is full. The
+    /// second one is new in each run.
+    /// </summary>
+    public static void KeepRoom(Database database)
+    {
+        try
+        {
+            database.Execute("CREATE TABLE IF NOT EXISTS room (filling BLOB)");
+            database.Execute("INSERT INTO room VALUES (zeroblob($1))", Room);
+            database.Flush();
+            database.Execute("DROP TABLE room");
+            database.Flush();
+        }
+        catch (SqliteException e)
+        {
+            Console.WriteLine($"There is no room to spare: {e.Message}");
+        }
     }
 
     /// <summary>Copies the present content of the file. A later start that finds the file damaged goes on from this copy.</summary>

@@ -150,7 +150,7 @@ public sealed class LocalServices : IAsyncDisposable
         await app.StartAsync();
         var web = app.Services.GetRequiredService<Microsoft.AspNetCore.Hosting.Server.IServer>();
         services.Port = new Uri(web.Features.Get<IServerAddressesFeature>()!.Addresses.First()).Port;
-        _ = copy.Renew();
+        copy.Begin();
         return services;
     }
 

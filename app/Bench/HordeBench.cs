@@ -15,9 +15,9 @@ internal static class HordeBench
     private const int Count = 1000;
     private const float FrameTime = 1 / 60f;
 
-    // This group of the quarry gate has 200 units and is the last to set out, after 42 seconds.
+    // This group of the quarry gate has 200 units and is the last to set out, after 33 seconds.
     private const int Group = 63;
-    private const float Delay = 44;
+    private const float Delay = 35;
 
     public static double Frame()
     {

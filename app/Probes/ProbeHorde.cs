@@ -22,6 +22,7 @@ public sealed class ProbeHorde : KeelBehaviour
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private ISignalSender signalSender { get; set; } = null!;
     [Dependency] private IConfigStorage<LocationConfig> locations { get; set; } = null!;
+    [Dependency] private HordeModeManager hordeModeManager { get; set; } = null!;
 
     protected override void OnStart()
     {
@@ -36,6 +37,8 @@ public sealed class ProbeHorde : KeelBehaviour
         var state = serverApi.gameState.GetReadOnlyLocationState()!;
         foreach (var part in Scenes.FindAll<SynchronizableObjectId>()) part.RestoreStateFrom(state);
         signalSender.Fire(new LocationInitialized(place));
+        // Here they come whether somebody sits at the gun or not.
+        hordeModeManager.NotifyGunTaken();
     }
 
     protected override void OnUpdate()

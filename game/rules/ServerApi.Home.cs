@@ -51,6 +51,7 @@ public sealed partial class ServerApi
 
     public void AccelerateCraftByAd(IReadOnlyCraftMachine craftMachine)
     {
+        UpdateAdAcceleration();
         var profile = m_gameState.playerProfile;
         if (!craftMachine.isInProgress) return;
         if (profile.craftAdAccelerationCount >= gameSettings.craftAdAccelerationLimit)
@@ -118,7 +119,11 @@ public sealed partial class ServerApi
 
     public void SwitchStateOnMutableObject(IReadOnlyMutableObject mutableObject) => ((MutableObject)mutableObject).SwitchState();
 
-    public void SetStateOnMutableObject(IReadOnlyMutableObject mutableObject, bool isMutated) => ((MutableObject)mutableObject).SetState(isMutated);
+    public void SetStateOnMutableObject(IReadOnlyMutableObject mutableObject, bool isMutated)
+    {
+        ((MutableObject)mutableObject).SetState(isMutated);
+        SaveGameState();
+    }
 
     public void ResetMutableObjectState(int serverId)
     {

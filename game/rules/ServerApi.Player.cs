@@ -56,6 +56,7 @@ public sealed partial class ServerApi
 
     public void RecoveryEnergyByAd()
     {
+        UpdateAdEnergy();
         var profile = m_gameState.playerProfile;
         if (profile.energyRecoveryAdRewardCount >= gameSettings.energyAdRewardLimit)
         {
@@ -135,6 +136,7 @@ public sealed partial class ServerApi
 
     public void ApplyRest()
     {
+        UpdateRest();
         var profile = m_gameState.playerProfile;
         var available = profile.prevDeathPenaltyRestAppliedTime.AddSeconds(gameSettings.deathPenaltyRestCooldown);
         if (now <= available)

@@ -120,6 +120,7 @@ public sealed partial class ServerApi
 
     public void AdReceivePassRewards()
     {
+        UpdateAdDoubleRewards();
         var profile = m_gameState.playerProfile;
         if (profile.adDoubleRewardCount >= gameSettings.adDoubleRewardsMaxCount)
         {
@@ -191,6 +192,7 @@ public sealed partial class ServerApi
 
     private bool TryUseBonus(out float multiplier)
     {
+        UpdateRewardBonuses();
         var rewards = m_gameState.rewards;
         // Only places on the map use up one of the day's doubled trips, not the first road and the cellar.
         rewards.isUsedBonus = rewards.bonusesAmount > 0 && locationConfigs.GetConfig(m_gameState.currentLocationId)?.regionId > 0;

@@ -6,6 +6,7 @@ public sealed partial class ServerApi
     public bool TryBuyBundle(int bundleId, out IReadOnlyPurchasedBundleNotify? bundleNotify)
     {
         bundleNotify = null;
+        UpdateLimitedBundles();
         if (bundleConfigs.GetConfig(bundleId) is not { } bundle || currencyConfigs.GetConfig(bundle.currency) is not { } currency) return false;
         var profile = m_gameState.playerProfile;
         if (currency.usedInWallet && profile.GetCurrencyCount(currency.serverId) < bundle.price) return Refuse("Not enough currency! ");

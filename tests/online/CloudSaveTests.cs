@@ -143,8 +143,13 @@ public sealed class CloudSaveTests : IDisposable
         m_services.Stop();
         using var disk = new SmallDisk(m_services.Folder);
         m_services.Start();
-        ServicesFixture.Run(() => Start().UploadData(Key, "progress"));
+        var save = Start();
+        ServicesFixture.Run(() => save.UploadData(Key, "progress"));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(m_services.Folder, "services.db.copy")), 20_000));
         disk.Fill();
+        // Much more than he had before.
+        var last = disk.IsReal ? new string('x', 200_000) : "progress";
+        if (disk.IsReal) ServicesFixture.Run(() => save.UploadData(Key, last));
         m_services.Stop();
         // The servers have made some room as they ended.
         disk.Fill();
@@ -153,7 +158,7 @@ public sealed class CloudSaveTests : IDisposable
         m_services.Start();
 
         Assert.True(Start().TryGetData(Key, out var json));
-        Assert.Equal("progress", json);
+        Assert.Equal(last, json);
     }
 
     [Fact]

@@ -12,20 +12,22 @@ internal sealed class SmallDisk : IDisposable
     private const PosixSignal FileTooLarge = (PosixSignal)25;
 
     private readonly string m_folder;
-    private readonly bool m_isReal;
     private readonly PosixSignalRegistration m_signal = PosixSignalRegistration.Create(FileTooLarge, s => s.Cancel = true);
 
     public SmallDisk(string folder)
     {
         m_folder = folder;
-        m_isReal = Environment.UserName == "root" && Run("mount", "-t", "tmpfs", "-o", "size=2m", "tmpfs", folder);
+        IsReal = Environment.UserName == "root" && Run("mount", "-t", "tmpfs", "-o", "size=8m", "tmpfs", folder);
     }
+
+    /// <summary>Whether what is there can still be written over.</summary>
+    public bool IsReal { get; }
 
     private string Filling => Path.Combine(m_folder, "filling");
 
     public void Fill()
     {
-        if (!m_isReal)
+        if (!IsReal)
         {
             LimitFiles("1");
             return;
@@ -42,14 +44,14 @@ internal sealed class SmallDisk : IDisposable
 
     public void MakeRoom()
     {
-        if (m_isReal) File.Delete(Filling);
+        if (IsReal) File.Delete(Filling);
         else LimitFiles("unlimited");
     }
 
     public void Dispose()
     {
         MakeRoom();
-        if (m_isReal) Run("umount", "--lazy", m_folder);
+        if (IsReal) Run("umount", "--lazy", m_folder);
         m_signal.Dispose();
     }
 

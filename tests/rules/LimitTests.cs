@@ -29,7 +29,6 @@ public sealed class LimitTests : IDisposable
     public void What_is_limited_comes_back_when_its_time_is_over_and_not_before(string what, int times, int hours)
     {
         // The game begins at noon.
-        Api.UpdateRewardBonuses();
         var used = 0;
         while (used < 100 && TryUse(what)) used++;
         Assert.Equal(times, used);
@@ -87,7 +86,8 @@ public sealed class LimitTests : IDisposable
         Api.SetLastVisitedLocation(2, 2);
         m_game.Run(() => Api.OpenContainer(151));
         Api.HoldContainerReward(151);
-        var found = State.rewards.containersRewards.ToDictionary();
+        // The day's bonus doubles it.
+        var found = State.rewards.containersRewards.ToDictionary(r => r.Key, r => r.Value * 2);
         Assert.NotEmpty(found);
         Api.TryReceiveItem(RulesGame.Item("Gloves_02"), State.inventory.items.Count, ItemGatheringType.DEFAULT_ITEM);
         Api.ReceivePassRewards(false);
@@ -135,15 +135,12 @@ public sealed class LimitTests : IDisposable
         {
             case "film for energy":
                 var energy = State.playerProfile.energy;
-                Api.UpdateAdEnergy();
                 Api.RecoveryEnergyByAd();
                 return State.playerProfile.energy > energy;
             case "doubled loot":
-                Api.UpdateRewardBonuses();
                 Api.ReceivePassRewards(false);
                 return State.rewards.isUsedBonus;
             case "free ration":
-                Api.UpdateLimitedBundles();
                 return Api.TryBuyBundle(RulesGame.Configs<BaseBundleConfig>().GetConfig("DailyRation")!.serverId, out _);
             case "second life":
                 Api.SetLastVisitedLocation(2, 2);

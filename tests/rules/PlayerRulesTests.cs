@@ -100,7 +100,6 @@ public sealed class PlayerRulesTests : IDisposable
         Assert.True(State.playerAbilityEffects.Contains(CoreAbilityEffects.PENALTY_EFFECT));
         State.playerAbilityEffects.TryFindEffectByType<IAbilityEffectHealthPenalty>(out var penalty);
         var end = penalty!.endingTime;
-        Api.UpdateRest();
         Api.ApplyRest();
         Api.ApplyRest();
         Assert.Equal(m_game.Settings.deathPenaltyRestTimeReduction, (end - penalty.endingTime).TotalSeconds);
@@ -132,7 +131,6 @@ public sealed class PlayerRulesTests : IDisposable
     public void What_one_place_paid_is_no_find_in_the_next()
     {
         Api.SetLastVisitedLocation(2, Street);
-        Api.UpdateRewardBonuses();
         Api.ReceivePassRewards(true);
         Assert.True(State.rewards is { isUsedBonus: true, locationRewards.Count: > 0 });
         Api.SetLastVisitedLocation(2, Street);

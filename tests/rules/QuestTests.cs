@@ -1,4 +1,5 @@
 using AV.Q4.Server;
+using AV.Q4.Shared;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared.Utilities;
@@ -55,5 +56,19 @@ public sealed class QuestTests : IDisposable
         }
         Assert.True(windows!.isCompleted);
         Assert.Equal([1], reported);
+    }
+
+    /// <summary>The yard asks for it while it is being loaded, to show the film of the homecoming.</summary>
+    [Fact]
+    public void A_place_opens_the_next_quest_at_once_also_if_no_quest_wanted_it_passed()
+    {
+        m_game.State.currentTutorialStep = TutorialStepType.COMPLETE;
+        foreach (var (region, place) in ((int, int)[])[(2, 2), (2, 3), (2, 18), (3, 4)])
+        {
+            m_game.Api.SetLastVisitedLocation(region, place);
+            Quests.states.Clear();
+            Assert.True(m_game.Api.TrySetMaxPassedLevel());
+        }
+        Assert.True(Quests.HasQuest("RoadIsOpen"));
     }
 }

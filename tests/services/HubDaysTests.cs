@@ -127,13 +127,13 @@ public sealed class HubDaysTests : IDisposable
         var tickets = m_client.Currency("tickets");
         m_client.Clock.Now += TimeSpan.FromDays(1);
         m_client.Call("meta/get-updates");
-        Assert.Contains("The tickets are in your pocket now: 5.", Letters());
-        Assert.Equal(tickets + 5, m_client.Currency("tickets"));
+        Assert.Contains("The tickets are in your pocket now: 15.", Letters());
+        Assert.Equal(tickets + 15, m_client.Currency("tickets"));
 
         m_client.Clock.Now += TimeSpan.FromDays(14);
         m_client.Call("meta/get-updates");
         Assert.Contains("Tickets for you: 3.", Letters());
-        Assert.Equal((tickets + 8, 0), (m_client.Currency("tickets"), m_client.Currency("convoyTokens")));
+        Assert.Equal((tickets + 18, 0), (m_client.Currency("tickets"), m_client.Currency("convoyTokens")));
 
         string Letters()
         {

@@ -205,7 +205,7 @@ public sealed class HubEconomyTests : IDisposable
         m_client.Call("meta/update-daily-quest-progress", new { questId = "daily_kills", op = "set", value = 24f });
         Assert.Equal("NO_REWARD", m_client.Claim("meta/claim-daily-quest-reward", new { questId = "daily_kills" }));
         m_client.Call("meta/update-daily-quest-progress", new { questId = "daily_kills", op = "set", value = 90f });
-        Assert.Equal("tickets 5, dqExp 20", m_client.Claim("meta/claim-daily-quest-reward", new { questId = "daily_kills" }));
+        Assert.Equal("tickets 15, dqExp 20", m_client.Claim("meta/claim-daily-quest-reward", new { questId = "daily_kills" }));
         Assert.Equal("NO_REWARD", m_client.Claim("meta/claim-daily-quests-experience-reward"));
         m_client.Call("meta/update-daily-quest-progress", new { questId = "daily_trips", op = "set", value = 2f });
         m_client.Claim("meta/claim-daily-quest-reward", new { questId = "daily_trips" });

@@ -32,6 +32,7 @@ public sealed class HordeGroupLocationObject : KeelBehaviour, IRuntimeLocationOb
     [Dependency] private BakedAnimSystem instanceSystem { get; set; } = null!;
     [Dependency] private IConfigStorage<HordeCharacterConfig> hordeStorage { get; set; } = null!;
     [Dependency] private IResourceManager resourceManager { get; set; } = null!;
+    [Dependency] private HordeModeManager hordeModeManager { get; set; } = null!;
 
     public void RestoreStateFrom(int serverId, IReadOnlyLocationState state)
     {
@@ -49,6 +50,7 @@ public sealed class HordeGroupLocationObject : KeelBehaviour, IRuntimeLocationOb
 
     protected override void OnDestroy()
     {
+        hordeModeManager?.GunTaken -= OnGunTaken;
         foreach (var unit in m_preparedInstances) unit.Destroy();
         // A group that has no units must not take those of others away.
         if (m_preparedInstances.Count > 0)
@@ -64,8 +66,17 @@ public sealed class HordeGroupLocationObject : KeelBehaviour, IRuntimeLocationOb
         await Wait.Until(() => instanceLoader.isInitialized, this);
         SetSize();
         await Task.WhenAll(m_hordeGroup.hordeStates.Select(InstantiateHorde).ToList());
-        if (m_hordeGroup.activationType != HordeActivationType.DISABLED) EnableGroup();
+        if (!this.IsAlive()) return;
+        var waitsForGun = m_hordeGroup.activationType == HordeActivationType.ON_SHOOTING_MODE && !hordeModeManager.isGunTaken;
+        if (waitsForGun) hordeModeManager.GunTaken += OnGunTaken;
+        else if (m_hordeGroup.activationType != HordeActivationType.DISABLED) EnableGroup();
         HordeSpawned?.Invoke(m_preparedInstances);
+    }
+
+    private void OnGunTaken()
+    {
+        hordeModeManager.GunTaken -= OnGunTaken;
+        EnableGroup();
     }
 
     private void SetSize()

@@ -18,6 +18,9 @@ public sealed class HordeModeManager : IInitializable, IDisposable
     /// <summary>The fight is lost.</summary>
     public event Action? PlayerDead;
 
+    /// <summary>The player sits down at the mounted gun.</summary>
+    public event Action? GunTaken;
+
     /// <summary>How many the place plans, whoever of them still lives.</summary>
     public int sumCount { get; private set; }
 
@@ -27,6 +30,8 @@ public sealed class HordeModeManager : IInitializable, IDisposable
     public bool hasHordeOnStart { get; private set; }
 
     public bool isInitialized { get; private set; }
+
+    public bool isGunTaken { get; private set; }
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
@@ -63,6 +68,12 @@ public sealed class HordeModeManager : IInitializable, IDisposable
 
     public void NotifyPlayerDead() => PlayerDead?.Invoke();
 
+    public void NotifyGunTaken()
+    {
+        isGunTaken = true;
+        GunTaken?.Invoke();
+    }
+
     public static bool HasHordeCharacters(IReadOnlyLocationState location) =>
         location.EnumerateHordeGroups().Any(id => location.TryGetHordeGroup(id, out var group) && group!.hordeStates.Sum(s => s.instancesCount) > 0);
 
@@ -77,6 +88,6 @@ public sealed class HordeModeManager : IInitializable, IDisposable
     private void OnLocationUnload()
     {
         m_hordeAliveCharacters.Clear();
-        (isInitialized, sumCount) = (false, 0);
+        (isInitialized, isGunTaken, sumCount) = (false, false, 0);
     }
 }

@@ -141,8 +141,11 @@ namespace AV.Q4.Server
         public void UpdateCollectItemsSteps() =>
             UpdateSteps<CollectItemsStep>(QuestStepType.COLLECT_ITEMS, s => s.TryFetchFromGameState(gameState!));
 
-        public void UpdateCompleteLocationSteps(int locationId, LocationDifficultType difficult) =>
+        public void UpdateCompleteLocationSteps(int locationId, LocationDifficultType difficult)
+        {
             UpdateSteps<CompleteLocationStep>(QuestStepType.LOCATION_PASS, s => s.TryUpdate(locationId, difficult));
+            GiveNewQuests();
+        }
 
         public void UpdateKillEnemiesSteps(int characterId) =>
             UpdateSteps<KillEnemiesStep>(QuestStepType.KILL_ENEMIES, s => s.TryUpdate(characterId));
@@ -153,10 +156,7 @@ namespace AV.Q4.Server
         public void UpdateTutorialSteps(TutorialStepType step)
         {
             UpdateSteps<CompleteTutorialStep>(QuestStepType.COMPLETE_TUTORIAL_STEP, s => s.TryUpdate(step));
-            // Some quests wait for a lesson, not for the quest before them.
-            var known = states.Count;
-            AddAvailableQuests();
-            if (states.Count > known) NotifyUpdate(saveRequired: true);
+            GiveNewQuests();
         }
 
         public void UpdateInvokeTriggerSteps(int locationId, int serverId) =>
@@ -203,6 +203,14 @@ namespace AV.Q4.Server
             }
             ForceUpdate();
             QuestsUpdated?.Invoke(false);
+        }
+
+        /// <summary>Some quests wait for a lesson or a place, not for the quest before them.</summary>
+        private void GiveNewQuests()
+        {
+            var known = states.Count;
+            AddAvailableQuests();
+            if (states.Count > known) NotifyUpdate(saveRequired: true);
         }
 
         /// <summary>Offers an event to all open steps of its kind.</summary>

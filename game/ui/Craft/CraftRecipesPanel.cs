@@ -4,12 +4,14 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>What a machine can make: first what it can already, then what higher levels will bring.</summary>
+/// <summary>
+/// What a machine can make: first what it can already, then what higher levels will bring. What is only taken apart comes last in each.
+/// </summary>
 public sealed class CraftRecipesPanel : KeelBehaviour
 {
     [Authored] private RichTextLocalization? m_title;
     [Authored] private CraftRecipePage? m_recipePage;
-    [Authored] private CraftRecipeTimer? m_recipeTimer;
+    [Authored] private CraftRecipeTimer m_recipeTimer = null!;
 
     private readonly List<(CraftRecipeConfig Recipe, int Level)> m_entries = [];
     private IReadOnlyCraftMachine? m_craftMachine;
@@ -20,7 +22,6 @@ public sealed class CraftRecipesPanel : KeelBehaviour
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_recipeTimer);
         activeCraftMachineProvider.RecipeSelected += OnRecipeSelected;
         activeCraftMachineProvider.CraftMachineChanged += OnMachineChanged;
         activeCraftMachineProvider.CraftMachineStateUpdated += OnStateUpdated;
@@ -65,7 +66,8 @@ public sealed class CraftRecipesPanel : KeelBehaviour
         if (m_craftMachine == null) return;
         m_title?.StringReference = m_craftMachine.GetLocalizedTitle();
         var level = m_craftMachine.level;
-        var (open, locked) = (m_entries.Where(e => e.Level <= level), m_entries.Where(e => e.Level > level));
+        var entries = m_entries.OrderBy(e => e.Recipe.takenApart != null).ToLookup(e => e.Level <= level);
+        var (open, locked) = (entries[true], entries[false]);
         m_recipePage?.SetupButtons([.. open.Select(e => e.Recipe)], [.. locked.Select(e => e.Recipe)]);
         HighlightRecipe(activeCraftMachineProvider.selectedRecipe?.id);
         RefreshTimer();
@@ -77,13 +79,13 @@ public sealed class CraftRecipesPanel : KeelBehaviour
     {
         if (m_craftMachine is { recipe: { } recipe, isFinished: false } && m_recipePage?.TryGetRecipeButtonByRecipeId(recipe.id, out var button) == true)
         {
-            m_recipeTimer?.SetRecipeButton(button!);
-            m_recipeTimer?.SetCraftMachine(m_craftMachine);
-            m_recipeTimer?.Object.SetActive(true);
+            m_recipeTimer.SetRecipeButton(button!);
+            m_recipeTimer.SetCraftMachine(m_craftMachine);
+            m_recipeTimer.Object.SetActive(true);
             return;
         }
         HideTimer();
     }
 
-    private void HideTimer() => m_recipeTimer?.Object.SetActive(false);
+    private void HideTimer() => m_recipeTimer.Object.SetActive(false);
 }

@@ -6,7 +6,7 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>What a craft takes: things, and time.</summary>
 public sealed class CraftResourcesPanel : KeelBehaviour
 {
-    [Authored] private Label? m_duration;
+    [Authored] private Label m_duration = null!;
     [Authored] private List<RequiredItemView> m_resourceViews = [];
 
     private CraftRecipeConfig? m_recipe;
@@ -39,7 +39,6 @@ public sealed class CraftResourcesPanel : KeelBehaviour
     protected override void OnCreated()
     {
         this.CheckAny(m_resourceViews);
-        this.CheckNotNull(m_duration);
     }
 
     private void Redraw()
@@ -50,6 +49,6 @@ public sealed class CraftResourcesPanel : KeelBehaviour
             if (i >= ingredients.Count) m_resourceViews[i].Clear();
             else m_resourceViews[i].Init(itemConfigs.GetConfig(ingredients[i].id), gameState.GetAvailableItemsCount(ingredients[i].id), m_count * ingredients[i].count);
         }
-        m_duration?.Text = TimeSpan.FromSeconds((double)m_recipe.craftTimeSec * m_count).FormatTimeLong();
+        m_duration.Text = TimeSpan.FromSeconds((double)m_recipe.craftTimeSec * m_count).FormatTimeLong();
     }
 }

@@ -10,7 +10,7 @@ public sealed class CraftStartingPage : KeelBehaviour
     private static readonly ILog m_log = new Log<CraftStartingPage>();
 
     [Authored] private CraftItemInfo? m_itemInfo;
-    [Authored] private Button? m_startButton;
+    [Authored] private Button m_startButton = null!;
     [Authored] private Button? m_multipleCraftButton;
     [Authored] private SceneObject? m_multipleCraftPanel;
     [Authored] private SceneObject? m_upgradeRequiredBox;
@@ -23,9 +23,8 @@ public sealed class CraftStartingPage : KeelBehaviour
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_startButton);
         activeCraftMachineProvider.RecipeSelected += SetRecipe;
-        m_startButton?.Clicked.Add(StartCraft);
+        m_startButton.Clicked.Add(StartCraft);
         m_multipleCraftButton?.Clicked.Add(() => m_multipleCraftPanel?.SetActive(true));
         SetRecipe(activeCraftMachineProvider.selectedRecipe);
     }
@@ -62,7 +61,7 @@ public sealed class CraftStartingPage : KeelBehaviour
         m_busyBox?.SetActive(isBusy);
         var canStart = isAvailable && !isBusy && m_itemInfo?.maxItemsCount > 0;
         m_multipleCraftButton?.Object.SetActive(m_itemInfo?.maxItemsCount > 1 && recipe.result.IsStackable());
-        m_startButton?.Interactable = canStart;
+        m_startButton.Interactable = canStart;
         m_multipleCraftButton?.Interactable = canStart;
     }
 

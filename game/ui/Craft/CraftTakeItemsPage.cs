@@ -12,7 +12,7 @@ public sealed class CraftTakeItemsPage : KeelBehaviour
     [Authored] private RichTextLocalization? m_itemName;
     [Authored] private CraftItemStatsPanel? m_statsPanel;
     [Authored] private AsyncImage? m_itemIcon;
-    [Authored] private Button? m_resultButton;
+    [Authored] private Button m_resultButton = null!;
 
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
@@ -21,8 +21,7 @@ public sealed class CraftTakeItemsPage : KeelBehaviour
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_resultButton);
-        m_resultButton?.Clicked.Add(TakeResult);
+        m_resultButton.Clicked.Add(TakeResult);
     }
 
     protected override void OnEnable()

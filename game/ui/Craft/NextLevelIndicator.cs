@@ -7,10 +7,10 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>Which level comes next, or that there is none.</summary>
 public sealed class NextLevelIndicator : Component
 {
-    [Authored] private Label? m_nextLevelCounter;
-    [Authored] private SceneObject? m_nextLevelPanel;
-    [Authored] private Label? m_maxLevelText;
-    [Authored] private SceneObject? m_levelText;
+    [Authored] private Label m_nextLevelCounter = null!;
+    [Authored] private SceneObject m_nextLevelPanel = null!;
+    [Authored] private Label m_maxLevelText = null!;
+    [Authored] private SceneObject m_levelText = null!;
 
     private IReadOnlyUpgradableEntity? m_entity;
 
@@ -28,23 +28,15 @@ public sealed class NextLevelIndicator : Component
         m_entity = null;
     }
 
-    protected override void OnWake()
-    {
-        this.CheckNotNull(m_nextLevelCounter);
-        this.CheckNotNull(m_nextLevelPanel);
-        this.CheckNotNull(m_maxLevelText);
-        this.CheckNotNull(m_levelText);
-    }
-
     protected override void OnDestroy() => Unbind();
 
     private void Refresh()
     {
         if (m_entity is not { } entity) return;
-        m_nextLevelCounter?.Text = (entity.level + 1).ToString(CultureInfo.InvariantCulture);
-        m_nextLevelCounter?.Object.SetActive(!entity.isMaxLevel);
-        m_nextLevelPanel?.SetActive(!entity.isMaxLevel);
-        m_levelText?.SetActive(!entity.isMaxLevel);
-        m_maxLevelText?.Object.SetActive(entity.isMaxLevel);
+        m_nextLevelCounter.Text = (entity.level + 1).ToString(CultureInfo.InvariantCulture);
+        m_nextLevelCounter.Object.SetActive(!entity.isMaxLevel);
+        m_nextLevelPanel.SetActive(!entity.isMaxLevel);
+        m_levelText.SetActive(!entity.isMaxLevel);
+        m_maxLevelText.Object.SetActive(entity.isMaxLevel);
     }
 }

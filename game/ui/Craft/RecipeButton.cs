@@ -8,9 +8,11 @@ namespace AV.Q4.Client.Core.UI;
 public sealed class RecipeButton : KeelBehaviour
 {
     [Authored] private AsyncImage? m_recipeIcon;
+    [Authored(Meaning = "Shown where a thing is taken apart, since several give the same")] private SceneObject? m_takenApart;
+    [Authored(Meaning = "That thing")] private AsyncImage? m_source;
     [Authored] private Image? m_background;
     [Authored(Meaning = "Over things that the player still has none of")] private Image? m_blueprint;
-    [Authored] private Image? m_highlight;
+    [Authored] private Image m_highlight = null!;
     [Authored] private SceneObject? m_lock;
     [Authored(Meaning = "Where the timer stands while this is being made")] private Transform? m_timerContainer;
     [Authored] private CellStyle m_baseStyle = new();
@@ -36,7 +38,7 @@ public sealed class RecipeButton : KeelBehaviour
             field = value;
             (isNotEmpty ? m_emptyStyle : m_baseStyle).Disable();
             (isNotEmpty ? m_baseStyle : m_emptyStyle).Enable(m_background, m_highlight);
-            if (value) m_highlight?.Color = m_highlightedColor;
+            if (value) m_highlight.Color = m_highlightedColor;
         }
     }
 
@@ -47,6 +49,8 @@ public sealed class RecipeButton : KeelBehaviour
         BuildUp();
         (recipeId, isNotEmpty) = (recipe.id, true);
         m_blueprint?.Object.SetActive(!craftRecipeMediator.IsOneTimeRecipeCreated(recipe));
+        m_takenApart?.SetActive(recipe.takenApart != null);
+        if (recipe.takenApart is { } source) m_source?.SetSpriteAsync(source.icon).Forget(this);
         if (m_recipeIcon != null) await m_recipeIcon.SetSpriteAsync(recipe.result.icon);
     }
 
@@ -62,6 +66,7 @@ public sealed class RecipeButton : KeelBehaviour
     {
         m_lock?.SetActive(isLocked);
         m_recipeIcon?.material = isLocked ? m_lockedMaterial : null;
+        m_source?.material = isLocked ? m_lockedMaterial : null;
         m_blueprint?.Material = isLocked ? m_lockedMaterial : null;
     }
 
@@ -73,7 +78,6 @@ public sealed class RecipeButton : KeelBehaviour
     protected override void OnCreated()
     {
         this.CheckNotNull(m_lock);
-        this.CheckNotNull(m_highlight);
         this.CheckNotNull(m_recipeIcon);
         this.CheckNotNull(m_timerContainer);
         GetComponent<Button>()?.Clicked.Add(SelectRecipe);

@@ -10,8 +10,8 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
     [Authored] private RichTextLocalization? m_fromLevel;
     [Authored] private SceneObject? m_toLevelIcon;
     [Authored] private RichTextLocalization? m_toLevel;
-    [Authored] private Button? m_upgradeButton;
-    [Authored] private Button? m_buildButton;
+    [Authored] private Button m_upgradeButton = null!;
+    [Authored] private Button m_buildButton = null!;
     [Authored] private AsyncImage? m_entityIcon;
     [Authored] private UpgradeLevelView? m_levelTemplate;
     [Authored] private NextLevelIndicator? m_nextLevel;
@@ -49,11 +49,9 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
     protected override void OnCreated()
     {
         this.CheckNotNull(m_levelTemplate);
-        this.CheckNotNull(m_upgradeButton);
-        this.CheckNotNull(m_buildButton);
         m_levelTemplate?.Object.SetActive(false);
-        m_upgradeButton?.Clicked.Add(Upgrade);
-        m_buildButton?.Clicked.Add(Upgrade);
+        m_upgradeButton.Clicked.Add(Upgrade);
+        m_buildButton.Clicked.Add(Upgrade);
     }
 
     protected override void OnDestroy() => StopListening();
@@ -89,10 +87,10 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         m_toLevel?.Object.SetActive(ingredients.Count > 0);
         m_toLevel?.StringReference = LevelText(entity.level + 1);
         var isEnough = ShowIngredients(ingredients);
-        m_buildButton?.Object.SetActive(entity.level == 0);
-        m_upgradeButton?.Object.SetActive(entity.level != 0);
-        m_buildButton?.Interactable = ingredients.Count > 0 && isEnough;
-        m_upgradeButton?.Interactable = ingredients.Count > 0 && isEnough;
+        m_buildButton.Object.SetActive(entity.level == 0);
+        m_upgradeButton.Object.SetActive(entity.level != 0);
+        m_buildButton.Interactable = ingredients.Count > 0 && isEnough;
+        m_upgradeButton.Interactable = ingredients.Count > 0 && isEnough;
     }
 
     private static LocalizedString LevelText(int level) => LocalizationExtensions.CreateStringUI("environment_level_label", level);

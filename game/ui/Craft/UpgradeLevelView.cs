@@ -4,7 +4,7 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>One level, with what it lets the player make.</summary>
+/// <summary>One level, with what it lets the player make. That he can also take things apart is no reason to build it.</summary>
 public sealed class UpgradeLevelView : Component
 {
     [Authored] private Image? m_background;
@@ -24,7 +24,7 @@ public sealed class UpgradeLevelView : Component
         m_lockedIcon?.SetActive(!isUnlocked);
         m_background?.Color = isUnlocked ? m_activeCardColor : m_inactiveCardColor;
         m_level?.color = isUnlocked ? m_activeContentColor : m_inactiveContentColor;
-        var recipes = (level as CraftMachineLevel)?.availableRecipeConfigs ?? [];
+        var recipes = (level as CraftMachineLevel)?.availableRecipeConfigs.FindAll(r => r.takenApart == null) ?? [];
         m_description?.Words = recipes.Count > 0 ? new LocalizedString() : description;
         for (var i = 0; i < m_recipes.Count; i++)
         {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using AV.Q4.Client.Core.UI.Shop;
 using AV.Q4.Client.Traveling;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
@@ -13,6 +14,8 @@ public sealed class HordeDefeatPanel : TweenedWindow
     [Authored(Meaning = "For those who can pay another try, but have had enough")] private Button? m_leaveButton;
     [Authored(Meaning = "Shown only to who can pay it")] private List<SceneObject> m_price = [];
     [Authored] private Label? m_priceText;
+    [Authored] private SceneObject? m_missing;
+    [Authored(Meaning = "What the cover at the gun takes, which has to be built again")] private CurrencyView? m_materialPrice;
 
     [Dependency] private IRestartLevelMediator restartLevelMediator { get; set; } = null!;
     [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
@@ -28,6 +31,12 @@ public sealed class HordeDefeatPanel : TweenedWindow
         m_leaveButton?.Object.SetActive(canPay);
         foreach (var part in m_price) part.SetActive(canPay);
         m_priceText?.Text = restartLevelMediator.restartPrice.ToString(CultureInfo.InvariantCulture);
+        var materials = restartLevelMediator.restartMaterials.ToList();
+        m_materialPrice?.Object.SetActive(canPay && materials.Count > 0);
+        if (materials is [{ item: { } item } material, ..]) m_materialPrice?.Init(item.icon, material.count);
+        var isMissing = canPay && materials.Exists(m => gameState.GetAvailableItemsCount(m.id) < m.count);
+        m_missing?.SetActive(isMissing);
+        m_restartButton.Interactable = !isMissing;
     }
 
     protected override void OnCreated()

@@ -19,7 +19,7 @@ public sealed class AbilityButton : KeelBehaviour
     private const float HOLD_SECONDS = 0.2f;
     private const string REFUSAL_SOUND = "event:/UI/Deny";
 
-    [Authored] private Image? m_iconImage;
+    [Authored] private Image m_iconImage = null!;
     [Authored(Meaning = "Full while the ability has just been used")] private Image? m_cooldownImage;
     [Authored] private Label? m_cooldownText;
     [Authored(Meaning = "Says what it does")] private Label? m_title;
@@ -71,7 +71,7 @@ public sealed class AbilityButton : KeelBehaviour
 
     public void Release()
     {
-        m_iconImage?.Sprite = null;
+        m_iconImage.Sprite = null;
         m_normalSprite?.Release();
         m_disabledSprite?.Release();
         m_abilityConfig = null;
@@ -102,7 +102,6 @@ public sealed class AbilityButton : KeelBehaviour
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_iconImage);
         this.CheckNotNull(m_cooldownImage);
     }
 
@@ -128,7 +127,7 @@ public sealed class AbilityButton : KeelBehaviour
         var areWanted = await Task.WhenAll(m_normalSprite.Load(config.icon), m_disabledSprite.Load(config.disableIcon));
         // While the icons were loading, the button was released or given another ability.
         if (!areWanted.All(w => w) || m_abilityConfig != config) return;
-        m_iconImage?.Sprite = m_normalSprite.Sprite;
+        m_iconImage.Sprite = m_normalSprite.Sprite;
         Object.SetActive(true);
         button.Clicked.Add(OnClick);
         if (!config.prepared) return;
@@ -194,7 +193,7 @@ public sealed class AbilityButton : KeelBehaviour
     private void ShowReady()
     {
         m_looksUsed = false;
-        m_iconImage?.Sprite = m_normalSprite?.Sprite;
+        m_iconImage.Sprite = m_normalSprite?.Sprite;
         m_cooldownText?.Object.SetActive(false);
     }
 
@@ -208,7 +207,7 @@ public sealed class AbilityButton : KeelBehaviour
     private void ShowUsed(int seconds)
     {
         m_looksUsed = true;
-        m_iconImage?.Sprite = m_disabledSprite?.Sprite;
+        m_iconImage.Sprite = m_disabledSprite?.Sprite;
         if (m_cooldownText == null) return;
         m_cooldownText.Text = seconds.ToString(CultureInfo.InvariantCulture);
         m_cooldownText.Object.SetActive(true);

@@ -7,7 +7,7 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>A button that there is sometimes no need for, with a count: reloading, the quick pocket.</summary>
 public sealed class ButtonSpriteChangerWithLabel : Component
 {
-    [Authored] private Image? m_iconImage;
+    [Authored] private Image m_iconImage = null!;
     [Authored] private Sprite? m_disableIcon;
     [Authored] private Sprite? m_filledIcon;
     [Authored] private SceneObject? m_textBackground;
@@ -19,7 +19,7 @@ public sealed class ButtonSpriteChangerWithLabel : Component
     public void SetButtonState(bool isFull, int count)
     {
         button.Interactable = !isFull;
-        m_iconImage?.Sprite = isFull ? m_disableIcon : m_filledIcon;
+        m_iconImage.Sprite = isFull ? m_disableIcon : m_filledIcon;
         TryUpdateCountText(count);
     }
 
@@ -32,7 +32,6 @@ public sealed class ButtonSpriteChangerWithLabel : Component
 
     protected override void OnWake()
     {
-        this.CheckNotNull(m_iconImage);
         this.CheckNotNull(m_disableIcon);
         this.CheckNotNull(m_filledIcon);
     }

@@ -5,16 +5,15 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>A bar over everything, for any work that reports how far it is.</summary>
 public sealed class InteractionProgressPanel : TweenedWindow, IProgress<float>
 {
-    [Authored] private AnimatedProgressBar? m_progressBar;
+    [Authored] private AnimatedProgressBar m_progressBar = null!;
 
-    public void Report(float value) => m_progressBar?.value = value;
+    public void Report(float value) => m_progressBar.value = value;
 
-    protected override void OnOpening() => m_progressBar?.SetNow(0);
+    protected override void OnOpening() => m_progressBar.SetNow(0);
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.CheckNotNull(m_progressBar);
-        m_progressBar?.SetNow(0, 1, 0);
+        m_progressBar.SetNow(0, 1, 0);
     }
 }

@@ -6,18 +6,12 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>The part of the bar that a penalty for dying has taken away.</summary>
 public sealed class PlayerLockedHealthbar : HealthPenaltyView
 {
-    [Authored] private SceneObject? m_lockedObject;
-    [Authored] private Image? m_lockedFill;
-
-    protected override void OnCreated()
-    {
-        this.CheckNotNull(m_lockedObject);
-        this.CheckNotNull(m_lockedFill);
-    }
+    [Authored] private SceneObject m_lockedObject = null!;
+    [Authored] private Image m_lockedFill = null!;
 
     protected override void Show(IAbilityEffectHealthPenalty? penalty)
     {
-        if (penalty != null) m_lockedFill?.FillAmount = penalty.healthDecreaseMp;
-        m_lockedObject?.SetActive(penalty != null);
+        if (penalty != null) m_lockedFill.FillAmount = penalty.healthDecreaseMp;
+        m_lockedObject.SetActive(penalty != null);
     }
 }

@@ -14,7 +14,8 @@ internal static class QuestOrder
         var due = config.steps!.Where((_, i) => dueSteps.Contains(quest.readOnlySteps[i])).ToList();
         var isAtHome = game.currentLocationId == LocationUtils.HOME_LOCATION_ID;
         // What waits for its turn counts only if nothing elsewhere comes first.
-        var belongsHere = due.Exists(step => BelongsHere(step, game)) || (due.TrueForAll(IsForAnyFight) && open.Exists(step => BelongsHere(step, game)));
+        var belongsHere = due.Exists(step => BelongsHere(step, game))
+            || (due.TrueForAll(IsForAnyFight) && open.Exists(step => BelongsHere(step, game)));
         if (isAtHome ? IsReadyToBuild(config, open) : belongsHere) return 0;
         // All others begin at home.
         return isAtHome == open.TrueForAll(IsForAnyFight) ? 2 : 1;

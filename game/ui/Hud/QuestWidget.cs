@@ -11,7 +11,7 @@ public sealed class QuestWidget : KeelBehaviour
     private const string ALL_LOCATIONS = "all";
     private const float FAREWELL_SECONDS = 4;
 
-    [Authored] private Button? m_expandButton;
+    [Authored] private Button m_expandButton = null!;
     [Authored] private float m_expandWidth = 480;
     [Authored] private float m_hiddenWidth = 220;
     [Authored(Meaning = "Turned round while it is closed")] private RectTransform? m_arrowIcon;
@@ -60,9 +60,8 @@ public sealed class QuestWidget : KeelBehaviour
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_expandButton);
         this.CheckAny(m_questGoals);
-        m_expandButton?.Clicked.Add(() => ExpandClicked?.Invoke(this));
+        m_expandButton.Clicked.Add(() => ExpandClicked?.Invoke(this));
     }
 
     protected override void OnUpdate()

@@ -6,13 +6,12 @@ namespace AV.Q4.Client.Core.UI;
 public sealed class EquipmentPlayerStat : Component
 {
     [Authored] private Label? m_nameText;
-    [Authored] private Label? m_valueText;
+    [Authored] private Label m_valueText = null!;
 
-    public void SetValueText(string text) => m_valueText?.Text = text;
+    public void SetValueText(string text) => m_valueText.Text = text;
 
     protected override void OnWake()
     {
         this.CheckNotNull(m_nameText);
-        this.CheckNotNull(m_valueText);
     }
 }

@@ -6,25 +6,15 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>What the player's things are worth in a fight.</summary>
 public sealed class EquipmentStatusBar : KeelBehaviour
 {
-    [Authored] private EquipmentPlayerStat? m_damageStat;
-    [Authored] private EquipmentPlayerStat? m_fireRiteStat;
-    [Authored] private EquipmentPlayerStat? m_critStat;
-    [Authored] private EquipmentPlayerStat? m_ammoStat;
-    [Authored] private EquipmentPlayerStat? m_armorStat;
-    [Authored] private EquipmentPlayerStat? m_energyStat;
+    [Authored] private EquipmentPlayerStat m_damageStat = null!;
+    [Authored] private EquipmentPlayerStat m_fireRiteStat = null!;
+    [Authored] private EquipmentPlayerStat m_critStat = null!;
+    [Authored] private EquipmentPlayerStat m_ammoStat = null!;
+    [Authored] private EquipmentPlayerStat m_armorStat = null!;
+    [Authored] private EquipmentPlayerStat m_energyStat = null!;
 
     [Dependency] private PlayerCombatCharacter playerCombatCharacter { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
-
-    protected override void OnStart()
-    {
-        this.CheckNotNull(m_damageStat);
-        this.CheckNotNull(m_fireRiteStat);
-        this.CheckNotNull(m_critStat);
-        this.CheckNotNull(m_ammoStat);
-        this.CheckNotNull(m_armorStat);
-        this.CheckNotNull(m_energyStat);
-    }
 
     protected override void OnEnable()
     {
@@ -45,12 +35,12 @@ public sealed class EquipmentStatusBar : KeelBehaviour
     {
         var attributes = playerCombatCharacter.attributes;
         var weapon = (attributes as PlayerCharacterAttributes)?.currentWeaponItemConfig;
-        m_damageStat?.SetValueText(Text(attributes?.damage ?? 0));
+        m_damageStat.SetValueText(Text(attributes?.damage ?? 0));
         var rate = attributes is { fireRate: > 0 } ? 1 / attributes.fireRate : 0;
-        m_fireRiteStat?.SetValueText(rate is > 0 and < 1 ? rate.ToString("0.0", CultureInfo.InvariantCulture) : Text((int)rate));
-        m_critStat?.SetValueText(string.Create(CultureInfo.InvariantCulture, $"{weapon?.criticalChancePercent ?? 0}%"));
-        m_ammoStat?.SetValueText(Text(weapon?.ammoCount ?? 0));
-        m_armorStat?.SetValueText(Text(EquipmentLogic.GetTotalArmor(gameState.readOnlyEquipment)));
-        m_energyStat?.SetValueText(Text(gameState.readOnlyPlayerProfile.energy));
+        m_fireRiteStat.SetValueText(rate is > 0 and < 1 ? rate.ToString("0.0", CultureInfo.InvariantCulture) : Text((int)rate));
+        m_critStat.SetValueText(string.Create(CultureInfo.InvariantCulture, $"{weapon?.criticalChancePercent ?? 0}%"));
+        m_ammoStat.SetValueText(Text(weapon?.ammoCount ?? 0));
+        m_armorStat.SetValueText(Text(EquipmentLogic.GetTotalArmor(gameState.readOnlyEquipment)));
+        m_energyStat.SetValueText(Text(gameState.readOnlyPlayerProfile.energy));
     }
 }

@@ -9,8 +9,8 @@ public sealed class GlobalMap : KeelBehaviour, IMovesIntoView
 {
     [Authored(Meaning = "The drawn land")] private RectTransform? m_mapRect;
     [Authored] private GlobalMapController? m_mapController;
-    [Authored] private GlobalMapMarkersContainer? m_markersContainer;
-    [Authored] private MapLevelPanel? m_mapLevelPanel;
+    [Authored] private GlobalMapMarkersContainer m_markersContainer = null!;
+    [Authored] private MapLevelPanel m_mapLevelPanel = null!;
     [Authored] private float m_zoomRate = 1;
     [Authored] private float m_baseScale = 1.2f;
     [Authored] private float m_minScale = 1;
@@ -48,10 +48,8 @@ public sealed class GlobalMap : KeelBehaviour, IMovesIntoView
     protected override void OnCreated()
     {
         this.CheckNotNull(m_mapController);
-        this.CheckNotNull(m_markersContainer);
-        this.CheckNotNull(m_mapLevelPanel);
-        m_mapLevelPanel?.WindowOpening += Lock;
-        m_mapLevelPanel?.WindowClosed += Unlock;
+        m_mapLevelPanel.WindowOpening += Lock;
+        m_mapLevelPanel.WindowClosed += Unlock;
     }
 
     protected override void OnEnable()
@@ -59,7 +57,7 @@ public sealed class GlobalMap : KeelBehaviour, IMovesIntoView
         m_isLocked = false;
         m_currentScale = Math.Max(m_baseScale, smallestScale);
         m_transform.LocalScale = new Vector3(m_currentScale);
-        if (m_markersContainer?.homeMarker is { } home) m_transform.AnchoredPosition = -((RectTransform)home.Transform).AnchoredPosition * m_currentScale;
+        if (m_markersContainer.homeMarker is { } home) m_transform.AnchoredPosition = -((RectTransform)home.Transform).AnchoredPosition * m_currentScale;
         RefreshMarkers();
     }
 
@@ -85,8 +83,8 @@ public sealed class GlobalMap : KeelBehaviour, IMovesIntoView
 
     protected override void OnDestroy()
     {
-        m_mapLevelPanel?.WindowOpening -= Lock;
-        m_mapLevelPanel?.WindowClosed -= Unlock;
+        m_mapLevelPanel.WindowOpening -= Lock;
+        m_mapLevelPanel.WindowClosed -= Unlock;
     }
 
     private void Lock() => m_isLocked = true;
@@ -105,6 +103,6 @@ public sealed class GlobalMap : KeelBehaviour, IMovesIntoView
 
     private void RefreshMarkers()
     {
-        foreach (var marker in m_markersContainer?.markers ?? []) marker.SetMapScale(m_transform.LocalScale.X);
+        foreach (var marker in m_markersContainer.markers) marker.SetMapScale(m_transform.LocalScale.X);
     }
 }

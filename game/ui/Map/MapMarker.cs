@@ -9,8 +9,8 @@ public sealed class MapMarker : KeelBehaviour
 {
     private const string UNKNOWN_ICON = "Items[Unknown]";
 
-    [Authored] private Button? m_button;
-    [Authored] private Image? m_markerImage;
+    [Authored] private Button m_button = null!;
+    [Authored] private Image m_markerImage = null!;
     [Authored] private Sprite? m_baseSprite;
     [Authored] private Sprite? m_lockedSprite;
     [Authored] private AsyncImage? m_mapIcon;
@@ -68,11 +68,9 @@ public sealed class MapMarker : KeelBehaviour
     protected override void OnCreated()
     {
         Transform.LocalScale = new Vector3(m_baseScale / m_mapScale);
-        this.CheckNotNull(m_button);
-        this.CheckNotNull(m_markerImage);
         this.CheckNotNull(m_baseSprite);
         this.CheckNotNull(m_lockedSprite);
-        m_button?.Clicked.Add(Select);
+        m_button.Clicked.Add(Select);
     }
 
     protected override void OnDestroy()
@@ -82,7 +80,7 @@ public sealed class MapMarker : KeelBehaviour
 
     private void UpdateState()
     {
-        m_markerImage?.Sprite = serverApi.IsAvailableLocation(locationId) ? m_baseSprite : m_lockedSprite;
+        m_markerImage.Sprite = serverApi.IsAvailableLocation(locationId) ? m_baseSprite : m_lockedSprite;
         m_title?.Words = m_locationConfig.GetLocalizedTitle();
         m_mapIcon?.SetSpriteAsync(m_locationConfig.globalMapIcon.Length > 0 ? m_locationConfig.globalMapIcon : UNKNOWN_ICON).Forget(this);
     }

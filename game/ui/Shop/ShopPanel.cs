@@ -7,8 +7,8 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>Sells bundles, one category at a time.</summary>
 public sealed class ShopPanel : TweenedWindow
 {
-    [Authored] private Label? m_categoryTitle;
-    [Authored] private Button? m_closeButton;
+    [Authored] private Label m_categoryTitle = null!;
+    [Authored] private Button m_closeButton = null!;
     [Authored] private ShopCategory? m_categoryTemplate;
     [Authored(Meaning = "One for each kind of bundle")] private List<BaseShopBundle> m_itemTemplates = [];
 
@@ -26,10 +26,8 @@ public sealed class ShopPanel : TweenedWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.CheckNotNull(m_categoryTitle);
-        this.CheckNotNull(m_closeButton);
         this.CheckNotNull(m_categoryTemplate);
-        m_closeButton?.Clicked.Add(CloseNow);
+        m_closeButton.Clicked.Add(CloseNow);
         foreach (var template in m_itemTemplates) template.Object.SetActive(false);
         if (m_categoryTemplate == null) return;
         m_categoryTemplate.Object.SetActive(false);
@@ -44,7 +42,7 @@ public sealed class ShopPanel : TweenedWindow
         foreach (var view in m_categoryBundles) view.Destroy();
         m_categoryBundles.Clear();
         serverApi.UpdateLimitedBundles();
-        m_categoryTitle?.Words = category.GetLocalizedTitle();
+        m_categoryTitle.Words = category.GetLocalizedTitle();
         foreach (var id in category.bundles ?? [])
         {
             if (bundleConfigs.GetConfig(id) is not { } bundle || m_itemTemplates.Find(t => t.type == bundle.type) is not { } template) continue;

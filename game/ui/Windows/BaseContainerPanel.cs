@@ -16,12 +16,12 @@ public abstract class BaseContainerPanel : TweenedWindow
 {
     private static readonly ILog m_log = new Log("BaseContainerView");
 
-    [Authored] private Button? m_closeButton;
-    [Authored] private Button? m_equipButton;
+    [Authored] private Button m_closeButton = null!;
+    [Authored] private Button m_equipButton = null!;
     [Authored(Meaning = "Shown while something is chosen that is worn")] private Button? m_takeOffButton;
-    [Authored] private Button? m_useButton;
-    [Authored] private Button? m_splitButton;
-    [Authored] private Button? m_trashButton;
+    [Authored] private Button m_useButton = null!;
+    [Authored] private Button m_splitButton = null!;
+    [Authored] private Button m_trashButton = null!;
 
     protected ToolTipPanel? m_toolTipPanel;
     protected ToastPanel? m_toastPanel;
@@ -47,19 +47,14 @@ public abstract class BaseContainerPanel : TweenedWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.CheckNotNull(m_closeButton);
-        this.CheckNotNull(m_equipButton);
-        this.CheckNotNull(m_useButton);
-        this.CheckNotNull(m_splitButton);
-        this.CheckNotNull(m_trashButton);
         selectorController.ItemSelected += OnItemSelected;
         selectorController.ItemDoubleClick += OnItemDoubleClick;
-        m_closeButton?.Clicked.Add(Close);
-        m_equipButton?.Clicked.Add(EquipSelectedItem);
+        m_closeButton.Clicked.Add(Close);
+        m_equipButton.Clicked.Add(EquipSelectedItem);
         m_takeOffButton?.Clicked.Add(TryUnequipSelectedItem);
-        m_useButton?.Clicked.Add(UseSelectedItem);
-        m_splitButton?.Clicked.Add(SplitSelectedItem);
-        m_trashButton?.Clicked.Add(AskAndTrash);
+        m_useButton.Clicked.Add(UseSelectedItem);
+        m_splitButton.Clicked.Add(SplitSelectedItem);
+        m_trashButton.Clicked.Add(AskAndTrash);
     }
 
     protected override void OnStart()
@@ -96,13 +91,13 @@ public abstract class BaseContainerPanel : TweenedWindow
 
     protected void ResetButtons()
     {
-        m_useButton?.Object.SetActive(false);
+        m_useButton.Object.SetActive(false);
         m_takeOffButton?.Object.SetActive(false);
-        m_equipButton?.Object.SetActive(true);
-        m_equipButton?.Interactable = false;
-        m_useButton?.Interactable = false;
-        m_splitButton?.Interactable = false;
-        m_trashButton?.Interactable = false;
+        m_equipButton.Object.SetActive(true);
+        m_equipButton.Interactable = false;
+        m_useButton.Interactable = false;
+        m_splitButton.Interactable = false;
+        m_trashButton.Interactable = false;
     }
 
     protected void EquipSelectedItem()
@@ -166,19 +161,19 @@ public abstract class BaseContainerPanel : TweenedWindow
         var cell = m_selectedContainerCell!.GetCellInfo();
         if ((item.IsArmor() || item.IsWeapon() || item.IsBag()) && cell.containerType != ContainerType.EQUIPMENT)
         {
-            m_useButton?.Object.SetActive(false);
-            m_equipButton?.Object.SetActive(true);
-            m_equipButton?.Interactable = true;
+            m_useButton.Object.SetActive(false);
+            m_equipButton.Object.SetActive(true);
+            m_equipButton.Interactable = true;
         }
         if (item.IsFood())
         {
-            m_equipButton?.Object.SetActive(false);
-            m_useButton?.Object.SetActive(true);
-            m_useButton?.Interactable = true;
+            m_equipButton.Object.SetActive(false);
+            m_useButton.Object.SetActive(true);
+            m_useButton.Interactable = true;
         }
         m_takeOffButton?.Object.SetActive(cell.containerType == ContainerType.EQUIPMENT);
-        m_trashButton?.Interactable = true;
-        m_splitButton?.Interactable = item.IsStackable() && item.count > 1 && gameState.GetContainer(cell)?.HasEmptyCell() == true;
+        m_trashButton.Interactable = true;
+        m_splitButton.Interactable = item.IsStackable() && item.count > 1 && gameState.GetContainer(cell)?.HasEmptyCell() == true;
     }
 
     /// <summary>

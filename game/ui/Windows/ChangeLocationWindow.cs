@@ -7,8 +7,8 @@ namespace AV.Q4.Client;
 /// <summary>Offers places as buttons, travels to the chosen one, and stays open when the trip is refused.</summary>
 public abstract class ChangeLocationWindow : TweenedWindow, IBackButtonHandler
 {
-    [Authored] private Button? m_closeButton;
-    [Authored(Meaning = "One of the buttons, copied for every place")] private TestLocationButton? m_row;
+    [Authored] private Button m_closeButton = null!;
+    [Authored(Meaning = "One of the buttons, copied for every place")] private TestLocationButton m_row = null!;
 
     private readonly List<(TestLocationButton Button, LocationConfig Place)> m_buttons = [];
 
@@ -21,10 +21,8 @@ public abstract class ChangeLocationWindow : TweenedWindow, IBackButtonHandler
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.CheckNotNull(m_closeButton);
-        this.CheckNotNull(m_row);
-        m_closeButton?.Clicked.Add(BackButtonPressed);
-        m_row?.Object.SetActive(false);
+        m_closeButton.Clicked.Add(BackButtonPressed);
+        m_row.Object.SetActive(false);
     }
 
     protected override void OnEnable() => Localization.LanguageChanged += NameButtons;
@@ -37,7 +35,7 @@ public abstract class ChangeLocationWindow : TweenedWindow, IBackButtonHandler
         m_buttons.Clear();
         foreach (var (location, start) in places)
         {
-            var row = m_row!.Object.Clone(m_row.Transform.Parent).GetComponent<TestLocationButton>()!;
+            var row = m_row.Object.Clone(m_row.Transform.Parent).GetComponent<TestLocationButton>()!;
             row.button.Interactable = serverApi.IsAvailableLocation(location.serverId);
             row.button.Clicked.Add(() => Travel(location, start).Forget(this));
             row.Object.SetActive(true);

@@ -6,8 +6,8 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>Yes or no.</summary>
 public sealed class ConfirmPanel : TweenedWindow
 {
-    [Authored] private Button? m_okButton;
-    [Authored] private Button? m_cancelButton;
+    [Authored] private Button m_okButton = null!;
+    [Authored] private Button m_cancelButton = null!;
     [Authored(Meaning = "{0} is what the question is about")] private RichTextLocalization? m_question;
 
     public event Action<bool>? Closed;
@@ -21,10 +21,8 @@ public sealed class ConfirmPanel : TweenedWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.CheckNotNull(m_okButton);
-        this.CheckNotNull(m_cancelButton);
-        m_okButton?.Clicked.Add(() => Answer(true));
-        m_cancelButton?.Clicked.Add(() => Answer(false));
+        m_okButton.Clicked.Add(() => Answer(true));
+        m_cancelButton.Clicked.Add(() => Answer(false));
     }
 
     private void Answer(bool isConfirmed)

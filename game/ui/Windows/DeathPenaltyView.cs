@@ -7,9 +7,9 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>How weak the player is, and for how long.</summary>
 public sealed class DeathPenaltyView : HealthPenaltyView
 {
-    [Authored] private RichTextLocalization? m_penaltyTitle;
-    [Authored] private Label? m_remainingTime;
-    [Authored] private Label? m_decreasedAmount;
+    [Authored] private RichTextLocalization m_penaltyTitle = null!;
+    [Authored] private Label m_remainingTime = null!;
+    [Authored] private Label m_decreasedAmount = null!;
 
     private Countdown? m_countdown;
 
@@ -17,24 +17,21 @@ public sealed class DeathPenaltyView : HealthPenaltyView
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_penaltyTitle);
-        this.CheckNotNull(m_remainingTime);
-        this.CheckNotNull(m_decreasedAmount);
-        m_countdown = new Countdown(timeProvider, left => m_remainingTime?.Text = left.FormatTimeLong());
+        m_countdown = new Countdown(timeProvider, left => m_remainingTime.Text = left.FormatTimeLong());
     }
 
     protected override void OnUpdate() => m_countdown?.Update();
 
     protected override void Show(IAbilityEffectHealthPenalty? penalty)
     {
-        m_penaltyTitle?.StringReference = LocalizationExtensions.CreateStringUI("death_penalty_level_title", penalty?.stacks ?? 0);
-        m_decreasedAmount?.Text = penalty == null ? "0%" : string.Create(CultureInfo.InvariantCulture, $"-{(int)(penalty.healthDecreaseMp * 100)}%");
+        m_penaltyTitle.StringReference = LocalizationExtensions.CreateStringUI("death_penalty_level_title", penalty?.stacks ?? 0);
+        m_decreasedAmount.Text = penalty == null ? "0%" : string.Create(CultureInfo.InvariantCulture, $"-{(int)(penalty.healthDecreaseMp * 100)}%");
         if (penalty != null)
         {
             m_countdown?.Start(penalty.endingTime);
             return;
         }
         m_countdown?.Stop();
-        m_remainingTime?.Text = "";
+        m_remainingTime.Text = "";
     }
 }

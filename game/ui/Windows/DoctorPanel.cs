@@ -14,13 +14,13 @@ public sealed class DoctorPanel : TweenedWindow
 {
     [Authored] private TextureImage? m_playerView;
     [Authored] private CharacterHealthbar? m_health;
-    [Authored] private Button? m_closeButton;
+    [Authored] private Button m_closeButton = null!;
     [Authored] private CurrencyView? m_moneyAmountView;
     [Authored] private CurrencyView? m_curePriceView;
-    [Authored] private Button? m_cureButton;
-    [Authored] private Button? m_restButton;
+    [Authored] private Button m_cureButton = null!;
+    [Authored] private Button m_restButton = null!;
     [Authored] private RichTextLocalization? m_restButtonText;
-    [Authored] private Label? m_restInfo;
+    [Authored] private Label m_restInfo = null!;
 
     private Countdown? m_restWait;
 
@@ -57,19 +57,15 @@ public sealed class DoctorPanel : TweenedWindow
         base.OnCreated();
         m_restWait = new Countdown(timeProvider, left => m_restButtonText?.SetManualText(left.FormatWait()), RefreshRest);
         this.CheckNotNull(m_playerView);
-        this.CheckNotNull(m_closeButton);
-        this.CheckNotNull(m_cureButton);
-        this.CheckNotNull(m_restButton);
-        this.CheckNotNull(m_restInfo);
-        m_closeButton?.Clicked.Add(CloseNow);
-        m_cureButton?.Clicked.Add(() =>
+        m_closeButton.Clicked.Add(CloseNow);
+        m_cureButton.Clicked.Add(() =>
         {
             purchasingProvider.BuyPenaltyCure();
             RefreshCure();
             // The medicine may have cured all wounds, and then no rest must be offered.
             RefreshRest();
         });
-        m_restButton?.Clicked.Add(() => Rest().Forget(this));
+        m_restButton.Clicked.Add(() => Rest().Forget(this));
         gameState.readOnlyPlayerProfile.ProfileUpdated += OnProfileUpdated;
     }
 
@@ -90,7 +86,7 @@ public sealed class DoctorPanel : TweenedWindow
         m_curePriceView?.Init(cure.icon, 1);
         m_moneyAmountView?.Init(cure.icon, owned, owned > 0 ? Color.White : new Color(1, 0, 0));
         // The button works also without the medicine: then it opens the shop.
-        m_cureButton?.Interactable = isWeak;
+        m_cureButton.Interactable = isWeak;
     }
 
     private void RefreshRest()
@@ -100,8 +96,8 @@ public sealed class DoctorPanel : TweenedWindow
         var pause = profile.availableRestCount > 0 ? gameSettings.deathPenaltyRestCooldown : gameSettings.deathPenaltyRestRecoveryRate;
         var next = profile.prevDeathPenaltyRestAppliedTime.AddSeconds(pause);
         var isRested = next <= timeProvider.utcTime;
-        m_restInfo?.Text = string.Create(CultureInfo.InvariantCulture, $"{profile.availableRestCount} / {gameSettings.deathPenaltyRestMaxCount}");
-        m_restButton?.Interactable = isRested && isWeak && profile.availableRestCount > 0;
+        m_restInfo.Text = string.Create(CultureInfo.InvariantCulture, $"{profile.availableRestCount} / {gameSettings.deathPenaltyRestMaxCount}");
+        m_restButton.Interactable = isRested && isWeak && profile.availableRestCount > 0;
         if (!isRested)
         {
             m_restWait?.Start(next);

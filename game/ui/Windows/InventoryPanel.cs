@@ -9,10 +9,10 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>What the player has with him and on him.</summary>
 public sealed class InventoryPanel : BaseContainerPanel
 {
-    [Authored] private InventoryView? m_inventory;
-    [Authored] private EquipmentView? m_equipment;
+    [Authored] private InventoryView m_inventory = null!;
+    [Authored] private EquipmentView m_equipment = null!;
     [Authored(Meaning = "Shows the player's figure")] private TextureImage? m_playerView;
-    [Authored] private Button? m_sortButton;
+    [Authored] private Button m_sortButton = null!;
     [Authored] private ContainerSpaceUpdater? m_inventorySpaceUpdater;
     [Authored] private Label? m_playerName;
 
@@ -21,8 +21,8 @@ public sealed class InventoryPanel : BaseContainerPanel
     protected override void OnOpening()
     {
         OnItemSelected(null);
-        m_equipment?.ShowEquipment();
-        m_inventory?.Show(InventoryItemType.ALL);
+        m_equipment.ShowEquipment();
+        m_inventory.Show(InventoryItemType.ALL);
         m_inventorySpaceUpdater?.SetContainer(gameState.readOnlyInventory);
         m_playerName?.Words = LocalizationExtensions.PlayerName;
         m_playerView.ShowPicture(equipmentView.Show());
@@ -30,7 +30,7 @@ public sealed class InventoryPanel : BaseContainerPanel
 
     protected override void OnClosed()
     {
-        m_equipment?.Clear();
+        m_equipment.Clear();
         m_playerView.ShowPicture(null);
         equipmentView.Hide();
     }
@@ -45,10 +45,7 @@ public sealed class InventoryPanel : BaseContainerPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.CheckNotNull(m_inventory);
-        this.CheckNotNull(m_equipment);
-        this.CheckNotNull(m_sortButton);
-        m_sortButton?.Clicked.Add(Sort);
+        m_sortButton.Clicked.Add(Sort);
     }
 
     private void Sort()

@@ -12,7 +12,7 @@ public sealed class LocationCompletePanel : BaseResultPanel
 {
     private static readonly ILog m_log = new Log<LocationCompletePanel>();
 
-    [Authored] private Button? m_homeButton;
+    [Authored] private Button m_homeButton = null!;
     [Authored(Meaning = "Doubles the spoils")] private Button? m_rewardsButton;
     [Authored(Meaning = "Opens the bag; there only while something has found no room in it")] private Button? m_bagButton;
     [Authored] private SceneObject? m_adTimerIcon;
@@ -44,8 +44,7 @@ public sealed class LocationCompletePanel : BaseResultPanel
     {
         base.OnCreated();
         m_adWait = new Countdown(timeProvider, left => m_adBtnTextLabel?.SetManualText(left.FormatWait()), RefreshAdButton);
-        this.CheckNotNull(m_homeButton);
-        m_homeButton?.Clicked.Add(() => GoHome().Forget(this));
+        m_homeButton.Clicked.Add(() => GoHome().Forget(this));
         m_rewardsButton?.Clicked.Add(() => DoubleRewards().Forget(this));
         m_bagButton?.Clicked.Add(OpenBag);
     }

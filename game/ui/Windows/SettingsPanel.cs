@@ -15,11 +15,11 @@ public sealed class SettingsPanel : TweenedWindow
     private static readonly (string Code, string Name)[] m_languages = [("en", "English"), ("ru", "Русский")];
 
     [Authored] private Button? m_closeButton;
-    [Authored] private HorizontalSelector? m_sfxSelector;
-    [Authored] private HorizontalSelector? m_musicSelector;
-    [Authored] private HorizontalSelector? m_fpsSelector;
-    [Authored] private HorizontalSelector? m_qualitySelector;
-    [Authored] private HorizontalSelector? m_languageSelector;
+    [Authored] private HorizontalSelector m_sfxSelector = null!;
+    [Authored] private HorizontalSelector m_musicSelector = null!;
+    [Authored] private HorizontalSelector m_fpsSelector = null!;
+    [Authored] private HorizontalSelector m_qualitySelector = null!;
+    [Authored] private HorizontalSelector m_languageSelector = null!;
 
     [Authored] private Button? m_quitButton;
     [Authored] private Label? m_quitText;
@@ -50,24 +50,19 @@ public sealed class SettingsPanel : TweenedWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.CheckNotNull(m_sfxSelector);
-        this.CheckNotNull(m_musicSelector);
-        this.CheckNotNull(m_fpsSelector);
-        this.CheckNotNull(m_qualitySelector);
-        this.CheckNotNull(m_languageSelector);
         LocalizedString[] onOff = [LocalizationExtensions.CreateStringUI("off"), LocalizationExtensions.CreateStringUI("on")];
-        m_sfxSelector?.SetValues(onOff);
-        m_musicSelector?.SetValues(onOff);
-        m_fpsSelector?.SetValues([.. m_fps.Select(f => f.ToString(CultureInfo.InvariantCulture))]);
-        m_qualitySelector?.SetValues([.. m_quality.Select(key => LocalizationExtensions.CreateStringUI(key))]);
-        m_languageSelector?.SetValues([.. m_languages.Select(l => l.Name)]);
+        m_sfxSelector.SetValues(onOff);
+        m_musicSelector.SetValues(onOff);
+        m_fpsSelector.SetValues([.. m_fps.Select(f => f.ToString(CultureInfo.InvariantCulture))]);
+        m_qualitySelector.SetValues([.. m_quality.Select(key => LocalizationExtensions.CreateStringUI(key))]);
+        m_languageSelector.SetValues([.. m_languages.Select(l => l.Name)]);
         m_closeButton?.Clicked.Add(CloseNow);
         m_quitButton?.Clicked.Add(Quit);
-        m_sfxSelector?.ValueChanged += i => settingsController.sfx.value = i;
-        m_musicSelector?.ValueChanged += i => settingsController.music.value = i;
-        m_fpsSelector?.ValueChanged += i => settingsController.fps.value = m_fps[i];
-        m_qualitySelector?.ValueChanged += i => settingsController.quality.value = i;
-        m_languageSelector?.ValueChanged += i => settingsController.language.value = m_languages[i].Code;
+        m_sfxSelector.ValueChanged += i => settingsController.sfx.value = i;
+        m_musicSelector.ValueChanged += i => settingsController.music.value = i;
+        m_fpsSelector.ValueChanged += i => settingsController.fps.value = m_fps[i];
+        m_qualitySelector.ValueChanged += i => settingsController.quality.value = i;
+        m_languageSelector.ValueChanged += i => settingsController.language.value = m_languages[i].Code;
     }
 
     /// <summary>Away from home that ends the trip, so the player is asked once more.</summary>
@@ -80,17 +75,19 @@ public sealed class SettingsPanel : TweenedWindow
         }
         m_isWarned = true;
         // The first road begins anew at the next start.
-        m_quitText?.Key = LocationUtils.HasTutorial(gameState.currentLocationId) ? "quit_trip" : payout.CanLeaveWithFinds() ? "quit_peace" : "quit_fight";
+        m_quitText?.Key = LocationUtils.HasTutorial(gameState.currentLocationId) ? "quit_trip"
+            : payout.CanLeaveWithFinds() ? "quit_peace"
+            : "quit_fight";
     }
 
     /// <summary>At every opening, since the hub has settings of its own and the language is the same in both.</summary>
     private void Fetch()
     {
-        m_sfxSelector?.UpdateView(settingsController.sfx.value != 0 ? 1 : 0);
-        m_musicSelector?.UpdateView(settingsController.music.value != 0 ? 1 : 0);
+        m_sfxSelector.UpdateView(settingsController.sfx.value != 0 ? 1 : 0);
+        m_musicSelector.UpdateView(settingsController.music.value != 0 ? 1 : 0);
         var fps = Array.IndexOf(m_fps, settingsController.fps.value);
-        m_fpsSelector?.UpdateView(fps < 0 ? 1 : fps);
-        m_qualitySelector?.UpdateView(settingsController.quality.value);
-        m_languageSelector?.UpdateView(Array.FindIndex(m_languages, l => l.Code == settingsController.language.value));
+        m_fpsSelector.UpdateView(fps < 0 ? 1 : fps);
+        m_qualitySelector.UpdateView(settingsController.quality.value);
+        m_languageSelector.UpdateView(Array.FindIndex(m_languages, l => l.Code == settingsController.language.value));
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class AdViewModel
     /// <summary>Asks once more for what a broken line or the end of the game has kept from the player.</summary>
     private void ClaimUnpaid()
     {
-        if (m_isClaiming || m_isNowShowAd || !model.isMetaOpened.Value) return;
+        if (m_isClaiming || m_isNowShowAd || model.isOfflineMode.Value || !model.isMetaOpened.Value) return;
         if (m_unpaidAds.First is { } shown) ClaimAd(shown, isLate: true).Forget();
     }
 
@@ -52,7 +52,11 @@ public sealed partial class AdViewModel
         LogMessage($"OnClaimAdFinished - {command.response.status}. _data = {JsonStaticProxy.SerializeObject(shown)}\nrequestData = {JsonStaticProxy.SerializeObject(request)}");
         var isPaid = command.response.status == AdConstants.CLAIM_SUCCESS_STATUS;
         if (isPaid) m_analyticsService.AdsWatched(m_placementId, request.adType, shown.m_validationId ?? "", shown.m_platformId ?? "");
-        if (isLate) return;
+        if (isLate)
+        {
+            ClaimUnpaid();
+            return;
+        }
         if (!isPaid) Refuse(shown, command.response.status, isConnectionError: false);
         else onAdClaimed.Execute(new AdClaimedSuccessData { m_metaAdId = shown.m_metaAdId, m_rewards = command.response.rewardEntities });
     }

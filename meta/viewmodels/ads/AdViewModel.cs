@@ -72,8 +72,8 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
             m_isClaimAsked = true;
             ClaimAd(shown, isLate: false).Forget();
         });
-        // The time comes with every answer of the server, so the line is there.
-        model.serverTime.Subscribe(_ => ClaimUnpaid());
+        model.isOfflineMode.Subscribe(_ => ClaimUnpaid());
+        model.isMetaOpened.Subscribe(_ => ClaimUnpaid());
     }
 
     public ReadOnlyReactiveProperty<bool> isRewardedAdLoaded => m_isRewardedAdLoaded;

@@ -7,7 +7,7 @@ using Quarry.Engine;
 
 namespace Quarry.Client.Tests.Hordes;
 
-/// <summary>The probe scene "Horde": 60 units that come after ten seconds, a barricade, two barrels and the gun.</summary>
+/// <summary>The probe scene "Horde": 60 units that come after a second, a barricade, two barrels and the gun.</summary>
 internal sealed class HordeField
 {
     public const int Count = 60;

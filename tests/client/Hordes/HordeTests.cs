@@ -99,7 +99,7 @@ public class HordeTests
     public void OneBarrelSetsOffTheNextAndWhoeverIsNear()
     {
         var field = new HordeField();
-        field.Run(11);
+        field.Run(2);
         var (first, second) = (HordeField.Find("Barrel1"), HordeField.Find("Barrel2"));
         var (near, far) = (field.Units[0], field.Units[1]);
         Put(near, second.Transform.Position + new Vector3(0, 0, 3.5f));
@@ -115,7 +115,7 @@ public class HordeTests
     public void TheGunKillsInItsLineAndRestsWhenItIsTooHot()
     {
         var field = new HordeField();
-        field.Run(11);
+        field.Run(2);
         var weapon = Scenes.Find<StaticWeapon>()!;
         weapon.EnableWeapon();
         field.Run(0.2f);

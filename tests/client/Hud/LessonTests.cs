@@ -4,6 +4,7 @@ using AV.Q4.Client.Signals;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Configs.Locations;
 using AV.Q4.Shared.Tutorial;
+using Keel.UI;
 using KeelDI;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
@@ -28,8 +29,20 @@ public class LessonTests
                   <steps>
                     <MovementStep><localizedText table="UI" key="lesson_move"/></MovementStep>
                     <PressButtonStep stepType="COMBAT" window="Nowhere"><localizedText table="UI" key="lesson_strike"/></PressButtonStep>
+                    <HighlightLimitedTimeUIStep stepType="INTERACTABLE_OBSTACLE" duration="600"><localizedText table="UI" key="lesson_bench"/></HighlightLimitedTimeUIStep>
+                    <PressButtonStep stepType="COLLECT_RESOURCE" window="Bench" button="Make" openStep="INTERACTABLE_OBSTACLE"><localizedText table="UI" key="lesson_make"/></PressButtonStep>
                   </steps>
                 </TutorialSettings>
+              </object>
+              <object name="Desk" rect="fill">
+                <Canvas/>
+                <WindowCanvas/>
+                <object name="Bench" rect="fill">
+                  <TweenedWindow/>
+                  <object name="Make" rect="center middle 200 60 0 -200"><Image/><Button/></object>
+                  <object name="Other" rect="center middle 200 60 0 200"><Image/><Button/></object>
+                  <object name="CloseButton" rect="right top 60 60"><Image/><Button/></object>
+                </object>
               </object>
               <object name="Sheet" rect="fill">
                 <Canvas/>
@@ -85,6 +98,38 @@ public class LessonTests
         m_yard.Hold(Key.W);
         m_yard.Run(0.2f);
         Assert.Equal(TutorialStepType.MOVEMENT, m_game.State.currentTutorialStep);
+    }
+
+    /// <summary>Its button is the only one that can be pressed, but for the way out; and whoever takes that is led back.</summary>
+    [Fact]
+    public void NobodyIsLockedIntoALesson()
+    {
+        var bench = Scenes.Active.Roots.First(r => r.Name == "Desk").FindDescendant("Bench")!;
+        var window = bench.GetComponent<TweenedWindow>()!;
+        window.OpenNow();
+        m_visuals.hint.Object.GetComponentInParent<TweenedWindow>()!.OpenIfClosed();
+        m_game.Signals.Fire(new LocationInitialized(new LocationConfig()));
+        m_game.Lessons.SetTutorialStep(TutorialStepType.COLLECT_RESOURCE);
+        m_yard.Run(1);
+        Assert.Equal(Words("lesson_make"), Hint);
+        Assert.Equal((true, false, true), (CanPress("Make"), CanPress("Other"), CanPress("CloseButton")));
+
+        window.CloseNow();
+        m_yard.Run(1);
+        Assert.Equal(Words("lesson_bench"), Hint);
+
+        window.OpenNow();
+        m_yard.Run(1);
+        Assert.Equal(Words("lesson_make"), Hint);
+        Assert.Equal(TutorialStepType.COLLECT_RESOURCE, m_game.State.currentTutorialStep);
+
+        bool CanPress(string name)
+        {
+            var button = bench.FindDescendant(name)!;
+            return HitTest.Top(((RectTransform)button.Transform).WorldRect.Center)?.Transform.IsWithin(button.Transform) == true;
+        }
+
+        static string Words(string key) => new LocalizedString("UI", key).ToString();
     }
 
     /// <summary>The lesson's frame encloses the whole name of what it points at, and its words hide no title.</summary>

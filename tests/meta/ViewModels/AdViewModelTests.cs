@@ -67,8 +67,7 @@ public sealed class AdViewModelTests : IBlockingScreenService
         session.SetFault("");
         if (isGameRestarted) Create();
         session.Model.isMetaOpened.Value = true;
-        // Every answer of the server brings the time.
-        session.Model.serverTime.Value++;
+        session.Queue.HandleCommand(session.Factory.CreateGetPlayerCommand(), null);
         session.Run(() => Count() == tickets + 1);
 
         AdViewModel Create() => new(

@@ -38,8 +38,10 @@ internal sealed class HonestPlayer
         ["Foreman"] = 20,
     };
 
-    /// <summary>The share of those blows that still hit him on easy, normal and hard: with practice he steps out of more.</summary>
-    private static readonly float[] s_practice = [1, 0.65f, 0.5f];
+    /// <summary>
+    /// The share of those blows that still hit him, by the enemies' level, where it isn't all of them: with practice he steps out of more.
+    /// </summary>
+    private static readonly Dictionary<int, float> s_practice = new() { [2] = 0.65f, [3] = 0.5f, [5] = 0.65f };
 
     /// <summary>
     /// The chance to lose the first fight at the mounted gun: most players learn only there that the barrel must cool.
@@ -85,6 +87,9 @@ internal sealed class HonestPlayer
 
     public int TimesThrownAway => m_household.TimesThrownAway;
 
+    /// <summary>Also those of the day.</summary>
+    public string OpenQuestNames => string.Join(", ", State.quests.states.Where(q => !q.isCompleted).Select(q => q.questId));
+
     /// <summary>The minute in which he first built a level, held a weapon or won a place.</summary>
     public Dictionary<string, int> Reached { get; } = [];
 
@@ -128,9 +133,6 @@ internal sealed class HonestPlayer
     public void PlayEvening()
     {
         Api.UpdateEnergy();
-        Api.UpdateRewardBonuses();
-        Api.UpdateLimitedBundles();
-        Api.UpdateRest();
         Api.ApplyRest();
         // Energy comes back while he works at home, so it's sleep that ends the evening.
         m_errands = 0;
@@ -143,7 +145,7 @@ internal sealed class HonestPlayer
         }
         m_game.Pass(TimeSpan.FromHours(20));
         Diary.Add("has " + string.Join(", ", State.inventory.items.OfType<AV.Q4.Shared.Core.Items.IItem>().Select(i => $"{i.count} {i.id}")));
-        Diary.Add("sleeps; quests: " + string.Join(", ", State.quests.states.Where(q => !q.isCompleted).Select(q => q.questId)));
+        Diary.Add("sleeps; quests: " + OpenQuestNames);
     }
 
     /// <summary>
@@ -310,7 +312,7 @@ internal sealed class HonestPlayer
         var enemy = new Fighter(enemyId, () => state.health) { damage = (int)(config.damage * level.damageMultiplier), isMelee = true };
         // An enemy strikes for as long as the weapon needs to kill it.
         var pistol = config.maxHealth / PistolDamageOfSecond;
-        blows *= (0.4f + 1.2f * m_game.Luck.NextSingle()) * s_practice[state.difficultConfigId is 2 or 3 ? state.difficultConfigId - 1 : 0];
+        blows *= (0.4f + 1.2f * m_game.Luck.NextSingle()) * s_practice.GetValueOrDefault(state.difficultConfigId, 1);
         for (float mine = 0, taken = 0; state.health > 0;)
         {
             mine += Strike(enemy);

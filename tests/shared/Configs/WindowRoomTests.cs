@@ -49,10 +49,14 @@ public sealed class WindowRoomTests
     }
 
     [Fact]
-    public void A_level_of_a_bench_announces_all_that_it_brings()
+    public void A_bench_shows_all_that_it_can_do_and_each_level_announces_what_can_be_made()
     {
         foreach (var machine in m_configs.Resolve<IConfigStorage<CraftMachineConfig>>().GetConfigs())
-            Assert.All(machine.levels, level => Assert.True(level.availableRecipeConfigs.Count <= Cells("Craft/LevelCard", "UpgradeLevelView", "recipes"), machine.id));
+        {
+            var cells = Cells("Craft/LevelCard", "UpgradeLevelView", "recipes");
+            Assert.All(machine.levels, level => Assert.True(level.availableRecipeConfigs.Count(r => r.takenApart == null) <= cells, machine.id));
+            Assert.InRange(machine.levels.Sum(l => l.availableRecipeConfigs.Count), 1, Cells("Craft/CraftTab", "CraftRecipePage", "recipeButtons"));
+        }
     }
 
     private static void Fits(string block, IEnumerable<IRewardGroup?> groups, string where)

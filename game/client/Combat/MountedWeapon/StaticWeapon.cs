@@ -35,6 +35,7 @@ public sealed class StaticWeapon : KeelBehaviour
         SetEnabled(true);
         hordeModeManager.HordeDead += DisableWeapon;
         hordeModeManager.PlayerDead += Dismount;
+        hordeModeManager.NotifyGunTaken();
     }
 
     public void DisableWeapon()

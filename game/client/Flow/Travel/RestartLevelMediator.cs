@@ -9,6 +9,9 @@ public interface IRestartLevelMediator
     /// <summary>Energy for trying this place again.</summary>
     int restartPrice { get; }
 
+    /// <summary>What must be built anew in this place before anybody can fight there takes these.</summary>
+    IEnumerable<Ingredient> restartMaterials { get; }
+
     void Leave();
 
     /// <summary>Goes home instead when there is no energy for it.</summary>
@@ -22,6 +25,7 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
+    [Dependency] private IConfigStorage<UpgradableEnvironmentConfig> environmentConfigs { get; set; } = null!;
     [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
     [Dependency] private ILocationStopwatchController stopwatch { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
@@ -36,6 +40,12 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
             return locationConfigs.GetConfig(id)?.energyConsumption.GetValueOrDefault(gameState.readOnlyLocationsPassing.GetDifficultSelection(id)) ?? 0;
         }
     }
+
+    public IEnumerable<Ingredient> restartMaterials =>
+        from layout in locationConfigs.GetConfig(gameState.currentLocationId)?.defaultState.upgradableEnvironments.Values.Where(e => e.isRequired) ?? []
+        from level in environmentConfigs.GetConfig(layout.configId)?.levels.Skip(layout.level) ?? []
+        from ingredient in level.upgradeIngredients ?? []
+        select ingredient;
 
     public void Initialize() => gameState.readOnlyPlayerState.Respawned += OnRespawned;
 

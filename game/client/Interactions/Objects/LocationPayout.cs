@@ -52,7 +52,9 @@ public sealed class LocationPayout : IInitializable, IDisposable
         serverApi.TrySetMaxPassedLevel();
     }
 
-    /// <summary>Nobody takes his finds home from the middle of a fight. But those who are left after a victory don't take it back.</summary>
+    /// <summary>
+    /// Nobody takes his finds home from the middle of a fight. But those who are left after a victory don't take it back.
+    /// </summary>
     public bool CanLeaveWithFinds()
     {
         if (isWon) return true;
@@ -85,7 +87,8 @@ public sealed class LocationPayout : IInitializable, IDisposable
         var rewards = gameState.readOnlyRewards;
         var lines = new[]
         {
-            isWon ? Describe("notice_victory", rewards.readOnlyLocationRewards) : "", Describe("notice_left_behind", rewards.readOnlyLeftBehind),
+            isWon ? Describe("notice_victory", rewards.readOnlyLocationRewards) : "",
+            Describe("notice_left_behind", rewards.readOnlyLeftBehind),
         };
         m_notice = string.Join("<br>", lines.Where(l => l.Length > 0));
     }

@@ -72,11 +72,12 @@ public sealed class QuestGoalTarget : BaseInteractiveObject
     private void Refresh()
     {
         var given = givenQuests.ToList();
-        var isAsked = given.Exists(IsAsking);
+        var isDue = given.Exists(q => q.GetDueSteps().Any(IsAboutThis));
         var isTooEarly = given.Count == 0 && m_quests.Exists(q => q.questType == QuestType.MAIN);
-        var isDone = m_isUsed || (given.Count > 0 && gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID);
-        Show(isDone && !isAsked);
-        var canBeUsed = Enabled && (isAsked || (!isTooEarly && !isDone));
+        var isDoneForGood = gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID && given.Count > 0 && !given.Exists(IsAsking);
+        var isDone = !isDue && (m_isUsed || isDoneForGood);
+        Show(isDone);
+        var canBeUsed = Enabled && !isDone && !isTooEarly;
         if (canBeUsed == interactionManager.HasInteractiveObject(this)) return;
         if (canBeUsed) interactionManager.RegisterInteractiveObject(this);
         else interactionManager.UnregisterInteractiveObject(this);

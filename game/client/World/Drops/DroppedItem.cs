@@ -123,6 +123,11 @@ public class DroppedItem : KeelBehaviour
             if (!serverApi.TryEquipDroppedItem(m_itemConfig, m_itemsCount)) return false;
             if (gameState.readOnlyEquipment.HasItem(m_itemConfig.id)) analyticEventSender.WeaponEquipped(m_itemConfig.id);
         }
+        // Whoever has no bag puts on the one he finds, and carries home more from here on.
+        else if (m_itemConfig.IsBag() && gameState.readOnlyEquipment.bag == null)
+        {
+            if (!serverApi.TryEquipDroppedItem(m_itemConfig, 1)) return false;
+        }
         else if (m_isReward && m_itemConfig.type != ItemType.FOOD)
         {
             serverApi.PickupCharacterDrop(m_owner.serverId);

@@ -27,6 +27,9 @@ public sealed class CraftRecipeConfig : IConfig
     [JsonProperty("craftTime")] public int craftTimeSec { get; private set; }
     [JsonProperty] public List<Ingredient>? ingredients { get; private set; }
 
+    /// <summary>The thing that this recipe takes apart; null where it makes something of materials.</summary>
+    [JsonIgnore] public ItemConfig? takenApart => ingredients is [{ count: 1, item: { type: not ItemType.RESOURCE } item }] ? item : null;
+
     public override string ToString() => $"{resultAmount}x{result?.id} = {string.Join(", ", ingredients ?? [])}";
 }
 

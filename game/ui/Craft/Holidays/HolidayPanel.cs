@@ -7,7 +7,7 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>The evenings on which the valley works together: all of them as cards, one of them in full.</summary>
 public sealed class HolidayPanel : TweenedWindow
 {
-    [Authored] private Button? m_closeButton;
+    [Authored] private Button m_closeButton = null!;
     [Authored] private HolidayCard? m_holidayCardTemplate;
     [Authored] private SelectedHolidayCardView? m_selectedHolidayCardView;
 
@@ -28,9 +28,8 @@ public sealed class HolidayPanel : TweenedWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.CheckNotNull(m_closeButton);
         this.CheckNotNull(m_holidayCardTemplate);
-        m_closeButton?.Clicked.Add(CloseNow);
+        m_closeButton.Clicked.Add(CloseNow);
         if (m_holidayCardTemplate == null) return;
         m_holidayCardTemplate.Object.SetActive(false);
         foreach (var config in holidayConfigs.GetConfigs())

@@ -7,13 +7,13 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>Everything about one holiday, and the button that begins it.</summary>
 public sealed class SelectedHolidayCardView : KeelBehaviour
 {
-    [Authored] private Label? m_title;
-    [Authored] private Label? m_description;
+    [Authored] private Label m_title = null!;
+    [Authored] private Label m_description = null!;
     [Authored] private Label? m_bonus;
     [Authored] private Label? m_duration;
     [Authored] private SceneObject? m_cooldownContainer;
     [Authored] private Label? m_cooldown;
-    [Authored] private Button? m_activateButton;
+    [Authored] private Button m_activateButton = null!;
     [Authored] private Label? m_activateButtonText;
     [Authored(Meaning = "Every holiday uses up one thing that speeds up work")] private RewardItemView? m_mainResource;
     [Authored(Meaning = "What else it uses up")] private List<RewardItemView> m_requiredItems = [];
@@ -31,9 +31,9 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
     {
         m_selectedConfig = config;
         Object.SetActive(true);
-        m_activateButton?.Object.SetActive(true);
-        m_title?.Words = config.GetLocalizedTitle();
-        m_description?.Words = config.GetLocalizedDescription();
+        m_activateButton.Object.SetActive(true);
+        m_title.Words = config.GetLocalizedTitle();
+        m_description.Words = config.GetLocalizedDescription();
         m_bonus?.Text = HolidayPanel.BonusText(config);
         m_duration?.Text = TimeSpan.FromHours(config.duration).FormatTimeLong();
         UpdateActivateButton();
@@ -43,17 +43,14 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
     public void Clear()
     {
         m_selectedConfig = null;
-        m_title?.Text = "";
-        m_description?.Text = "";
-        m_activateButton?.Object.SetActive(false);
+        m_title.Text = "";
+        m_description.Text = "";
+        m_activateButton.Object.SetActive(false);
     }
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_title);
-        this.CheckNotNull(m_description);
-        this.CheckNotNull(m_activateButton);
-        m_activateButton?.Clicked.Add(Activate);
+        m_activateButton.Clicked.Add(Activate);
         if (m_selectedConfig == null) Clear();
     }
 
@@ -69,7 +66,7 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
     private void UpdateActivateButton()
     {
         var canActivate = gameState.readOnlyCraftBonuses.canActivateNextHoliday;
-        m_activateButton?.Interactable = canActivate && m_selectedConfig != null && craftBonusesProvider.HasAnyMainResource()
+        m_activateButton.Interactable = canActivate && m_selectedConfig != null && craftBonusesProvider.HasAnyMainResource()
             && m_selectedConfig.specialResources.All(r => craftBonusesProvider.HasSpecialResource(r, 1));
         m_cooldownContainer?.SetActive(!canActivate);
         m_cooldownWait ??= new Countdown(timeProvider, ShowWait, UpdateActivateButton);

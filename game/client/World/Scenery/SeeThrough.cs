@@ -5,13 +5,13 @@ using CameraComponent = Quarry.Engine.Drawing.Camera;
 
 namespace AV.Q4.Client.Core;
 
-/// <summary>Something large that turns to glass while it hides the player, or whoever fights him from the south.</summary>
+/// <summary>Something large that turns to glass while it hides the player or whoever stands beside him.</summary>
 public sealed class SeeThrough : KeelBehaviour
 {
     private const float FADED = 0.25f;
     private const float SECONDS = 0.25f;
 
-    /// <summary>So much ground before him must be seen as well.</summary>
+    /// <summary>So much ground around him must be seen as well.</summary>
     private const float ROOM = 1.2f;
 
     private readonly List<Renderer> m_renderers = [];
@@ -32,10 +32,13 @@ public sealed class SeeThrough : KeelBehaviour
     private bool IsBefore(Vector3 player)
     {
         var eye = mainCamera.Transform.Position;
-        var near = player + (eye - player).Flat().Normalized() * ROOM;
+        var near = (eye - player).Flat().Normalized() * ROOM;
+        var side = new Vector3(near.Z, 0, -near.X);
         foreach (var renderer in m_renderers)
         {
-            if (renderer.Bounds.IsCrossed(eye, player) || renderer.Bounds.IsCrossed(eye, near)) return true;
+            var bounds = renderer.Bounds;
+            if (bounds.IsCrossed(eye, player) || bounds.IsCrossed(eye, player + near)) return true;
+            if (bounds.IsCrossed(eye, player + side) || bounds.IsCrossed(eye, player - side)) return true;
         }
         return false;
     }

@@ -102,6 +102,22 @@ public class ShootingTests
         Assert.All(places, a => Assert.Equal(1, places.Count(b => System.Numerics.Vector3.Distance(a, b) < 0.8f)));
     }
 
+    [Fact]
+    public void WhoHasNoBagPutsOnTheOneHeFinds()
+    {
+        var range = new Range("", ("Sleeper", 0, 6));
+        var dead = range.Combat.characters.Single(c => c != range.Player);
+        foreach (var name in new[] { "Backpack_02", "Backpack_03" })
+        {
+            range.Dropper.DropItem(dead, range.Items.GetConfig(name)!, 1, isReward: false);
+            range.Run(150);
+            foreach (var item in Scenes.FindAll<DroppedItem>()) item.Transform.Position = range.Player.pos;
+            range.Run(20);
+        }
+        Assert.Equal("Backpack_02", range.State.readOnlyEquipment.bag?.id);
+        Assert.Equal((0, 1), (range.State.GetAvailableItemsCount("Backpack_02"), range.State.GetAvailableItemsCount("Backpack_03")));
+    }
+
     private sealed class Range
     {
         public Range(string weapon, params (string Kind, float X, float Z)[] people)
@@ -141,6 +157,8 @@ public class ShootingTests
         public ICombatCharacter Player => Combat.player!;
 
         public IItemDropper Dropper => m_services.Dropper;
+
+        public IReadOnlyGameState State => m_services.Rules.gameState;
 
         public IConfigStorage<ItemConfig> Items => m_services.Items;
 

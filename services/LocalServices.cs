@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.HttpOverrides;
 using Quarry.Services.Hub;
 using Quarry.Services.Servers;
 
@@ -140,10 +141,14 @@ public sealed class LocalServices : IAsyncDisposable
         builder.Services.AddSingleton(options.Clock);
         builder.Services.AddSingleton(new HubConfigs(options.HubPath, options.Clock, options.IsShared));
         builder.Services.AddSingleton<HubStore>();
+        builder.Services.AddSingleton<Sessions>();
+        builder.Services.AddSingleton<Visitors>();
         if (!options.EndsBySignal) builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
         var app = builder.Build();
 
         var services = new LocalServices(app, database, copy, CreateServers(app.Services)) { Logs = LogServer.TryStart(options) };
+        // On the internet a proxy stands before the servers, and names the caller.
+        app.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         app.Use(services.Guard);
         app.UseRouting();
         foreach (var server in services.Servers) server.Map(app.MapGroup("").RequireHost([.. server.Hosts]));

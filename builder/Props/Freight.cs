@@ -14,6 +14,7 @@ internal static class Freight
         yield return ("Tanker", Tanker());
         yield return ("Floodlight", Floodlight());
         yield return ("BoomGate", BoomGate());
+        yield return ("Gangway", Gangway());
         yield return ("PipeStack", PipeStack());
         yield return ("StoneColumn", StoneColumn());
         yield return ("StoneBlock", StoneBlock());
@@ -86,6 +87,33 @@ internal static class Freight
                 new Vector3(-2.3f + i * 0.6f, 0.95f - i * 0.09f, 0),
                 () => s.Box(Vector3.Zero, new Vector3(0.61f, 0.12f, 0.07f), i % 2 == 0 ? Color.Parse("#B2402C") : Palette.Trim),
                 new Vector3(0, 0, -8.5f));
+        }
+    });
+
+    /// <summary>Leads from the ground at x = -3.7 up to a container's roof at the origin's edge.</summary>
+    private static Model Gangway() => Model.Of("Gangway", s =>
+    {
+        const float Run = 3.7f;
+        const float Rise = 2.05f;
+        var slope = float.RadiansToDegrees(MathF.Atan2(Rise, Run));
+        var length = MathF.Sqrt(Run * Run + Rise * Rise);
+        s.At(new Vector3(-Run / 2, Rise / 2, 0), () =>
+        {
+            for (var i = 0; i < 15; i++)
+            {
+                var x = (i + 0.5f) / 15 * length - length / 2;
+                var wood = Palette.Wood.Times(0.88f + i * 7 % 5 * 0.06f);
+                s.Box(new Vector3(x, -0.04f, 0), new Vector3(length / 15 - 0.03f, 0.05f, 1.5f), wood);
+            }
+            foreach (var z in (float[])[-0.68f, 0.68f])
+            {
+                s.Box(new Vector3(0, -0.09f, z), new Vector3(length, 0.12f, 0.08f), Palette.DarkSteel);
+            }
+        }, new Vector3(0, 0, slope));
+        foreach (var side in (int[])[-1, 1])
+        {
+            s.Bar(new Vector3(-1.2f, 0, side * 0.66f), new Vector3(-1.2f, Rise * 0.64f, side * 0.66f), 0.05f, 5, Palette.Rust);
+            s.Bar(new Vector3(-2.4f, 0, side * 0.66f), new Vector3(-1.2f, Rise * 0.5f, side * 0.66f), 0.035f, 5, Palette.Rust);
         }
     });
 

@@ -19,7 +19,7 @@ public sealed class SolidGenerator : IGenerator
     private static readonly HashSet<string> s_authored = ["LampPost", "Floodlight"];
 
     // Things that nobody runs into.
-    private static readonly HashSet<string> s_air = ["Halo", "Crow", "Rat", "HutRoof", "LockedChain"];
+    private static readonly HashSet<string> s_air = ["Halo", "Crow", "Rat", "HutRoof", "LockedChain", "HiveHusk", "Gangway"];
 
     // Things that the player uses. Their walls reach down almost to the floor, where the game looks for walls between him and them.
     private static readonly HashSet<string> s_usable =

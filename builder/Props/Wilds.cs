@@ -20,6 +20,7 @@ internal static class Wilds
         yield return ("GunRampart0", Rampart(broken: true));
         yield return ("GunRampart1", Rampart(broken: false));
         yield return ("Hive", Hive());
+        yield return ("HiveHusk", HiveHusk());
     }
 
     /// <summary>8 of quarry face in two steps, 6 high, looking to +z.</summary>
@@ -222,4 +223,26 @@ internal static class Wilds
         });
         return model;
     }
+
+    /// <summary>What is left of a nest: fallen in, grey and dark.</summary>
+    private static Model HiveHusk() => Model.Of("HiveHusk", s =>
+    {
+        var ash = Color.Parse("#4A4644");
+        s.Grain = 0.09f;
+        s.Grounding = (0.3f, 0.7f);
+        s.Rock(new Vector3(0, 0.2f, 0), new Vector3(0.95f, 0.42f, 0.9f), ash, 3);
+        s.Rock(new Vector3(0.55f, 0.14f, 0.38f), new Vector3(0.55f, 0.26f, 0.5f), ash.Times(0.85f), 5);
+        s.Rock(new Vector3(-0.6f, 0.13f, 0.12f), new Vector3(0.5f, 0.24f, 0.55f), ash.Times(1.12f), 8);
+        for (var i = 0; i < 7; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 0.93f);
+            s.Bar(new Vector3(sin * 0.7f, 0.14f, cos * 0.7f), new Vector3(sin * 1.45f, 0.03f, cos * 1.4f), 0.1f, 5, ash.Times(0.7f), 0.02f);
+        }
+        // The bones stay.
+        for (var i = 0; i < 5; i++)
+        {
+            var tip = new Vector3(-0.8f + i * 0.4f, 0.85f - i % 2 * 0.2f, -0.7f);
+            s.Bar(new Vector3(-0.4f + i * 0.2f, 0.3f, -0.3f), tip, 0.05f, 5, Palette.Trim, 0.005f);
+        }
+    });
 }

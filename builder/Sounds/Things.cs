@@ -24,6 +24,7 @@ internal static class Things
         .. Recording.Several("Dazed", 2, Ringing),
         .. Recording.Several("Slowed", 2, seed => Take.Tone(0.6f, t => 330 - 260 * t, p => 2 * p - 1).Low(t => 1100 - 900 * t).Swell(0.2f).Add(Cloth(seed, 0.6f, 2), 0, 0.5f)),
         Recording.Single("SteadyAim", seed => Take.Noise(0.6f, seed).Middle(t => 900 + t * 900, 1.2f).Swell(0.7f, 1.5f).Add(Guns.Latch(seed, 1300), 0.62f, 0.3f)),
+        .. Recording.Several("Match", 2, Match),
         Recording.Loop("Engine", Engine),
         Recording.Single("EngineStart", seed => Starter(seed).Add(Engine(seed).Shape(t => MathF.Max(0, 1 - t / 1.6f)), 0.85f, 0.9f)),
     ];
@@ -34,6 +35,10 @@ internal static class Things
         var pitch = 2300 + seed % 5 * 60;
         return Take.Struck(1.3f, (95, 1, 0.07f), (pitch, 0.16f, 0.45f), (pitch + 7, 0.16f, 0.4f)).Attack(0.004f);
     }
+
+    /// <summary>It flares up; then the lamp's glass snaps shut.</summary>
+    private static Take Match(int seed) =>
+        Take.Noise(0.5f, seed).Middle(t => 3600 - 2400 * t, 0.9f).Swell(0.12f, 2).Add(Guns.Latch(seed, 1700), 0.34f, 0.3f);
 
     /// <summary>Five blows in the worker's own time.</summary>
     private static Take Work(int seed, float pause, Func<int, Take> blow) =>

@@ -189,6 +189,8 @@ internal sealed class CameraPass
         gpu.Set(shader.Location("uSunColor"), m_sun?.Brightness ?? Vector4.Zero);
         gpu.Set(shader.Location("uAmbientSky"), air.AmbientSky.ToLight());
         gpu.Set(shader.Location("uAmbientGround"), air.AmbientGround.ToLight());
+        gpu.Set(shader.Location("uSkyTop"), air.SkyTop.ToLight());
+        gpu.Set(shader.Location("uSkyHorizon"), air.SkyHorizon.ToLight());
         var density = Atmosphere.FogEnabled ? air.FogDensity : 0;
         gpu.Set(shader.Location("uFogColor"), air.FogColor.ToLight() with { W = density });
         gpu.Set(shader.Location("uFogSun"), air.FogSunColor.ToLight());
@@ -264,8 +266,6 @@ internal sealed class CameraPass
         var tangent = MathF.Tan(camera.FieldOfView * Scalars.ToRadians / 2);
         var toWorld = Matrix4x4.CreateScale(tangent * camera.Aspect, tangent, 1) * Matrix4x4.CreateFromQuaternion(camera.Transform.Rotation);
         gpu.Set(shader.Location("uToWorld"), toWorld);
-        gpu.Set(shader.Location("uSkyTop"), Atmosphere.Current.SkyTop.ToLight());
-        gpu.Set(shader.Location("uSkyHorizon"), Atmosphere.Current.SkyHorizon.ToLight());
         gpu.SetState(new DrawState(BlendMode.None, TestDepth: true, WriteDepth: false, CullBack: false));
         gpu.Draw(m_effect.Whole, 0, 3);
     }

@@ -29,16 +29,20 @@ internal static class NavMeshBuilder
         var triangles = new List<NavMesh.Triangle>();
         var ofDoors = doors.ToDictionary(d => d, _ => new List<int>());
         var doorAreas = doors.Select(d => (Door: d, Area: Outline(d.WorldCorners()).Buffer(WalkerRadius / 2, Sharp))).ToArray();
-        Geometry taken = s_factory.CreatePolygon();
-        foreach (var ground in grounds)
+        var made = new List<Vector3[]>();
+        // Ramps first: the level ground is cut along their feet, and joined there.
+        foreach (var ground in grounds.OrderByDescending(g => MathF.Round(1 - g.Transform.Up.Y, 3)))
         {
             var corners = ground.WorldCorners();
             var plane = GroundPlane.Through(corners);
-            var area = Overlay(Outline(corners), taken, SpatialFunction.Difference);
+            Geometry area = Outline(corners);
             // Areas at the same height must not cover the same place twice. Those of different storeys may lie above each other.
-            taken = grounds.Count > 1 && grounds.All(g => g == ground || MathF.Abs(g.Transform.Position.Y - ground.Transform.Position.Y) < 1)
-                ? Overlay(taken, area, SpatialFunction.Union)
-                : taken;
+            foreach (var other in made)
+            {
+                var same = Outline(Between(other, plane, -StepHeight, StepHeight));
+                if (!same.IsEmpty) area = Overlay(area, same, SpatialFunction.Difference);
+            }
+            made.Add(corners);
             foreach (var obstacle in Obstacles(shapes, grounds, plane, area)) area = Overlay(area, obstacle, SpatialFunction.Difference);
             foreach (var (door, outline) in doorAreas)
             {
@@ -53,8 +57,8 @@ internal static class NavMeshBuilder
             Triangulate(area, plane, triangles);
         }
         doorTriangles = ofDoors.ToDictionary(d => d.Key, d => d.Value.ToArray());
-        var made = triangles.ToArray();
-        return new NavMesh(made, NavPortals.Join(made, StepHeight));
+        var all = triangles.ToArray();
+        return new NavMesh(all, NavPortals.Join(all, StepHeight));
     }
 
     private static readonly BufferParameters Sharp = new(2, EndCapStyle.Square, JoinStyle.Mitre, 2);
@@ -75,15 +79,17 @@ internal static class NavMeshBuilder
         }
         foreach (var ground in grounds)
         {
-            if (Outline(Raised(ground.WorldCorners(), plane)) is { IsEmpty: false } raised) footprints.Add(raised.Buffer(WalkerRadius, Sharp));
+            // Too high to step onto and too low to walk under: the side of a ramp or a dock.
+            var raised = Outline(Between(ground.WorldCorners(), plane, StepHeight, HeadHeight));
+            if (!raised.IsEmpty) footprints.Add(raised.Buffer(WalkerRadius, Sharp));
         }
         return footprints.Count == 0 ? [] : [UnaryUnionNG.Union(s_factory.BuildGeometry(footprints), s_precision)];
     }
 
-    /// <summary>The part of another ground that is too high above this one to step onto, and too low to walk under: the side of a ramp or a dock.</summary>
-    private static Vector3[] Raised(Vector3[] corners, GroundPlane plane)
+    /// <summary>The part of another ground that lies between these two heights above this one.</summary>
+    private static Vector3[] Between(Vector3[] corners, GroundPlane plane, float lowest, float highest)
     {
-        return Cut(Cut(corners, c => c.Y - plane.HeightAt(c) - StepHeight), c => HeadHeight - (c.Y - plane.HeightAt(c)));
+        return Cut(Cut(corners, c => c.Y - plane.HeightAt(c) - lowest), c => highest - (c.Y - plane.HeightAt(c)));
 
         static Vector3[] Cut(Vector3[] corners, Func<Vector3, float> inside)
         {

@@ -13,7 +13,8 @@ public sealed class Font
     private readonly Dictionary<char, (ushort Glyph, float Advance)> m_known = [];
     private readonly List<(Vector2, Vector2)> m_lines = [];
 
-    private Font(string file)
+    /// <param name="file">The name of one that comes with the program.</param>
+    public Font(string file)
     {
         m_file = new FontFile(FontFiles.Find(file));
         m_unit = 1f / m_file.UnitsPerEm;

@@ -8,7 +8,7 @@ internal struct TextGlyph
 {
     public char Character;
     public ushort Glyph;
-    public bool IsBold;
+    public Font Font;
     public bool IsStruck;
     public float Size;
     public float Advance;
@@ -46,20 +46,21 @@ internal sealed class TextBlock
     public bool IsCut { get; private set; }
 
     /// <summary>Takes over a text; call <see cref="Break"/> before asking for lines.</summary>
-    public void Read(string text, float size, bool bold, bool hasMarks)
+    public void Read(string text, float size, Font font, bool hasMarks)
     {
         m_glyphs.Clear();
         m_colors.Clear();
         m_sizes.Clear();
         m_isStruck = false;
-        var (baseSize, baseBold) = (size, bold);
+        var (baseSize, baseFont) = (size, font);
         Color? color = null;
         for (var i = 0; i < text.Length; i++)
         {
             var character = text[i];
             if (character == '\r') continue;
-            if (character == '<' && hasMarks && ReadMark(text, ref i, baseSize, baseBold, ref size, ref bold, ref color, out character) && character == 0) continue;
-            Add(character, size, bold, color);
+            var isMark = character == '<' && hasMarks && ReadMark(text, ref i, baseSize, baseFont, ref size, ref font, ref color, out character);
+            if (isMark && character == 0) continue;
+            Add(character, size, font, color);
         }
         // An empty text is still one line high.
         m_emptyHeight = baseSize * (Font.Regular.Ascent + Font.Regular.Descent);
@@ -112,17 +113,26 @@ internal sealed class TextBlock
     public TextGlyph EllipsisOf(in TextLine line)
     {
         var model = line.Count > 0 ? m_glyphs[line.First + line.Count - 1] : m_glyphs[Math.Min(line.First, m_glyphs.Count - 1)];
-        var (glyph, advance) = (model.IsBold ? Font.Bold : Font.Regular).Find(Ellipsis);
+        var (glyph, advance) = model.Font.Find(Ellipsis);
         return model with { Character = Ellipsis, Glyph = glyph, Advance = advance * model.Size };
     }
 
-    private void Add(char character, float size, bool bold, Color? color)
+    private void Add(char character, float size, Font font, Color? color)
     {
         if (character == '\t') character = ' ';
-        var (glyph, advance) = character == '\n' ? default : (bold ? Font.Bold : Font.Regular).Find(character);
+        var (glyph, advance) = character == '\n' ? default : font.Find(character);
         // A character outside the basic range consists of two chars, of which only the first is drawn.
         if (char.IsLowSurrogate(character) || char.IsControl(character)) (glyph, advance) = (0, 0);
-        m_glyphs.Add(new TextGlyph { Character = character, Glyph = glyph, IsBold = bold, IsStruck = m_isStruck, Size = size, Advance = advance * size, Color = color });
+        m_glyphs.Add(new TextGlyph
+        {
+            Character = character,
+            Glyph = glyph,
+            Font = font,
+            IsStruck = m_isStruck,
+            Size = size,
+            Advance = advance * size,
+            Color = color,
+        });
     }
 
     /// <summary>Where a line ends and where the next one begins, or -1 for nowhere.</summary>
@@ -186,7 +196,7 @@ internal sealed class TextBlock
     /// a character, as br does for a new line.
     /// </summary>
     private bool ReadMark(
-        string text, ref int at, float baseSize, bool baseBold, ref float size, ref bool bold, ref Color? color, out char character)
+        string text, ref int at, float baseSize, Font baseFont, ref float size, ref Font font, ref Color? color, out char character)
     {
         character = '<';
         var length = text.AsSpan(at).IndexOf('>');
@@ -211,10 +221,10 @@ internal sealed class TextBlock
                 size = Pop(m_sizes, baseSize);
                 break;
             case "b":
-                bold = true;
+                font = Font.Bold;
                 break;
             case "/b":
-                bold = baseBold;
+                font = baseFont;
                 break;
             case "s" or "/s":
                 m_isStruck = mark[0] == 's';

@@ -29,6 +29,7 @@ public sealed class Label : Graphic, ILayoutSize
     private LocalizedString? m_words;
     private int m_language;
     private TextStyle m_style;
+    private Font? m_font;
     private float m_size;
     private Alignment m_align = Alignment.Left;
     private bool m_wraps = true;
@@ -89,6 +90,13 @@ public sealed class Label : Graphic, ILayoutSize
     {
         get => m_style;
         set => SetContent(ref m_style, value);
+    }
+
+    /// <summary>Null for that of the style.</summary>
+    public Font? Font
+    {
+        get => m_font;
+        set => SetContent(ref m_font, value);
     }
 
     [Authored(Meaning = "0 for that of the style")]
@@ -326,7 +334,7 @@ public sealed class Label : Graphic, ILayoutSize
         if (m_readSize == size) return;
         m_readSize = size;
         m_brokenFor = new Vector2(-1);
-        m_block.Read(m_text, size, Theme.Of(m_style).Bold, m_hasMarks);
+        m_block.Read(m_text, size, m_font ?? Theme.Of(m_style).Font, m_hasMarks);
     }
 
     private float HeightAt(float width)

@@ -1,4 +1,5 @@
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Text;
 
 namespace Quarry.Engine.Ui;
 
@@ -74,14 +75,14 @@ public static class Theme
 
     public static Color? FindColor(string name) => s_named.TryGetValue(name, out var color) ? color : null;
 
-    public static (float Size, bool Bold) Of(TextStyle style) => style switch
+    public static (float Size, Font Font) Of(TextStyle style) => style switch
     {
-        TextStyle.Caption => (24, false),
-        TextStyle.Strong => (28, true),
-        TextStyle.Heading => (34, true),
-        TextStyle.Title => (46, true),
-        TextStyle.Display => (72, true),
-        _ => (28, false),
+        TextStyle.Caption => (24, Font.Regular),
+        TextStyle.Strong => (28, Font.Bold),
+        TextStyle.Heading => (34, Font.Bold),
+        TextStyle.Title => (46, Font.Bold),
+        TextStyle.Display => (72, Font.Bold),
+        _ => (28, Font.Regular),
     };
 
     /// <summary>Lets files write colours by name, or by name and opacity: "Accent 0.5".</summary>

@@ -117,7 +117,11 @@ public sealed partial class ServerApi
         SaveGameState();
     }
 
-    public void SwitchStateOnMutableObject(IReadOnlyMutableObject mutableObject) => ((MutableObject)mutableObject).SwitchState();
+    public void SwitchStateOnMutableObject(IReadOnlyMutableObject mutableObject)
+    {
+        ((MutableObject)mutableObject).SwitchState();
+        SaveGameState();
+    }
 
     public void SetStateOnMutableObject(IReadOnlyMutableObject mutableObject, bool isMutated)
     {

@@ -32,7 +32,7 @@ internal sealed class AVAnalyticsInstance(SharedServices shared, bool isMeta) : 
         var prefix = isMeta ? ResourcePaths.META_STORAGE_NAME_PREFIX : ResourcePaths.DEFAULT_STORAGE_NAME_PREFIX;
         m_netManager = new AVAnalyticsNetManager(m_logger, shared.Json);
         m_deviceInfoProvider = new DeviceInfoProvider(new BaseDeviceInfo(), isMeta);
-        m_eventsManager = new EventsManager(m_eventsProxy, m_logger);
+        m_eventsManager = new EventsManager(m_eventsProxy, m_logger, new GeoDataProvider());
         m_checker = new SendConditionsChecker(m_eventsManager, m_eventsProxy);
         var userManager = new UserManager(prefix);
         m_installationStatus = new InstallationStatusManager(prefix);

@@ -8,12 +8,20 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     private const int CodeMinutes = 30;
     private const int AuthorizationMinutes = 5;
     private const int FriendsPaidFor = 10;
-    private const string TooManyTries = "TOO_MANY_TRIES";
+    private const int MailsAnHour = 20;
+    private const int CodesADay = 5;
+    private const int PasswordsAMinute = 10;
 
     /// <summary>
     /// When the last mail went to each address. Entries are kept for a minute, in which the address gets no other mail.
     /// </summary>
     private readonly Dictionary<string, long> m_mailed = [];
+
+    /// <summary>Mails by caller: one mailbox may have many addresses.</summary>
+    private readonly Counter m_mails = new(3600);
+
+    private readonly Tries m_codeTries = new(CodesADay, 24 * 3600);
+    private readonly Tries m_passwordTries = new(PasswordsAMinute, 60);
 
     /// <summary>
     /// The hash of the password in a call; null for calls without a password. Hashing is slow on purpose. It happens before
@@ -43,14 +51,9 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         var email = ReadEmail(form);
         if (string.IsNullOrEmpty(form.Password)) throw new Refusal("WRONG_PASSWORD");
         if (account.EmailConfirmed) throw new Refusal("ALREADY_REGISTERED");
-        var other = store.FindByEmail(email);
-        if (other is { Account.EmailConfirmed: true }) throw new Refusal("EMAIL_ALREADY_EXISTS");
+        if (store.FindByEmail(email) is { Account.EmailConfirmed: true }) throw new Refusal("EMAIL_ALREADY_EXISTS");
         (account.Email, account.Password) = (email, call.PasswordHash);
-        account.ConfirmCode = SendCode(account, mail => mail.Confirm, call.Now);
-        if (other == null || other.Account.Id == account.Id) return GetModel(call);
-        // The other account never confirmed this address, so it loses it to whoever registers it now.
-        (other.Account.Email, other.Account.Password, other.Account.ConfirmCode, other.Account.RestoreCode) = (null, null, null, null);
-        store.Save(other);
+        account.ConfirmCode = SendCode(account, mail => mail.Confirm, call.Visitor, call.Now);
         return GetModel(call);
     }
 
@@ -58,16 +61,17 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     {
         var account = call.Player.Account;
         if (account.Email == null || account.EmailConfirmed) throw new Refusal("EMAIL_NOT_FOUND");
-        account.ConfirmCode = SendCode(account, mail => mail.Confirm, call.Now);
+        account.ConfirmCode = SendCode(account, mail => mail.Confirm, call.Visitor, call.Now);
         return null;
     }
 
     public object? ConfirmEmail(HubCall call)
     {
         var account = call.Player.Account;
-        Check(call.Player, account.ConfirmCode, call.Read<Form>().Code, call.Now);
+        Check(call.Player, account.ConfirmCode, call.Read<Form>().Code, call.Visitor, call.Now);
         // The code was accepted before, but the answer got lost and the client asks again.
         if (account.EmailConfirmed) return GetModel(call);
+        TakeAddress(account);
         account.EmailConfirmed = true;
         call.Model.Flags.Common.RegStatus = RegistrationStatus.RewardAvailable;
         Thank(call);
@@ -100,14 +104,14 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     {
         var player = store.FindByEmail(ReadEmail(call.Read<Form>())) ?? throw new Refusal("WRONG_CREDENTIALS");
         var isRight = Passwords.AreSame(player.Account.Password, call.PasswordHash);
-        Check(player, isRight, player.Account.WrongPasswords, most: 10, seconds: 60, call.Now, "WRONG_CREDENTIALS");
+        Check(player, isRight, player.Account.WrongPasswords, m_passwordTries, call.Visitor, call.Now, "WRONG_CREDENTIALS");
         return Open(player, store.CreateToken(player));
     }
 
     internal object? SendRestoreCode(SignIn call)
     {
         var player = store.FindByEmail(ReadEmail(call.Read<Form>())) ?? throw new Refusal("EMAIL_NOT_FOUND");
-        player.Account.RestoreCode = SendCode(player.Account, mail => mail.Restore, call.Now);
+        player.Account.RestoreCode = SendCode(player.Account, mail => mail.Restore, call.Visitor, call.Now);
         store.Save(player);
         return null;
     }
@@ -117,7 +121,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         var form = call.Read<Form>();
         var player = store.FindByEmail(ReadEmail(form)) ?? throw new Refusal("EMAIL_NOT_FOUND");
         if (string.IsNullOrEmpty(form.Password)) throw new Refusal("WRONG_PASSWORD");
-        Check(player, player.Account.RestoreCode, form.Code, call.Now);
+        Check(player, player.Account.RestoreCode, form.Code, call.Visitor, call.Now);
         player.Account.RestoreCode = null;
         player.Account.Password = call.PasswordHash;
         store.Save(player);
@@ -146,6 +150,17 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         player.Account.Country,
     };
 
+    /// <summary>
+    /// Somebody else may have given the same address. He loses it only now, since only the code shows whose it is.
+    /// </summary>
+    private void TakeAddress(Account account)
+    {
+        if (store.FindByEmail(account.Email!) is not { } other || other.Account.Id == account.Id) return;
+        if (other.Account.EmailConfirmed) throw new Refusal("EMAIL_ALREADY_EXISTS");
+        (other.Account.Email, other.Account.Password, other.Account.ConfirmCode, other.Account.RestoreCode) = (null, null, null, null);
+        store.Save(other);
+    }
+
     /// <summary>Sends letters with rewards to the new player and to the friend who invited him.</summary>
     private void Thank(HubCall call)
     {
@@ -159,39 +174,41 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     }
 
     /// <summary>At most one mail a minute goes to an address. Whoever asks sooner uses the code in the last one, whatever it was sent for.</summary>
-    private MailedCode SendCode(Account account, Func<Mail, string> subject, long now)
+    private MailedCode SendCode(Account account, Func<Mail, string> subject, string visitor, long now)
     {
         var address = account.Email!;
         foreach (var old in m_mailed.Where(m => m.Value <= now - 60).ToList()) m_mailed.Remove(old.Key);
-        if (!m_mailed.TryAdd(address, now))
+        if (m_mailed.ContainsKey(address) || m_mails.Get(visitor, now) >= MailsAnHour)
         {
             MailedCode?[] codes = [account.ConfirmCode, account.RestoreCode];
-            return codes.Where(c => c?.Address == address && c.ExpiresAt > now).MaxBy(c => c!.ExpiresAt) ?? throw new Refusal(TooManyTries);
+            return codes.Where(c => c?.Address == address && c.ExpiresAt > now).MaxBy(c => c!.ExpiresAt)
+                ?? throw new Refusal(Refusal.TooManyTries);
         }
+        m_mailed[address] = now;
+        m_mails.Add(visitor, now);
         var mails = configs.GetEconomy<Dictionary<string, Mail>>("mails");
         var mail = mails.GetValueOrDefault(account.Locale) ?? mails["English"];
         var code = new MailedCode { Code = RandomNumberGenerator.GetInt32(1000, 10000), Address = address, ExpiresAt = now + CodeMinutes * 60 };
-        outbox.SendToPlayer(address, subject(mail), string.Format(System.Globalization.CultureInfo.InvariantCulture, mail.Text, code.Code, CodeMinutes));
+        var text = string.Format(System.Globalization.CultureInfo.InvariantCulture, mail.Text, code.Code, CodeMinutes);
+        outbox.Send(address, subject(mail), text);
         return code;
     }
 
-    private void Check(HubPlayer player, MailedCode? expected, int code, long now)
+    private void Check(HubPlayer player, MailedCode? expected, int code, string visitor, long now)
     {
         if (expected == null) throw new Refusal("WRONG_CODE");
         var isRight = expected.ExpiresAt > now && expected.Code == code;
-        Check(player, isRight, player.Account.WrongCodes, most: 5, seconds: 24 * 3600, now, "WRONG_CODE");
+        Check(player, isRight, player.Account.WrongCodes, m_codeTries, visitor, now, "WRONG_CODE");
         // The player has read this mail, so the next one to his address needn't wait for the minute to end.
         m_mailed.Remove(expected.Address);
     }
 
     /// <param name="failures">When wrong codes or passwords came. After too many of them, even the right one is refused for a while.</param>
-    private void Check(HubPlayer player, bool isRight, List<long> failures, int most, int seconds, long now, string error)
+    private void Check(HubPlayer player, bool isRight, List<long> failures, Tries tries, string visitor, long now, string error)
     {
-        // Those of the future were made while the machine's clock ran ahead.
-        failures.RemoveAll(f => f <= now - seconds || f > now);
-        if (failures.Count >= most) throw new Refusal(TooManyTries);
+        if (!tries.AreLeft(player.Account.Id, failures, visitor, now)) throw new Refusal(Refusal.TooManyTries);
         if (isRight) return;
-        failures.Add(now);
+        tries.Count(player.Account.Id, failures, visitor, now);
         // Saved here, since changes of refused calls aren't saved otherwise.
         store.Save(player);
         throw new Refusal(error);

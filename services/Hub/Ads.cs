@@ -4,6 +4,7 @@ namespace Quarry.Services.Hub;
 internal static class Ads
 {
     private const int Remembered = 100;
+    private const int LongestId = 200;
 
     /// <summary>No advertisement is over sooner. Without this pause, whoever invents ids would be paid as fast as he can ask.</summary>
     private const int ShortestSeconds = 10;
@@ -12,7 +13,7 @@ internal static class Ads
     {
         var (id, type) = call.Read<Watched>();
         type ??= "";
-        if (string.IsNullOrEmpty(id)) throw new Refusal("WRONG_AD");
+        if (id is not { Length: > 0 and <= LongestId }) throw new Refusal("WRONG_AD");
         // The client repeats a claim when the answer got lost. An advertisement is paid for once.
         var watched = call.Player.WatchedAds;
         if (watched.Contains(id)) return Resolve([]);

@@ -18,6 +18,9 @@ public sealed class HubCall(HubPlayer player, HubConfigs configs, JsonObject bod
 
     public Random Chance => chance;
 
+    /// <summary>The caller's network address.</summary>
+    public string Visitor { get; init; } = "";
+
     /// <summary>The hash of the password that the call brought.</summary>
     public string? PasswordHash { get; init; }
 

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Encodings.Web;
 using System.Text.Json;
 
 namespace Quarry.Services.Hub;
@@ -14,6 +15,11 @@ public sealed class HubServer : IServer
     /// </summary>
     private static readonly HashSet<string> s_free = ["meta/get-player", "meta/register-clicks"];
 
+    /// <summary>Writes letters such as "Ж" as they are. As numbers they would take six times the room.</summary>
+    private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    private const string NewPlayer = "account/create-with-player";
+
     private readonly HubConfigs m_configs;
     private readonly HubStore m_store;
     private readonly TimeProvider m_clock;
@@ -21,26 +27,30 @@ public sealed class HubServer : IServer
     private readonly Random m_luck;
     private readonly Accounts m_accounts;
     private readonly Outbox m_outbox;
-    private readonly Sessions m_sessions = new();
+    private readonly BoundedFolder m_reports;
+    private readonly Sessions m_sessions;
+    private readonly Visitors m_visitors;
     private readonly Dictionary<string, Func<HubCall, object?>> m_methods;
     private readonly Dictionary<string, Func<SignIn, object?>> m_openMethods;
 
-    public HubServer(LocalServicesOptions options, HubStore store, HubConfigs configs, TimeProvider clock)
+    public HubServer(
+        LocalServicesOptions options, HubStore store, HubConfigs configs, Sessions sessions, Visitors visitors, TimeProvider clock)
     {
-        (m_configs, m_store, m_clock, m_start, m_luck) = (configs, store, clock, options.HubStart, options.Luck);
+        (m_configs, m_store, m_sessions, m_visitors, m_clock) = (configs, store, sessions, visitors, clock);
+        (m_start, m_luck) = (options.HubStart, options.Luck);
         m_outbox = new Outbox(Path.Combine(options.DataPath, "outbox"), options.OnMail);
+        m_reports = new BoundedFolder(Path.Combine(options.DataPath, "reports"));
         m_accounts = new Accounts(m_store, m_sessions, m_outbox, configs);
         m_methods = HubMethods.Create(m_accounts);
         m_openMethods = new()
         {
-            ["account/create-with-player"] = CreatePlayer,
+            [NewPlayer] = CreatePlayer,
             ["account/login"] = m_accounts.Login,
             ["account/login-by-credentials"] = m_accounts.LoginByPassword,
             ["account/send-refresh-password-code-by-email"] = m_accounts.SendRestoreCode,
             ["account/update-password-with-refresh-code-by-email"] = m_accounts.RestorePassword,
             ["account/delete-account"] = Delete,
             ["get-settings-manifest"] = GetManifest,
-            ["support-request"] = KeepReport,
         };
     }
 
@@ -74,8 +84,13 @@ public sealed class HubServer : IServer
         {
             var body = await JsonNode.ParseAsync(context.Request.Body, cancellationToken: context.RequestAborted) as JsonObject ?? throw new Refusal("WRONG_REQUEST");
             var method = (string)context.Request.RouteValues["method"]!;
-            var passwordHash = m_accounts.HashPassword(method, body);
-            lock (m_store.Turn) reply = Run(method, body, passwordHash);
+            if (method == "support-request") reply = KeepReport(body);
+            else if (method == NewPlayer && !m_visitors.MayJoin(context)) throw new Refusal(Refusal.TooManyTries);
+            else
+            {
+                var call = new SignIn(body, Now, Visitors.Name(context), m_accounts.HashPassword(method, body));
+                lock (m_store.Turn) reply = Run(method, call);
+            }
         }
         catch (Refusal refusal)
         {
@@ -93,9 +108,10 @@ public sealed class HubServer : IServer
         await Write(context, reply);
     }
 
-    private JsonObject Run(string method, JsonObject body, string? passwordHash)
+    private JsonObject Run(string method, SignIn caller)
     {
-        if (m_openMethods.TryGetValue(method, out var open)) return Succeed(open(new SignIn(body, Now, passwordHash)));
+        var body = caller.Body;
+        if (m_openMethods.TryGetValue(method, out var open)) return Succeed(open(caller));
         if (!m_methods.TryGetValue(method, out var run)) throw new Refusal("UNKNOWN_METHOD");
         var player = FindPlayer(body);
         if (KnowsOldConfigs(body)) throw new Refusal("MANIFEST_EXPIRED", RefusalStatus.ManifestExpired);
@@ -109,7 +125,11 @@ public sealed class HubServer : IServer
         }
 
         var before = HubJson.ToNode(player)!;
-        var call = new HubCall(player, m_configs, body, Now, m_luck) { PasswordHash = passwordHash };
+        var call = new HubCall(player, m_configs, body, caller.Now, m_luck)
+        {
+            Visitor = caller.Visitor,
+            PasswordHash = caller.PasswordHash,
+        };
         NewPlayers.CatchUp(call);
         var data = HubJson.ToNode(run(call));
         Inbox.CatchUp(call);
@@ -160,11 +180,12 @@ public sealed class HubServer : IServer
         return HubManifest.Create(m_configs, (string?)(call.Body["data"] as JsonObject)?["consumer"]);
     }
 
-    private object? KeepReport(SignIn call)
+    /// <summary>It changes no player, so nobody waits for it.</summary>
+    private JsonObject KeepReport(JsonObject body)
     {
-        if (call.Body["data"] is not JsonObject report) throw new Refusal("WRONG_REQUEST");
-        m_outbox.Send("support", "A player's report", report.ToString());
-        return null;
+        if (body["data"] is not JsonObject report) throw new Refusal("WRONG_REQUEST");
+        Console.WriteLine($"A player's report: {m_reports.Add(".json", Encoding.UTF8.GetBytes(report.ToJsonString(s_readable)))}");
+        return Succeed(null);
     }
 
     private JsonObject Succeed(object? data, JsonObject? updates = null) => new()

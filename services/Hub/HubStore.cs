@@ -27,9 +27,12 @@ public sealed class HubStore
 
     public HubPlayer? FindByEmail(string email) => Read(m_database.Query("SELECT record FROM hub_players WHERE email = $1", email));
 
+    /// <summary>
+    /// The column "email" belongs to one player: the first who gave that address, until another confirms it.
+    /// </summary>
     public void Save(HubPlayer player) =>
         m_database.Execute("""
-            INSERT INTO hub_players VALUES ($1, $2, $3)
+            INSERT INTO hub_players VALUES ($1, iif(EXISTS (SELECT 1 FROM hub_players WHERE email = $2 AND id <> $1), NULL, $2), $3)
             ON CONFLICT (id) DO UPDATE SET email = excluded.email, record = excluded.record
             """, player.Model.PlayerId, player.Account.Email, HubJson.Write(player));
 

@@ -1,20 +1,17 @@
+using System.Text;
+
 namespace Quarry.Services.Hub;
 
-/// <summary>Letters that leave the servers, as files in a folder: mails to players and reports to the support.</summary>
-/// <param name="onMail">Hears of each mail to a player, on any thread.</param>
+/// <summary>Mails to players, as files in a folder.</summary>
+/// <param name="onMail">Hears of each mail, on any thread.</param>
 public sealed class Outbox(string folder, Action<string, string>? onMail = null)
 {
+    private readonly BoundedFolder m_mails = new(folder);
+
     public void Send(string address, string subject, string text)
     {
-        Directory.CreateDirectory(folder);
-        // Nothing that comes from outside belongs into a path.
-        File.WriteAllText(Path.Combine(folder, $"{DateTime.UtcNow:yyyy-MM-dd-HH-mm-ss-fff}-{Guid.NewGuid():N}.txt"), $"{Head(address)}\nSubject: {subject}\n\n{text}\n");
+        m_mails.Add(".txt", Encoding.UTF8.GetBytes($"{Head(address)}\nSubject: {subject}\n\n{text}\n"));
         Console.WriteLine($"Mail to {address}: {subject}");
-    }
-
-    public void SendToPlayer(string address, string subject, string text)
-    {
-        Send(address, subject, text);
         onMail?.Invoke(subject, text);
     }
 

@@ -16,6 +16,7 @@ internal sealed class Refusal(string error, RefusalStatus? status = null) : Exce
 {
     public const string OldModel = "MODEL_VERSION_MISSMATCH";
     public const string NoAccount = "DOCUMENT_WAS_DELETED";
+    public const string TooManyTries = "TOO_MANY_TRIES";
 
     public RefusalStatus? Status => status;
 }

@@ -10,11 +10,12 @@ public sealed class AdServer : IServer
 
     private readonly LocalServicesOptions m_options;
     private readonly Database m_database;
+    private readonly BoundedLog m_log;
     private readonly Lock m_lock = new();
 
     public AdServer(LocalServicesOptions options, Database database)
     {
-        (m_options, m_database) = (options, database);
+        (m_options, m_database, m_log) = (options, database, new BoundedLog(options.DataPath, "ads"));
         // For each advertisement and place, the number of its last sale, to find what was sold longest ago.
         database.Execute("""
             CREATE TABLE IF NOT EXISTS ad_sales (app TEXT, kind TEXT, ad TEXT, number INTEGER NOT NULL, PRIMARY KEY (app, kind, ad))
@@ -74,7 +75,7 @@ public sealed class AdServer : IServer
         var (ad, moment) = (FindAd(context), (string?)context.Request.RouteValues["moment"]);
         context.Response.StatusCode = ad != null && s_moments.Contains(moment) ? StatusCodes.Status204NoContent : StatusCodes.Status404NotFound;
         if (context.Response.StatusCode == StatusCodes.Status404NotFound) return Task.CompletedTask;
-        lock (m_lock) File.AppendAllText(Path.Combine(m_options.DataPath, "ads.log"), $"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss} {ad!.Name} {moment}\n");
+        m_log.Append($"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss} {ad!.Name} {moment}\n");
         return Task.CompletedTask;
     }
 

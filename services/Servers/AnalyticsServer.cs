@@ -4,22 +4,17 @@ using System.Text.Json;
 namespace Quarry.Services.Servers;
 
 /// <summary>
-/// Takes records of events and appends them to "events.log" among its data, each event on a line of its own. A full file
-/// makes room as "events-before.log".
+/// Takes records of events and appends them to "events.log" among its data, each event on a line of its own.
 /// </summary>
 public sealed class AnalyticsServer(LocalServicesOptions options) : IServer
 {
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    private const int LargestLog = 50_000_000;
-
-    private readonly Lock m_lock = new();
+    private readonly BoundedLog m_log = new(options.DataPath, "events");
 
     public string Name => "analytics";
 
     public IReadOnlyList<string> Hosts { get; } = ["analytics.quarry.test"];
-
-    private string LogPath => Path.Combine(options.DataPath, "events.log");
 
     public void Map(IEndpointRouteBuilder routes) => routes.MapPost("/events", Take);
 
@@ -28,7 +23,7 @@ public sealed class AnalyticsServer(LocalServicesOptions options) : IServer
         using var reader = new StreamReader(context.Request.Body);
         var text = await reader.ReadToEndAsync(context.RequestAborted);
         var record = Parse(text);
-        lock (m_lock) Append((record == null ? text : Format(record)) + "\n");
+        m_log.Append((record == null ? text : Format(record)) + "\n");
         if (record == null)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
@@ -37,12 +32,6 @@ public sealed class AnalyticsServer(LocalServicesOptions options) : IServer
         }
         var user = record["user_id"]?.ToString() is { Length: > 0 } known ? known : Guid.NewGuid().ToString("N");
         await context.Response.WriteAsync(new JsonObject { ["user_id"] = user }.ToJsonString());
-    }
-
-    private void Append(string text)
-    {
-        if (new FileInfo(LogPath) is { Exists: true, Length: > LargestLog } full) full.MoveTo(Path.Combine(options.DataPath, "events-before.log"), overwrite: true);
-        File.AppendAllText(LogPath, text);
     }
 
     private static JsonObject? Parse(string text)

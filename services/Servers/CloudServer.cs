@@ -1,24 +1,22 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using Microsoft.AspNetCore.Mvc;
 
 namespace Quarry.Services.Servers;
 
 /// <summary>Anonymous sign-in, and documents that only their user may read and write.</summary>
 public sealed class CloudServer : IServer
 {
-    private const int MaxDocumentBytes = 16 << 20;
-
     /// <summary>The only collection that the game uses. It holds each user's save.</summary>
     private const string Collection = "users";
 
     private readonly Database m_database;
     private readonly DatabaseCopy m_copy;
+    private readonly Visitors m_visitors;
 
-    public CloudServer(Database database, DatabaseCopy copy)
+    public CloudServer(Database database, DatabaseCopy copy, Visitors visitors)
     {
-        (m_database, m_copy) = (database, copy);
+        (m_database, m_copy, m_visitors) = (database, copy, visitors);
         database.Execute("""
             CREATE TABLE IF NOT EXISTS cloud_users (id TEXT PRIMARY KEY, secret_hash BLOB NOT NULL);
             CREATE TABLE IF NOT EXISTS cloud_documents
@@ -35,11 +33,12 @@ public sealed class CloudServer : IServer
         routes.MapPost("/users", SignIn);
         routes.MapDelete("/users/{id}", DeleteUser);
         routes.MapGet($"/documents/{Collection}/{{id}}", Read);
-        routes.MapPut($"/documents/{Collection}/{{id}}/{{revision:long}}", Write).WithMetadata(new RequestSizeLimitAttribute(MaxDocumentBytes));
+        routes.MapPut($"/documents/{Collection}/{{id}}/{{revision:long}}", Write);
     }
 
     private Task SignIn(HttpContext context)
     {
+        if (!m_visitors.MayJoin(context)) return Refuse(context, StatusCodes.Status429TooManyRequests);
         var id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(14));
         var secret = CreateSecret();
         m_database.Execute("INSERT INTO cloud_users VALUES ($1, $2)", id, Hash(secret));
@@ -111,7 +110,7 @@ public sealed class CloudServer : IServer
 
     private static async Task<string?> ReadFields(HttpContext context)
     {
-        if (context.Request.ContentLength is null or > MaxDocumentBytes) return null;
+        if (context.Request.ContentLength is null) return null;
         using var reader = new StreamReader(context.Request.Body, Encoding.UTF8);
         var text = await reader.ReadToEndAsync(context.RequestAborted);
         try

@@ -10,16 +10,20 @@ public sealed class GameServer : IServer
 {
     private const string MainToken = "mainToken";
 
+    /// <summary>Games ask about one. Each costs a look into the database.</summary>
+    private const int MostTokens = 20;
+
     private readonly LocalServicesOptions m_options;
     private readonly Database m_database;
     private readonly Configs m_configs;
+    private readonly Visitors m_visitors;
 
     /// <summary>Sessions end with the server.</summary>
     private readonly ConcurrentDictionary<string, string> m_accountsByAccessToken = new();
 
-    public GameServer(LocalServicesOptions options, Database database, Configs configs)
+    public GameServer(LocalServicesOptions options, Database database, Configs configs, Visitors visitors)
     {
-        (m_options, m_database, m_configs) = (options, database, configs);
+        (m_options, m_database, m_configs, m_visitors) = (options, database, configs, visitors);
         database.Execute("""
             CREATE TABLE IF NOT EXISTS game_tokens (type TEXT, hash BLOB, account TEXT NOT NULL, PRIMARY KEY (type, hash));
             CREATE TABLE IF NOT EXISTS game_players (id TEXT PRIMARY KEY, account TEXT NOT NULL);
@@ -32,8 +36,8 @@ public sealed class GameServer : IServer
 
     public void Map(IEndpointRouteBuilder routes)
     {
-        Add("account/create", _ => new JsonObject { [MainToken] = CreateAccount().MainToken });
-        Add("account/create-with-player", _ =>
+        AddForNewcomers("account/create", _ => new JsonObject { [MainToken] = CreateAccount().MainToken });
+        AddForNewcomers("account/create-with-player", _ =>
         {
             var (account, token) = CreateAccount();
             return new JsonObject { ["playerId"] = CreatePlayer(account), ["accessToken"] = OpenSession(account), [MainToken] = token };
@@ -45,7 +49,7 @@ public sealed class GameServer : IServer
             var token = Text(body, "type") == MainToken ? Text(body, "token") : AddToken(account, MainToken, Guid.NewGuid().ToString());
             return new JsonObject { ["accessToken"] = OpenSession(account), [MainToken] = token };
         });
-        Add("account/add-player", body =>
+        AddForNewcomers("account/add-player", body =>
         {
             var account = FindAccount(MainToken, Text(body, MainToken));
             return new JsonObject { ["playerId"] = CreatePlayer(account), ["accessToken"] = OpenSession(account) };
@@ -54,7 +58,7 @@ public sealed class GameServer : IServer
         {
             var (account, type, token) = (FindAccount(MainToken, Text(body, MainToken)), Text(body, "type"), Text(body, "token"));
             // Some tokens, such as the id of a device, are known to others. They stay with the account that they were tied to first.
-            if (type is "" or MainToken || token == "" || (TryFindAccount(type, token) ?? account) != account) throw new Refusal("the token can't be added");
+            if (type is "" or MainToken || token == "") throw new Refusal("the token can't be added");
             AddToken(account, type, token);
             return [];
         });
@@ -77,6 +81,9 @@ public sealed class GameServer : IServer
         });
 
         void Add(string path, Func<JsonObject, JsonObject> answer) => routes.MapPost("/" + path, context => Answer(context, answer));
+
+        void AddForNewcomers(string path, Func<JsonObject, JsonObject> answer) => routes.MapPost("/" + path, context =>
+            Answer(context, body => m_visitors.MayJoin(context) ? answer(body) : throw new Refusal("too many new players")));
     }
 
     private static async Task Answer(HttpContext context, Func<JsonObject, JsonObject> answer)
@@ -102,8 +109,9 @@ public sealed class GameServer : IServer
 
     private string AddToken(string account, string type, string token)
     {
-        m_database.Execute("INSERT OR REPLACE INTO game_tokens VALUES ($1, $2, $3)", type, Hash(token), account);
-        return token;
+        // Two accounts may add the same token at the same moment, so whose it is shows only afterwards.
+        m_database.Execute("INSERT OR IGNORE INTO game_tokens VALUES ($1, $2, $3)", type, Hash(token), account);
+        return TryFindAccount(type, token) == account ? token : throw new Refusal("the token can't be added");
     }
 
     private string CreatePlayer(string account)
@@ -126,7 +134,7 @@ public sealed class GameServer : IServer
     private string? TryFindAccount(string type, string token) =>
         m_database.Query("SELECT account FROM game_tokens WHERE type = $1 AND hash = $2", type, Hash(token)) is [[string account]] ? account : null;
 
-    private JsonArray FindAccounts(JsonArray tokens) =>
+    private JsonArray FindAccounts(JsonArray tokens) => tokens.Count > MostTokens ? throw new Refusal("too many tokens") :
         [.. tokens.OfType<JsonObject>().Select(t => TryFindAccount(Text(t, "type"), Text(t, "token"))).OfType<string>().Distinct().Select(account =>
         {
             var players = m_database.Query("SELECT id FROM game_players WHERE account = $1", account);

@@ -23,11 +23,13 @@ public sealed class LogServer : IDisposable
     private const int MostAtOnce = 10;
 
     private readonly LocalServicesOptions m_options;
+    private readonly BoundedFolder m_folder;
     private readonly TcpListener m_listener;
 
     private LogServer(LocalServicesOptions options)
     {
         m_options = options;
+        m_folder = new BoundedFolder(Path.Combine(options.DataPath, "logs"));
         m_listener = new TcpListener(IPAddress.Loopback, options.LogPort);
         m_listener.Start();
         _ = Task.Run(Listen);
@@ -35,7 +37,7 @@ public sealed class LogServer : IDisposable
 
     public int Port => ((IPEndPoint)m_listener.LocalEndpoint).Port;
 
-    public string Folder => Path.Combine(m_options.DataPath, "logs");
+    public string Folder => m_folder.Path;
 
     /// <summary>Null when the port is taken. A game then goes on without.</summary>
     public static LogServer? TryStart(LocalServicesOptions options)
@@ -120,11 +122,7 @@ public sealed class LogServer : IDisposable
         {
             return "The archive is damaged";
         }
-        Directory.CreateDirectory(Folder);
-        // The player's id comes from outside and has no business in a path.
-        var path = Path.Combine(Folder, $"{DateTime.UtcNow:yyyy-MM-dd-HH-mm-ss}-{Guid.NewGuid():N}.zip");
-        File.WriteAllBytes(path, archive);
-        Console.WriteLine($"Log of the player {player}, kept as {path}:");
+        Console.WriteLine($"Log of the player {player}, kept as {m_folder.Add(".zip", archive)}:");
         // Only the beginning and the last lines: this output lands in the player's log file when the servers run inside the game.
         foreach (var line in lines.Take(DeviceLines).Concat(lines.Skip(DeviceLines).TakeLast(100))) Console.WriteLine($"  {line[..Math.Min(line.Length, 500)]}");
         return "OK";

@@ -16,7 +16,7 @@ public sealed class ReachTests : IDisposable
     /// <summary>The distance from which things are used and enemies fought.</summary>
     private const float Reach = 1.5f;
 
-    private static readonly string[] s_floors = ["Ground", "Road", "Jetty", "LoadingDock", "Footbridge", "Container"];
+    private static readonly string[] s_floors = ["Ground", "Road", "Jetty", "LoadingDock", "Footbridge", "Container", "Gangway"];
 
     public ReachTests()
     {

@@ -69,6 +69,14 @@ public sealed class GameServerTests : IDisposable
         Assert.Null(Add(stranger, "device", ""));
         Assert.NotNull(Add(owner, "device", "ID-1"));
         Assert.Equal(Find("mainToken", (string)owner["mainToken"]!), Find("device", "ID-1"));
+        // Also when both ask at the same moment.
+        for (var i = 10; i < 50; i++)
+        {
+            var both = new[] { owner, stranger }.AsParallel().WithDegreeOfParallelism(2);
+            Assert.Equal(1, both.Count(account => Add(account, "device", $"ID-{i}") != null));
+        }
+        // Each costs a look into the database.
+        Assert.Null(Call("account/get-accounts", new { tokens = Enumerable.Repeat(new { type = "device", token = "ID-1" }, 21) }));
 
         JToken? Add(JToken account, string type, string token) => Call("account/add-token", new { mainToken = (string)account["mainToken"]!, type, token });
         string Find(string type, string token) => (string)Call("account/get-accounts", new { tokens = new[] { new { type, token } } })!["accounts"]![0]!["accountId"]!;

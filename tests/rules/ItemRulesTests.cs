@@ -55,6 +55,21 @@ public sealed class ItemRulesTests : IDisposable
     }
 
     [Fact]
+    public void A_box_takes_as_much_as_it_holds_and_gives_it_back()
+    {
+        Receive("Wood", s_stack + 5);
+        Receive("Boots_03", 1);
+        var box = new Container(2, 1);
+        m_game.Api.ShiftAllItems(m_game.State.inventory, box);
+        Assert.Equal(["Wood", "Wood"], box.items.Select(i => i?.id));
+        m_game.Restart();
+        Assert.Equal("Boots_03", Assert.Single(m_game.State.inventory.items.OfType<IItem>()).id);
+        m_game.Api.ShiftAllItems(box, m_game.State.inventory);
+        Assert.True(box.isEmpty);
+        Assert.Equal([s_stack, 5, 1], Counts());
+    }
+
+    [Fact]
     public void A_bag_comes_off_only_while_everything_fits_without_it()
     {
         var cells = m_game.State.inventory.items.Count;

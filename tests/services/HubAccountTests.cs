@@ -122,6 +122,36 @@ public sealed class HubAccountTests : IDisposable
     }
 
     [Fact]
+    public void Strangers_neither_guess_codes_at_many_accounts_nor_keep_the_owners_out()
+    {
+        var owner = m_client.Address;
+        string[] emails = [.. Enumerable.Range(0, 4).Select(i => $"player{i}@valley.test")];
+        foreach (var email in emails)
+        {
+            m_client.Tokens = m_client.Call("account/create-with-player")["data"]!.AsObject();
+            m_client.Refresh();
+            m_client.Call("account/set-credentials", new { email, password = "HASH" });
+        }
+        m_client.Clock.Now += TimeSpan.FromMinutes(1);
+        foreach (var email in emails) m_client.Call("account/send-refresh-password-code-by-email", new { email });
+
+        m_client.Address = "203.0.113.7";
+        Assert.Equal(10, emails.Sum(email => Enumerable.Range(0, 5).Count(_ => Restore(email, 1) == "WRONG_CODE")));
+        m_client.Address = owner;
+        Assert.Null(Restore(emails[0], ReadCode(emails[0])));
+
+        string? Restore(string email, int code) =>
+            (string?)m_client.Call("account/update-password-with-refresh-code-by-email", new { email, password = "NEW", code })["error"];
+    }
+
+    [Fact]
+    public void One_caller_gets_no_more_than_20_mails_an_hour()
+    {
+        for (var i = 0; i < 30; i++) m_client.Call("account/set-credentials", new { email = $"anna+{i}@valley.test", password = "HASH" });
+        Assert.Equal(20, Directory.GetFiles(m_client.Outbox).Length);
+    }
+
+    [Fact]
     public void Passwords_can_not_be_guessed()
     {
         m_client.Call("account/set-credentials", new { email = "anna@valley.test", password = "HASH" });
@@ -168,16 +198,23 @@ public sealed class HubAccountTests : IDisposable
         m_client.Clock.Now += TimeSpan.FromMinutes(1);
         m_client.Tokens = m_client.Call("account/create-with-player")["data"]!.AsObject();
         m_client.Refresh();
-        Assert.Null(Register("anna@valley.test"));
+        Assert.Null(Register("anna@valley.test", "HERS"));
+        // Until the code shows whose the address is, it stays with whoever gave it first.
+        Assert.Equal((string?)stranger["playerId"], (string?)SignIn("HASH")["data"]?["playerId"]);
         Assert.Null((string?)m_client.Call("account/confirm-email", new { code = ReadCode() })["error"]);
+        Assert.Equal((string?)m_client.Player["playerId"], (string?)SignIn("HERS")["data"]?["playerId"]);
 
         // The other player keeps his account, but loses the address.
         m_client.Tokens = stranger;
         m_client.Refresh();
         Assert.Equal("EMAIL_ALREADY_EXISTS", Register("anna@valley.test"));
 
-        string? Register(string email) => (string?)m_client.Call("account/set-credentials", new { email, password = "HASH" })["error"];
+        string? Register(string email, string password = "HASH") =>
+            (string?)m_client.Call("account/set-credentials", new { email, password })["error"];
+        JsonObject SignIn(string password) => m_client.Call("account/login-by-credentials", new { email = "anna@valley.test", password });
     }
 
-    private int ReadCode() => int.Parse(File.ReadAllText(Directory.GetFiles(m_client.Outbox).Order().Last()).Split("code is ")[1][..4]);
+    private int ReadCode(string address = "") =>
+        int.Parse(Directory.GetFiles(m_client.Outbox).Order().Select(File.ReadAllText).Last(m => m.Contains(address))
+            .Split("code is ")[1][..4]);
 }

@@ -22,6 +22,9 @@ internal sealed class HubClient : IDisposable
 
     public JsonObject Tokens { get; set; }
 
+    /// <summary>The network address from which the client seems to call.</summary>
+    public string Address { get; set; } = "198.51.100.1";
+
     public JsonObject Player { get; private set; } = [];
 
     public LocalServices Services => m_services;
@@ -69,6 +72,7 @@ internal sealed class HubClient : IDisposable
     public JsonObject Post(string method, JsonObject body)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, $"{m_services.Address}{method}") { Content = JsonContent.Create(body), Headers = { Host = "hub.quarry.test" } };
+        request.Headers.Add("X-Forwarded-For", Address);
         return JsonNode.Parse(m_http.Send(request).Content.ReadAsStringAsync().Result)!.AsObject();
     }
 

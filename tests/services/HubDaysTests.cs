@@ -161,7 +161,10 @@ public sealed class HubDaysTests : IDisposable
     public void What_is_bought_or_installed_on_a_page_reaches_the_hub()
     {
         using var rich = new HubClient("veteran");
-        var code = (string)rich.Call("account/create-autorization-code")["data"]!["code"]!;
+        var link = (string)rich.Call("account/create-autorization-code")["data"]!["code"]!;
+        var code = rich.Get("market.quarry.test", "market?code=" + link).Split("name='code' value='")[1].Split('\'')[0];
+        // Others may have read the link, or the page's address. Neither opens the account.
+        Assert.All([link, code], SignsNobodyIn);
         rich.Submit("market", new() { ["code"] = code, ["item"] = "market_amber" });
         rich.Submit("games/lastlight", new() { ["code"] = code });
         rich.Submit("market", new() { ["code"] = "guessed", ["item"] = "market_amber" });
@@ -169,5 +172,8 @@ public sealed class HubDaysTests : IDisposable
         Assert.Equal(49.6m, (decimal)rich.Player["fiatCurrencies"]!["map"]!["AVMT"]!["amount"]!);
         var letter = rich.Call("meta/im-get-messages", new { page = 0 })["data"]!["messages"]!.AsArray().Single(m => (string?)m!["content"]!["title"] == "An amber ticket")!;
         Assert.Equal("epicTickets 1", rich.Claim("meta/im-claim-message-reward", new { messageId = (string)letter["id"]! }));
+
+        void SignsNobodyIn(string token) =>
+            Assert.False((bool)rich.Post("account/login", new JsonObject { ["type"] = "code", ["token"] = token })["success"]!);
     }
 }

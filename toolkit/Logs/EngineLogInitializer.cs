@@ -1,5 +1,4 @@
 using AV.Q4.Logs.LogWriters;
-using Newtonsoft.Json;
 using Quarry.Engine;
 using Quarry.Engine.Files;
 
@@ -33,7 +32,7 @@ public sealed class EngineLogInitializer : Component
         {
             return LogConfig.Read(text);
         }
-        catch (JsonException e)
+        catch (LogConfigException e)
         {
             EngineLog.Warning($"\"{ConfigPath}\" can't be read, so every class logs everything: {e.Message}");
             return [];

@@ -13,9 +13,10 @@ public sealed class LogConfig
     public VerbosityLevel verbosityLevel { get; set; }
 
     /// <summary>The level of each class that has a logger: the longest matching beginning decides.</summary>
+    /// <exception cref="LogConfigException">The text is no list of levels.</exception>
     internal static List<(string ClassName, VerbosityLevel Level)> Read(string json)
     {
-        var configs = JsonConvert.DeserializeObject<List<LogConfig>>(json) ?? throw new JsonException("There is no list.");
+        var configs = Parse(json);
         var classes = ClassesWithLogger().ToList();
         var levels = new List<(string ClassName, VerbosityLevel Level)>();
         foreach (var config in configs.OrderByDescending(c => c.nameSpace.Length))
@@ -28,6 +29,18 @@ public sealed class LogConfig
         return levels;
     }
 
+    private static List<LogConfig> Parse(string json)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<List<LogConfig>>(json) ?? throw new LogConfigException("There is no list.");
+        }
+        catch (JsonException e)
+        {
+            throw new LogConfigException(e.Message, e);
+        }
+    }
+
     private static IEnumerable<string> ClassesWithLogger()
     {
         const BindingFlags Any = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -38,3 +51,6 @@ public sealed class LogConfig
                select type.FullName;
     }
 }
+
+/// <summary>The file of log levels is wrong.</summary>
+public sealed class LogConfigException(string message, Exception? inner = null) : Exception(message, inner);

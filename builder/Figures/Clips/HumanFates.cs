@@ -4,7 +4,7 @@ using Quarry.Builder.Packing;
 
 namespace Quarry.Builder.Figures.Clips;
 
-/// <summary>What happens to a human: hits from four sides, and the two ways to fall.</summary>
+/// <summary>What happens to a human: hits from four sides, being dazed, and the two ways to fall.</summary>
 internal static class HumanFates
 {
     public static IEnumerable<ContentFile> Make(ClipMaker make)
@@ -14,9 +14,27 @@ internal static class HumanFates
         yield return make.Keys("HitBack", Hit(36, 0, 0));
         yield return make.Keys("HitLeft", Hit(2, 26, 26));
         yield return make.Keys("HitRight", Hit(2, -26, -26));
+        yield return make.Make("Dazed", 1.6f, true, t => Reel(t / 1.6f));
         yield return make.Keys("DeathBack", FallBack(OnBack()));
         yield return make.Keys("DeathBackOther", FallBack(OnBackOther()));
         yield return make.Keys("DeathFront", FallForward());
+    }
+
+    /// <summary>On one knee, a hand at his head, and the world goes round.</summary>
+    private static FigurePose Reel(float round)
+    {
+        var (a, b) = (MathF.Sin(MathF.Tau * round), MathF.Cos(MathF.Tau * round));
+        return new FigurePose(Skeleton.Human).With(p =>
+        {
+            p.Pelvis(new(a * 0.04f, -0.46f, -0.04f + b * 0.02f), 12 + b * 3, 8, a * 5);
+            p.Foot(-1, 0.13f, 0.28f, 6);
+            p.Foot(1, 0.12f, -0.28f, 8, -70);
+            p.Trunk(24 + b * 5, a * 6, a * 9);
+            p.Face(26, a * 10);
+            p.Arm(1, 14 + a * 6, 14, 24);
+            var head = p.World(Bone.Head).Place;
+            p.Reach(-1, head + new Vector3(-0.12f, 0.06f, 0.06f), new(-1, -0.4f, 0.3f), new(0.4f, 0.8f, -0.1f), new(0.8f, -0.1f, -0.3f));
+        });
     }
 
     private static PoseTrack Hit(float pitch, float yaw, float roll)

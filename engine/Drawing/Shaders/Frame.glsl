@@ -5,12 +5,22 @@ uniform vec4 uSunDirection;
 uniform vec4 uSunColor;
 uniform vec4 uAmbientSky;
 uniform vec4 uAmbientGround;
+uniform vec4 uSkyTop;
+uniform vec4 uSkyHorizon;
 uniform vec4 uFogColor;  // w: density
 uniform vec4 uFogSun;    // colour of the haze towards the sun
 uniform vec4 uDarkTint;  // added to what is dark, and to what is bright: what binds the colours of one place
 uniform vec4 uLightTint;
 uniform vec4 uCorners;   // from pixels to the distance from the middle; 0 where corners stay bright
 uniform float uCorner;   // the same from places between -1 and 1
+
+/// The sky in a direction, with the light around the sun but without its disc.
+vec3 heaven(vec3 way)
+{
+    vec3 color = mix(uSkyHorizon.rgb, uSkyTop.rgb, 1.0 - pow(1.0 - max(way.y, 0.0), 3.0));
+    float glow = max(dot(way, -uSunDirection.xyz), 0.0);
+    return color + uSunColor.rgb * (pow(glow, 8.0) * 0.12 + pow(glow, 64.0) * 0.25);
+}
 
 /// The haze's colour, and how much is still seen through it.
 vec4 haze(vec3 world)

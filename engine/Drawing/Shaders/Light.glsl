@@ -57,9 +57,13 @@ void shine(vec3 world, vec3 normal, vec3 albedo, vec2 edges, out vec3 shaded, ou
     vec3 middle = normalize(toEye - uSunDirection.xyz);
     sunny += sun * _Gloss * pow(max(dot(normal, middle), 0.0), 40.0);
     // Water and glass show the sky even where one looks straight at them: at this camera's height they would never shine.
-    float mirror = _Gloss * _Gloss * (0.9 + 1.4 * edge * edge * edge);
-    shaded = mix(shaded, uAmbientSky.rgb, mirror);
-    sunny = mix(sunny, uAmbientSky.rgb, mirror);
+    if (_Gloss > 0.0)
+    {
+        float mirror = _Gloss * _Gloss * (0.9 + 1.4 * edge * edge * edge);
+        vec3 mirrored = heaven(reflect(-toEye, normal));
+        shaded = mix(shaded, mirrored, mirror);
+        sunny = mix(sunny, mirrored, mirror);
+    }
     vec3 glow = uAmbientSky.rgb * _Rim * edge * edge * edge + _EmissionColor.rgb * _EmissionColor.rgb * _EmissionColor.a
         + _SilhouetteColor.rgb * _SilhouetteColor.rgb * (pow(edge, 2.5) * _SilhouettePower + _SilhouetteFill);
 

@@ -14,16 +14,12 @@ void main()
 in vec2 vAt;
 out vec4 fragColor;
 uniform mat4 uToWorld;
-uniform vec4 uSkyTop;
-uniform vec4 uSkyHorizon;
 
 void main()
 {
     vec3 way = normalize((uToWorld * vec4(vAt, 1.0, 0.0)).xyz);
-    float up = max(way.y, 0.0);
-    vec3 color = mix(uSkyHorizon.rgb, uSkyTop.rgb, 1.0 - pow(1.0 - up, 3.0));
     float glow = max(dot(way, -uSunDirection.xyz), 0.0);
-    color += uSunColor.rgb * (pow(glow, 8.0) * 0.12 + pow(glow, 64.0) * 0.25 + smoothstep(0.9985, 0.9992, glow) * 1.5);
+    vec3 color = heaven(way) + uSunColor.rgb * (smoothstep(0.9985, 0.9992, glow) * 1.5);
     // The horizon sinks into the same haze as the land.
     vec3 fog = mix(uFogColor.rgb, uFogSun.rgb, pow(glow, 4.0));
     color = mix(fog, color, smoothstep(0.0, 0.22, way.y));

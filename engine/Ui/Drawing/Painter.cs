@@ -241,7 +241,7 @@ public sealed class Painter
             phase = painted < SmallText ? (int)((at.X - whole) * 4) : 0;
             at.X = painted < SmallText ? whole : MathF.Round(at.X);
         }
-        var region = Atlas.Glyph(glyph.IsBold ? Font.Bold : Font.Regular, glyph.Glyph, painted, phase);
+        var region = Atlas.Glyph(glyph.Font, glyph.Glyph, painted, phase);
         if (region.Width == 0) return;
         var min = at + new Vector2(region.Left, -region.Top - region.Height) * stretch;
         var tint = glyph.Color is { } own ? own with { A = own.A * color.A } : color;

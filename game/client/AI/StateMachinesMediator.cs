@@ -8,6 +8,11 @@ public interface IStateMachinesMediator
     /// <summary>Of enemies that live and aren't lying in wait. Nothing may be registered while it is walked through.</summary>
     IEnumerable<IEnemyStateMachine> aliveEnemyStateMachines { get; }
 
+    /// <summary>
+    /// Somebody is after the player, however far away he still is. Fleeing by travelling is refused by this, not by who is in reach.
+    /// </summary>
+    bool isPlayerHunted { get; }
+
     /// <summary>All enemies stand still. Those that appear now do so, too, and nests must send nobody out.</summary>
     bool areEnemiesPaused { get; }
 
@@ -37,6 +42,10 @@ public sealed class StateMachinesMediator : IStateMachinesMediator
 
     public IEnumerable<IEnemyStateMachine> aliveEnemyStateMachines =>
         m_enemyStateMachines.Where(m => m.characterAI.character is { health.isDead: false, attributes.isActiveTrap: false });
+
+    public bool isPlayerHunted =>
+        m_playerStateMachine is { characterAI.character: { } player }
+        && aliveEnemyStateMachines.Any(m => m.characterAI.character.combatTarget == player);
 
     public void PauseAll()
     {

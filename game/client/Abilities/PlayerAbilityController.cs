@@ -89,6 +89,9 @@ public sealed class PlayerAbilityController : IAbilityController, IInitializable
     public bool IsInUse(int slot) =>
         slot is >= 0 and < MAX_ABILITY_SLOTS && m_abilitySlots[slot] is { } ability && (ability == activeAbility || m_abilitiesUsageQueue.Contains(ability));
 
+    /// <summary>Whether the ability in this slot is a blow at somebody, for which the player walks up to him.</summary>
+    public bool IsStrike(int slot) => slot is >= 0 and < MAX_ABILITY_SLOTS && m_abilitySlots[slot] is { needMoveToTarget: true };
+
     /// <summary>Makes the oldest wish the active ability.</summary>
     public bool TryStartQueuedAbility()
     {

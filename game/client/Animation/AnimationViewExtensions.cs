@@ -16,6 +16,8 @@ public static class AnimationViewExtensions
 
     public static void SetBusy(this BaseAnimationView view, bool isBusy) => view.animator.SetBool(AnimatorParameters.IsBusy, isBusy);
 
+    public static void SetDazed(this BaseAnimationView view, bool isDazed) => view.animator.SetBool(AnimatorParameters.IsDazed, isDazed);
+
     /// <param name="velocity">Where the blow pushes to, as the character sees it.</param>
     public static void SetDamage(this BaseAnimationView view, Vector2 velocity)
     {

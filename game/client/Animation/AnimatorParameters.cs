@@ -44,6 +44,7 @@ public static class AnimatorParameters
     public static readonly int IsEnabledIK = Animator.Hash("IsEnabledIK");
     public static readonly int Random = Animator.Hash("Random");
     public static readonly int IsBusy = Animator.Hash("IsBusy");
+    public static readonly int IsDazed = Animator.Hash("IsDazed");
 
     // Abilities.
     public static readonly int IsPreparingAbility = Animator.Hash("IsPreparingAbility");

@@ -28,6 +28,9 @@ public abstract class BaseAnimationView : KeelBehaviour
 
     public bool isInStealth => animator.GetBool(AnimatorParameters.IsStealth);
 
+    /// <summary>Of the player only: others have no such movement.</summary>
+    public bool isDazed => animator.GetBool(AnimatorParameters.IsDazed);
+
     public bool isPlayingAttack => animator.GetBool(AnimatorParameters.IsPlayingAttack);
 
     public bool isPlayingFatality => animator.GetBool(AnimatorParameters.IsPlayingFatality);

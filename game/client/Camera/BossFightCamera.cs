@@ -40,7 +40,7 @@ public sealed class BossFightCamera : KeelBehaviour
 
     private Vector3 GetShift(ICombatCharacter boss)
     {
-        var way = (boss.pos - player.pos).Flat() * m_share;
+        var way = player.pos.GetFlatDirectionTo(boss.pos) * m_share;
         if (way.Length() > FARTHEST_SHIFT) way = way.Normalized() * FARTHEST_SHIFT;
         return Vector3.Transform(way, Quaternion.Inverse(Transform.Parent!.Rotation));
     }

@@ -58,3 +58,21 @@ public interface IEnemyCombatCharacter : ICombatCharacter
     /// <summary>Once it has a target it keeps it.</summary>
     bool isLockedAttackTarget { get; }
 }
+
+public static class CombatExtensions
+{
+    /// <summary>Whom the player means when he only presses a button: the nearest enemy in reach of his weapon, also behind him.</summary>
+    public static ICombatCharacter? FindNearestToPlayer(this ICombat combat)
+    {
+        if (combat.player is not { } player) return null;
+        var (nearest, best) = ((ICombatCharacter?)null, player.attributes.attackDistance.Pow2());
+        foreach (var character in combat.characters)
+        {
+            if (character is not { isVisible: true, health.isDead: false }) continue;
+            if (character.attributes is not { characterSide: CharacterSide.ENEMY, isActiveTrap: false }) continue;
+            var distance = Vector3.DistanceSquared(character.pos, player.pos);
+            if (distance <= best) (nearest, best) = (character, distance);
+        }
+        return nearest;
+    }
+}

@@ -26,8 +26,8 @@ public sealed class Lod(SkinnedMeshRenderer[] renderers)
 
 public sealed class LodGroup(Lod[] levels)
 {
-    private const float NEAR_SQUARED = 50;
-    private const float MIDDLE_SQUARED = 500;
+    private const float NEAR = 7.07f;
+    private const float MIDDLE = 22.36f;
 
     private int m_lodLevelIndex;
 
@@ -45,9 +45,12 @@ public sealed class LodGroup(Lod[] levels)
         return new LodGroup([.. levels.Select(l => new Lod([.. l.OfType<SkinnedMeshRenderer>()]))]);
     }
 
-    public void UpdateLod(Vector3 cameraPosition, Vector3 position)
-    {
-        var squared = Vector3.DistanceSquared(cameraPosition, position);
-        m_lodLevelIndex = Math.Min(squared < NEAR_SQUARED ? 0 : squared < MIDDLE_SQUARED ? 1 : 2, levels.Length - 1);
-    }
+    public void UpdateLod(Vector3 cameraPosition, Vector3 position) =>
+        m_lodLevelIndex = Math.Min(LodUtility.GetLodIndex(Vector3.Distance(cameraPosition, position), NEAR, MIDDLE), levels.Length - 1);
+}
+
+public static class LodUtility
+{
+    /// <summary>Which of three levels of detail shows a thing so far away.</summary>
+    public static int GetLodIndex(float distance, float near, float middle) => distance < near ? 0 : distance < middle ? 1 : 2;
 }

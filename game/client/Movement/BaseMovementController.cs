@@ -151,7 +151,7 @@ public abstract class BaseMovementController : KeelBehaviour
     }
 
     /// <summary>One smooth step of turning towards a point.</summary>
-    public virtual void RotateTo(Vector3 point) => RotateAgent((point - Transform.Position).Flat(), m_movementStrength);
+    public virtual void RotateTo(Vector3 point) => RotateAgent(Transform.Position.GetFlatDirectionTo(point), m_movementStrength);
 
     public bool IsValidPoint(Vector3 point, bool validateLength) => NavMeshUtilities.IsValidDestination(m_agent, m_path, point, validateLength);
 

@@ -30,5 +30,5 @@ internal static class CornerFinder
         IsGround(position + side * distance, STEP) && IsGround(position + side * distance + direction * AHEAD, 0.01f);
 
     private static bool IsGround(Vector3 point, float tolerance) =>
-        Navigation.Sample(point, 0.5f, out var nearest) && (nearest - point).Flat().LengthSquared() <= tolerance * tolerance;
+        Navigation.Sample(point, 0.5f, out var nearest) && point.GetFlatDirectionTo(nearest).LengthSquared() <= tolerance * tolerance;
 }

@@ -18,14 +18,22 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Authored] private ButtonSpriteChangerWithLabel? m_reloadWeapon;
     [Authored(Meaning = "One for each ability of the player")] private List<AbilityButton> m_abilityButtons = [];
 
+    private const string REFUSAL_SOUND = "event:/UI/Deny";
+
     private InteractionType m_interactionType = InteractionType.BREAK_DOOR;
 
     /// <summary>Held since another place: what he meant was there.</summary>
     private bool m_isHeldSinceElsewhere;
     private bool m_isBagChanged;
 
+    /// <summary>He wants his other weapon as soon as his hands are free.</summary>
+    private bool m_wantsToSwitch;
+
     /// <summary>What the player himself put into the quick pocket, and what fills it while that has run out.</summary>
     private string? m_usualFood, m_substitute;
+
+    /// <summary>He has eaten all that was in the quick pocket. What he took out himself stays out.</summary>
+    private bool m_hasRunOut;
 
     public event Action? StartedReload;
 
@@ -41,6 +49,10 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private PlayerCombatCharacter playerCombatCharacter { get; set; } = null!;
+    [Dependency] private PlayerOrders orders { get; set; } = null!;
+    [Dependency] private ICombat combat { get; set; } = null!;
+    [Dependency] private IDamageCounterManager damageCounterManager { get; set; } = null!;
+    [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
     [Dependency] private PlayerAbilityController playerAbilityController { get; set; } = null!;
     [Dependency] private IPlayerItemUsageView playerItemUsageView { get; set; } = null!;
     [Dependency] private IPlayerView playerView { get; set; } = null!;
@@ -60,7 +72,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         this.CheckNotNull(m_reloadWeapon);
         this.CheckNotNull(m_quickPocket);
         this.CheckAny(m_abilityButtons);
-        m_switchWeapon?.button.Clicked.Add(SwitchWeapon);
+        m_switchWeapon?.button.Clicked.Add(WantToSwitchWeapon);
         m_quickPocket?.button.Clicked.Add(UseQuickPocket);
         m_reloadWeapon?.button.Clicked.Add(Reload);
         equipment.PrimaryWeaponChanged += OnPrimaryWeaponChanged;
@@ -82,8 +94,10 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     protected override void OnUpdate()
     {
         if (!interactionButton.isPressed) m_isHeldSinceElsewhere = false;
-        // In a window the player fills the pocket himself.
-        if (m_isBagChanged && windowManager.GetTopmostOpenedFullscreenWindow() == null) FillQuickPocket();
+        // In a window the player fills the pocket himself, and at home he may need for the stove what he has just made.
+        var isAtHome = gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID;
+        if (m_isBagChanged && !isAtHome && windowManager.GetTopmostOpenedFullscreenWindow() == null) FillQuickPocket();
+        if (m_wantsToSwitch) TrySwitchWeapon();
         interactionManager.UpdateState();
         playerOpponentsCountProvider.Update();
         ShowInteraction();
@@ -98,7 +112,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     {
         if (gameState == null) return;
         signalBus.Unsubscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
-        m_switchWeapon?.button.Clicked.Remove(SwitchWeapon);
+        m_switchWeapon?.button.Clicked.Remove(WantToSwitchWeapon);
         m_quickPocket?.button.Clicked.Remove(UseQuickPocket);
         m_reloadWeapon?.button.Clicked.Remove(Reload);
         equipment.PrimaryWeaponChanged -= OnPrimaryWeaponChanged;
@@ -119,7 +133,11 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
 
     private void OnBagChanged() => m_isBagChanged = true;
 
-    private void OnBeforeLocationUnload() => m_isHeldSinceElsewhere = true;
+    private void OnBeforeLocationUnload()
+    {
+        m_isHeldSinceElsewhere = true;
+        EndWaitingForWeapon();
+    }
 
     private async Task ShowAll()
     {
@@ -142,11 +160,18 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         m_interaction.m_image?.Sprite = iconProvider.GetInteractionSprite(type);
     }
 
-    private void SwitchWeapon()
+    private void WantToSwitchWeapon()
     {
-        // With the weapon the player changes all his movements: his blow would never land, and he would climb standing upright.
-        if (playerView.animationView.isAttacking || playerAbilityController.activeAbility != null) return;
-        if (interactionManager.state == InteractionState.INTERACTION_IN_PROGRESS) return;
+        if (IsRefused(PlayerOrder.SWITCH_WEAPON)) return;
+        m_wantsToSwitch = true;
+        m_switchWeapon?.ShowWaiting(true);
+        TrySwitchWeapon();
+    }
+
+    private void TrySwitchWeapon()
+    {
+        if (orders.Answer(PlayerOrder.SWITCH_WEAPON) == OrderAnswer.WAITS) return;
+        EndWaitingForWeapon();
         var (primary, secondary) = (equipment.GetCellInfo(EquipmentCellType.PRIMARY), equipment.GetCellInfo(EquipmentCellType.SECONDARY));
         switch (equipment.primary, equipment.secondary)
         {
@@ -154,6 +179,12 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
             case (null, { } weapon): serverApi.TransferItem(secondary, primary, weapon); break;
             default: serverApi.TrySwapItems(secondary, primary); break;
         }
+    }
+
+    private void EndWaitingForWeapon()
+    {
+        m_wantsToSwitch = false;
+        m_switchWeapon?.ShowWaiting(false);
     }
 
     private void UseQuickPocket()
@@ -167,6 +198,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         playerItemUsageView.UseItem(item);
         if (item.id != m_substitute) m_usualFood = item.id;
         serverApi.UseItem(equipment.GetCellInfo(EquipmentCellType.QUICK1));
+        m_hasRunOut = equipment.quick1 == null;
         FillQuickPocket();
         RefreshQuickPocket();
     }
@@ -176,7 +208,8 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     {
         m_isBagChanged = false;
         var held = equipment.quick1;
-        if (held != null && held.id != m_substitute) return;
+        if (held != null) m_hasRunOut = false;
+        if (held == null ? !m_hasRunOut : held.id != m_substitute) return;
         var bag = gameState.readOnlyInventory;
         var next = bag.EnumerateCellsWithItems().Select(c => (Cell: c, Item: bag.GetItem(c)!)).Where(c => c.Item.config is FoodItemConfig { health: > 0 })
             .OrderByDescending(c => c.Item.id == m_usualFood).ThenByDescending(c => ((FoodItemConfig)c.Item.config).health).FirstOrDefault();
@@ -184,13 +217,19 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         var pocket = equipment.GetCellInfo(EquipmentCellType.QUICK1);
         if (held == null) serverApi.TransferItem(next.Cell, pocket, next.Item);
         else serverApi.TrySwapItems(next.Cell, pocket);
+        m_hasRunOut = false;
         m_substitute = next.Item.id == m_usualFood ? null : next.Item.id;
     }
 
-    private void Reload() => StartedReload?.Invoke();
+    private void Reload()
+    {
+        if (!IsRefused(PlayerOrder.RELOAD)) StartedReload?.Invoke();
+    }
 
     private void OnPrimaryWeaponChanged()
     {
+        // Also when he put something else into his hand meanwhile: then that is what he wants.
+        EndWaitingForWeapon();
         if (equipment.primary?.type.IsMeleeWeapon() == true) m_reloadWeapon?.SetButtonState(isFull: true, 0);
         else RefreshAmmo();
     }
@@ -216,15 +255,31 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     {
         var slot = Array.IndexOf(playerAbilityController.abilityConfigs, config);
         if (slot < 0) return;
-        playerAbilityController.UseAbility(slot);
         combatJoystickController.Enabled = true;
+        if (IsRefused(PlayerOrder.ABILITY)) return;
+        // A blow into the air would only cost the time until the next one.
+        if (playerAbilityController.IsStrike(slot) && combat.FindNearestToPlayer() == null) Refuse("nobody_near");
+        else playerAbilityController.UseAbility(slot);
+    }
+
+    private bool IsRefused(PlayerOrder order)
+    {
+        if (orders.Answer(order) != OrderAnswer.REFUSED) return false;
+        Refuse(orders.deed == PlayerDeed.DAZED ? "dazed" : "hands_full");
+        return true;
+    }
+
+    private void Refuse(string why)
+    {
+        damageCounterManager.ShowWord(playerView.pos, LocalizationExtensions.CreateStringUI(why).ToString());
+        audioSystem.PlayOneShot(REFUSAL_SOUND, Vector3.Zero);
     }
 
     /// <summary>Begins aiming, and switches the combat stick off, or it would take the aiming finger for an attack.</summary>
     private void PrepareAbility(IAbilityConfig config)
     {
         var slot = Array.IndexOf(playerAbilityController.abilityConfigs, config);
-        if (slot < 0) return;
+        if (slot < 0 || orders.Answer(PlayerOrder.ABILITY) == OrderAnswer.REFUSED) return;
         playerAbilityController.PrepareAbility(slot);
         combatJoystickController.Enabled = false;
     }

@@ -16,6 +16,7 @@ public static class PlayerServices
         container.RegisterSceneObject<IPlayerActionController, PlayerActionController>(LifeTime.Global);
         container.RegisterSceneObject<PlayerMovementController>(LifeTime.Global);
         container.RegisterSceneObject<IPlayerView, PlayerView>(LifeTime.Global);
+        container.RegisterSingleton<PlayerOrders>();
 
         container.RegisterSceneObject<CameraComponent>("Main Camera", LifeTime.Global);
         container.RegisterSingleton<CameraManager>();

@@ -8,7 +8,10 @@ public static class FastMath
 {
     private const int MAX_REDRAWS = 10;
 
-    public static Vector3 GetFlatDirectionTo(Vector3 source, Vector3 destination) => (destination - source).Flat();
+    public static float Pow2(this float value) => value * value;
+
+    /// <summary>The level way from one point to another, as long as it is.</summary>
+    public static Vector3 GetFlatDirectionTo(this Vector3 source, Vector3 destination) => (destination - source).Flat();
 
     /// <summary>Keeps an index that moves by one within a ring.</summary>
     public static void Repeat(ref int index, int range)
@@ -43,7 +46,8 @@ public static class FastMath
         return next;
     }
 
-    public static bool IsBetween(float value, float from, float to) => MathF.Min(from, to) <= value && value <= MathF.Max(from, to);
+    /// <summary>The bounds count, in either order.</summary>
+    public static bool IsBetween(this float value, float from, float to) => MathF.Min(from, to) <= value && value <= MathF.Max(from, to);
 
     /// <summary>0 degrees is at the top.</summary>
     public static Vector2 GetPointOnEllipse(float angle, float sizeX, float sizeY)

@@ -100,6 +100,9 @@ public sealed class SerializableManualHiveCondition : SerializableBaseHiveCondit
 
 public sealed class HiveConditionConverter : JsonConverter<SerializableBaseHiveCondition>
 {
+    private static readonly Dictionary<string, Type> s_kinds =
+        TypeExtensions.GetAllInheritedObjects<SerializableBaseHiveCondition>().ToDictionary(c => c.type.ToString(), c => c.GetType());
+
     public override bool CanWrite => false;
 
     public override SerializableBaseHiveCondition? ReadJson(
@@ -107,14 +110,9 @@ public sealed class HiveConditionConverter : JsonConverter<SerializableBaseHiveC
     {
         if (reader.TokenType == JsonToken.Null) return null;
         var json = JObject.Load(reader);
-        SerializableBaseHiveCondition condition = json.Value<string>("type") switch
-        {
-            "DEAD_ENEMY" => new SerializableDeadEnemyHiveCondition(),
-            "INTERACT_OBJECT" => new SerializableInteractHiveCondition(),
-            "DISTANCE" => new SerializableDistanceHiveCondition(),
-            "MANUAL" => new SerializableManualHiveCondition(),
-            var type => throw new JsonSerializationException($"Unknown hive condition \"{type}\""),
-        };
+        var name = json.Value<string>("type");
+        if (!s_kinds.TryGetValue(name ?? "", out var kind)) throw new JsonSerializationException($"Unknown hive condition \"{name}\"");
+        var condition = (SerializableBaseHiveCondition)Activator.CreateInstance(kind)!;
         using var again = json.CreateReader();
         serializer.Populate(again, condition);
         return condition;

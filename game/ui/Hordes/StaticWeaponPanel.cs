@@ -11,6 +11,7 @@ public sealed class StaticWeaponPanel : TweenedWindow
 
     [Authored(Meaning = "The fire area")] private PointerTrigger m_triggers = null!;
     [Authored(Meaning = "Fires by a key")] private HoldButton? m_fireButton;
+    [Authored(Meaning = "Aims without a shot")] private StaticWeaponJoystickController m_stick = null!;
     [Authored] private HeatIndicator m_heatIndicator = null!;
     [Authored] private SceneObject m_gunHealthbar = null!;
     [Authored] private SceneObject m_enemyHealthbar = null!;
@@ -57,6 +58,7 @@ public sealed class StaticWeaponPanel : TweenedWindow
     {
         if (m_currentWeapon == null) return;
         FireByKey();
+        m_currentWeapon.aim.Steer(m_stick.screenDir * m_stick.dirMagnitude);
         var abilities = m_currentWeapon.staticWeaponAbilities;
         for (var i = 0; i < m_abilityButtons.Count; i++) m_abilityButtons[i].SetCooldown(abilities.GetAbilityCooldown(i), abilities.IsInUse(i));
     }

@@ -19,6 +19,9 @@ public sealed class AbilityButton : KeelBehaviour
     private const float HOLD_SECONDS = 0.2f;
     private const string REFUSAL_SOUND = "event:/UI/Deny";
 
+    /// <summary>Shown until the ability begins, since another action may have to end first.</summary>
+    private const string WAITING = "···";
+
     [Authored] private Image m_iconImage = null!;
     [Authored(Meaning = "Full while the ability has just been used")] private Image? m_cooldownImage;
     [Authored] private Label? m_cooldownText;
@@ -92,7 +95,7 @@ public sealed class AbilityButton : KeelBehaviour
         if (!Scalars.Approximately(value, m_cooldownImage.FillAmount))
         {
             m_cooldownImage.FillAmount = value;
-            ShowUsed((int)(Math.Clamp(value, 0, 1) * m_abilityConfig.cooldown));
+            ShowUsed(((int)(Math.Clamp(value, 0, 1) * m_abilityConfig.cooldown)).ToString(CultureInfo.InvariantCulture));
             m_hasComeToNothing = false;
         }
         if (!m_looksUsed || !isReady || isInUse) return;
@@ -201,15 +204,15 @@ public sealed class AbilityButton : KeelBehaviour
     {
         Use?.Invoke(config);
         m_hasComeToNothing = true;
-        ShowUsed(config.cooldown);
+        ShowUsed(WAITING);
     }
 
-    private void ShowUsed(int seconds)
+    private void ShowUsed(string text)
     {
         m_looksUsed = true;
         m_iconImage.Sprite = m_disabledSprite?.Sprite;
         if (m_cooldownText == null) return;
-        m_cooldownText.Text = seconds.ToString(CultureInfo.InvariantCulture);
+        m_cooldownText.Text = text;
         m_cooldownText.Object.SetActive(true);
     }
 }

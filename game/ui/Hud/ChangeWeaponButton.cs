@@ -12,8 +12,15 @@ public sealed class ChangeWeaponButton : Component
     [Authored] private SceneObject? m_selectedWeaponIndicators;
     [Authored] private SceneObject? m_primaryWeaponWidget;
     [Authored] private SceneObject? m_secondaryWeaponWidget;
+    [Authored(Meaning = "In the place of the icon while the player's hands aren't free yet")] private SceneObject? m_waits;
 
     public Button button => field ??= Object.GetComponentInChildren<Button>(includeInactive: true)!;
+
+    public void ShowWaiting(bool isWaiting)
+    {
+        m_waits?.SetActive(isWaiting);
+        m_iconImage?.Object.SetActive(!isWaiting);
+    }
 
     public void SetButtonState(bool hasSecondaryWeapon, bool isBreakableWeaponActive)
     {

@@ -46,7 +46,7 @@ public sealed class QuestPointer : KeelBehaviour
     {
         if (m_secondsLeft <= 0) return;
         m_secondsLeft -= Time.Delta;
-        var distance = m_target.IsAlive() ? (m_target.Position - playerCharacter.pos).Flat().Length() : 0;
+        var distance = m_target.IsAlive() ? playerCharacter.pos.GetFlatDirectionTo(m_target.Position).Length() : 0;
         if (distance < m_nearDistance) m_secondsLeft = 0;
         if (m_secondsLeft <= 0) Stop();
         else if (m_isWayOut && m_isShown != distance < m_wayOutDistance)

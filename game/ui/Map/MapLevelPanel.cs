@@ -37,7 +37,7 @@ public sealed class MapLevelPanel : TweenedWindow
     [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IGlobalMapSelection globalMapSelection { get; set; } = null!;
-    [Dependency] private IPlayerOpponentsCountProvider playerOpponentsCountProvider { get; set; } = null!;
+    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
 
     public void OpenPanel()
     {
@@ -92,9 +92,8 @@ public sealed class MapLevelPanel : TweenedWindow
     {
         // The first road teaches all that the player needs at its end.
         if (LocationUtils.GetStartLocationId(gameState.currentTutorialStep) == LocationUtils.TUTORIAL_LOCATION_ID) return "map_first_road";
-        // Nobody may flee from a fight by travelling. The map table at home refuses in the same way.
-        playerOpponentsCountProvider.ForceUpdate();
-        return playerOpponentsCountProvider.opponentsCount > 0 ? "condition_combat" : null;
+        // Nobody may flee from a fight by travelling, whatever weapon he has in his hand.
+        return stateMachinesMediator.isPlayerHunted ? "condition_combat" : null;
     }
 
     private async Task StartLevelAsync()

@@ -104,7 +104,8 @@ public sealed class SpriteLoaderService : ISpriteLoaderService
         {
             if (await Download(data) is { } picture)
             {
-                m_files.Write(data.key, picture);
+                // Packing it takes longer than a frame.
+                await Task.Run(() => m_files.Write(data.key, picture));
                 return picture;
             }
             await Wait.RealSeconds(1 << (number + 2));

@@ -14,7 +14,7 @@ internal sealed class HostCanvases
         m_hidden.Clear();
         foreach (var canvas in Scenes.FindAll<Canvas>(includeInactive: true))
         {
-            if (canvas.GetComponentInParent<MetaCanvas>() != null) continue;
+            if (canvas.GetComponentInParent<MetaCanvas>() != null || canvas.Object.Layer >= Layers.FirstMeta) continue;
             m_hidden.Add((canvas, canvas.SortingOrder, canvas.Enabled));
             if (canvas.SortingOrder >= ModelConstants.META_CANVAS_SORTING_LAYER) canvas.SortingOrder = ModelConstants.META_CANVAS_SORTING_LAYER - 1;
             canvas.Enabled = false;

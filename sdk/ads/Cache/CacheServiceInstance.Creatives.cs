@@ -1,5 +1,6 @@
 using Ambervale.AdNetworkSDK.Model;
 using Ambervale.AdNetworkSDK.Mraid;
+using Ambervale.AdNetworkSDK.Player;
 
 namespace Ambervale.AdNetworkSDK.Cache;
 
@@ -11,7 +12,6 @@ public readonly record struct CreativeCacheInfo(bool m_isMraid, string m_id);
 /// </summary>
 public sealed partial class CacheServiceInstance
 {
-    private const int MostCached = 10;
     private const string VideoFile = "video.mp4";
     private const string VideoRecord = "video_data.json";
     private const string PageFile = "mraid.html";
@@ -23,7 +23,7 @@ public sealed partial class CacheServiceInstance
     private readonly HashSet<string> m_gone = [];
 
     /// <summary>Advertisements of one kind to keep ready. Every bid may change it.</summary>
-    public int m_maxCachedVideoCount { get; private set; } = 3;
+    public int m_maxCachedVideoCount { get; private set; } = DefaultValues.CACHE_SIZE_START;
 
     /// <summary>The open pages by the id of their advertisement.</summary>
     public Dictionary<string, MraidController> WebViews { get; } = [];
@@ -68,13 +68,13 @@ public sealed partial class CacheServiceInstance
 
     public void SaveVideoData(VideoData data)
     {
-        m_maxCachedVideoCount = Math.Min(data.m_cacheMax, MostCached);
+        m_maxCachedVideoCount = Math.Min(data.m_cacheMax, DefaultValues.CACHE_SIZE_MAX);
         Video(data.m_id).Save(VideoRecord, data, data.m_cacheTimeout, data.m_isRewarded, isBanner: false);
     }
 
     public void SaveMraidData(MraidData data)
     {
-        m_maxCachedVideoCount = Math.Min(data.m_cacheMax, MostCached);
+        m_maxCachedVideoCount = Math.Min(data.m_cacheMax, DefaultValues.CACHE_SIZE_MAX);
         Page(data.m_id).Save(PageRecord, data, data.m_cacheTimeout, data.m_isRewarded, data.m_adType == AdType.BANNER);
     }
 
@@ -94,6 +94,9 @@ public sealed partial class CacheServiceInstance
 
     public string GetMraidFilePath(string id) => Page(id)[PageFile];
 
+    /// <summary>The place for a page's bridge script. Ours stands within the page itself.</summary>
+    public string GetMraidJsFilePath(string id) => Page(id)["mraid.js"];
+
     public void MarkAsDisplayed(string id, bool isMraid)
     {
         m_gone.Add(id);
@@ -107,6 +110,12 @@ public sealed partial class CacheServiceInstance
         m_gone.Add(id);
         Creative(id, isMraid).Delete();
         WebViews.Remove(id);
+    }
+
+    /// <summary>Deletes all that the channel has stored; what can't be deleted stays.</summary>
+    public void CleanAllCache()
+    {
+        if (Directory.Exists(Folder)) FileControlService.Try(() => Directory.Delete(Folder, recursive: true));
     }
 
     /// <summary>What an earlier run began and never finished.</summary>

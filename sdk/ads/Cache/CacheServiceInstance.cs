@@ -1,3 +1,4 @@
+using Ambervale.AdNetworkSDK.Player;
 using Quarry.Engine;
 
 namespace Ambervale.AdNetworkSDK.Cache;
@@ -6,7 +7,7 @@ namespace Ambervale.AdNetworkSDK.Cache;
 public sealed partial class CacheServiceInstance(string instanceFolderName)
 {
     /// <summary>Seconds to wait before asking again for an advertisement that nobody had.</summary>
-    public float m_requestTimeOut = 5;
+    public float m_requestTimeOut = DefaultValues.REQ_TIMEOUT;
 
     /// <summary>A page failed, so the next advertisement shall be a film.</summary>
     public bool WantsFilm { get; set; }

@@ -1,3 +1,4 @@
+using Ambervale.AdNetworkSDK.Player;
 using Ambervale.AdNetworkSDK.Rest;
 using Quarry.Engine.Net;
 
@@ -63,6 +64,11 @@ public sealed class RtbResponse : IResponseCreator<RtbResponse>
         /// <summary>Milliseconds after which it counts as watched; 0 for its whole length.</summary>
         public int imp_timeout;
 
-        public static Ext Default => new() { cache_max = 10, cache_timeout = 86400, req_timeout = 5 };
+        public static Ext Default => new()
+        {
+            cache_max = DefaultValues.CACHE_SIZE_MAX,
+            cache_timeout = DefaultValues.CACHE_TIMEOUT,
+            req_timeout = DefaultValues.REQ_TIMEOUT,
+        };
     }
 }

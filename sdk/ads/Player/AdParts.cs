@@ -28,6 +28,7 @@ internal static class AdParts
         var label = Add(parent.Name + "Text", parent, anchorMin, anchorMax).AddComponent<Label>();
         // Advertisers write some of these texts, so no formatting marks in them count.
         (label.HasMarks, label.Text, label.Color) = (false, text, Color.White);
+        label.Font = FontPicker.PickResource(FontType.MAIN_FONT);
         (label.Size, label.SmallestSize, label.Overflow) = (size, 5, TextOverflow.Shrink);
         (label.Align, label.Wraps) = (Alignment.Center, false);
         return label;

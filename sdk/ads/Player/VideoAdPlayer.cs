@@ -14,9 +14,6 @@ namespace Ambervale.AdNetworkSDK.Player;
 /// </summary>
 internal sealed class VideoAdPlayer
 {
-    /// <summary>Seconds until the controls leave the picture.</summary>
-    private const float CLOSE_UI_DELAY = 2;
-
     private readonly VideoData m_data;
     private readonly bool m_isMeta;
     private readonly IAdShowListener m_listener;
@@ -242,7 +239,7 @@ internal sealed class VideoAdPlayer
 
     private IEnumerator CloseLater()
     {
-        yield return Wait.RealSeconds(CLOSE_UI_DELAY);
+        yield return Wait.RealSeconds(DefaultValues.CLOSE_UI_DELAY);
         CloseUI();
     }
 }

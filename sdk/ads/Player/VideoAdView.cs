@@ -2,6 +2,7 @@ using System.Numerics;
 using Ambervale.AdNetworkSDK.Model;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
+using Quarry.Engine.Text;
 using Quarry.Engine.Ui;
 using Quarry.Engine.Video;
 using static Ambervale.AdNetworkSDK.Player.AdParts;
@@ -159,6 +160,6 @@ internal sealed class VideoAdView
         (image.Color, image.Radius, image.Shadow) = (Theme.Accent, 8, 6);
         Listen(button, () => CallToActionClicked?.Invoke());
         var label = AddText(text, button, new(0.08f, 0.1f), new(0.92f, 0.9f), 22);
-        (label.Color, label.Style) = (Theme.OnAccent, TextStyle.Strong);
+        (label.Color, label.Font) = (Theme.OnAccent, Font.Bold);
     }
 }

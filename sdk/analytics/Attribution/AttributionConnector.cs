@@ -11,6 +11,7 @@ internal sealed class AttributionConnector
     private readonly AVAnalyticsLogger m_logger;
     private readonly IJsonProxy m_json;
     private readonly Dictionary<string, Action<string>> m_handlers;
+    private string? m_callbackObject;
 
     public AttributionConnector(AttributionDataProvider data, AVAnalyticsLogger logger, IJsonProxy json)
     {
@@ -33,10 +34,18 @@ internal sealed class AttributionConnector
         else Log($"There is no parameter for {name}");
     }
 
+    /// <summary>Asks for the campaign's data, also again. The answer goes to the object that was named at the start.</summary>
+    public void RegisterConversionListener()
+    {
+        if (m_callbackObject == null) Log("Cant get conversion data: nobody waits for it");
+        else AttributionSdk.Current.RequestConversionData(m_callbackObject);
+    }
+
     private void OnInitAttribution(string callbackObject)
     {
+        m_callbackObject = callbackObject;
         Log("Attribution callbacks go to " + callbackObject);
-        AttributionSdk.Current.RequestConversionData(callbackObject);
+        RegisterConversionListener();
     }
 
     private void ApplyConversionDataSuccess(string text)

@@ -3,7 +3,7 @@ using Quarry.Engine;
 namespace Ambervale.Analytics;
 
 /// <summary>Holds events, in the order in which they came, until the server has them.</summary>
-internal sealed class EventsManager(IAVAnalyticsEventsProxy proxy, AVAnalyticsLogger logger)
+internal sealed class EventsManager(IAVAnalyticsEventsProxy proxy, AVAnalyticsLogger logger, IGeoDataProvider geoData)
 {
     private readonly OrderedDictionary<string, AVAnalyticsEvent> m_events = [];
 
@@ -26,16 +26,22 @@ internal sealed class EventsManager(IAVAnalyticsEventsProxy proxy, AVAnalyticsLo
         m_allowedTypes = [.. limits.SendingSettings.Where(s => s.isAllowed).Select(s => s.eventType)];
     }
 
-    public void AddEvent(string name, AVAnalyticsEventType type, Dictionary<string, object?> parameters) => Store(new AVAnalyticsEvent
+    public void AddEvent(string name, AVAnalyticsEventType type, Dictionary<string, object?> parameters)
     {
-        ID = $"{m_sessionId}_{m_counter++}",
-        Status = EventStatus.New,
-        Type = type,
-        Params = parameters,
-        DateTime = Time.UtcNow,
-        Name = name,
-        SessionId = m_sessionId,
-    });
+        var (longitude, latitude) = geoData.CollectGeoPosition();
+        Store(new AVAnalyticsEvent
+        {
+            ID = $"{m_sessionId}_{m_counter++}",
+            Status = EventStatus.New,
+            Type = type,
+            Params = parameters,
+            DateTime = Time.UtcNow,
+            Name = name,
+            SessionId = m_sessionId,
+            DeviceLon = longitude,
+            DeviceLat = latitude,
+        });
+    }
 
     public List<string> SelectEventIdsToSend() =>
         [.. m_events.Values.Where(e => e.Status == EventStatus.New && m_allowedTypes.Contains(e.Type)).Select(e => e.ID)];

@@ -45,7 +45,6 @@ public record struct AVAnalyticsEvent
 
     public int SessionId { get; set; }
 
-    /// <summary>Always 0, like the latitude: players aren't asked for their position.</summary>
     public float DeviceLon { get; set; }
 
     public float DeviceLat { get; set; }

@@ -4,7 +4,8 @@ namespace Quarry.Services.Hub;
 /// The pages that links of the hub lead to: the market, the other games, the privacy policy. Whoever comes from the hub
 /// brings a code that says who it is. What they do here reaches the hub with its next call.
 /// </summary>
-public sealed class SiteServer(LocalServicesOptions options, HubStore store, HubConfigs configs, TimeProvider clock) : IServer
+public sealed class SiteServer(LocalServicesOptions options, HubStore store, HubConfigs configs, Sessions sessions, TimeProvider clock)
+    : IServer
 {
     private const string Code = "code";
 
@@ -78,6 +79,11 @@ public sealed class SiteServer(LocalServicesOptions options, HubStore store, Hub
     {
         // Links to the pages of games carry the player's code under another name.
         var code = (string?)context.Request.Query[Code] ?? context.Request.Query["deep_link_sub2"];
+        if (Exchange(code) is { } own)
+        {
+            Redirect(context, own);
+            return Task.CompletedTask;
+        }
         var player = Find(code);
         var page = SitePage.Create(configs, options.MediaPath, player?.Account.Locale ?? GuessLanguage(context), code, title);
         if (page == null)
@@ -104,10 +110,27 @@ public sealed class SiteServer(LocalServicesOptions options, HubStore store, Hub
                 store.Save(player);
             }
         }
-        context.Response.Redirect($"{context.Request.Path}?{Code}={Uri.EscapeDataString(form[Code].ToString())}");
+        Redirect(context, form[Code].ToString());
     }
 
-    private HubPlayer? Find(string? code) => string.IsNullOrEmpty(code) ? null : store.FindByCode(code, clock.GetUtcNow().ToUnixTimeSeconds());
+    /// <summary>
+    /// A link from the hub brings a code that opens the whole account, and others of the machine may read it in the browser's command
+    /// line. So it is forgotten at once, and the pages go on with one that only they take.
+    /// </summary>
+    private string? Exchange(string? code)
+    {
+        lock (store.Turn)
+        {
+            if (string.IsNullOrEmpty(code) || store.FindByCode(code, clock.GetUtcNow().ToUnixTimeSeconds()) is not { } player) return null;
+            store.Forget(code);
+            return sessions.Open(player.Model.PlayerId, isPage: true);
+        }
+    }
+
+    private static void Redirect(HttpContext context, string code) =>
+        context.Response.Redirect($"{context.Request.Path}?{Code}={Uri.EscapeDataString(code)}");
+
+    private HubPlayer? Find(string? code) => sessions.Find(code, isPage: true) is { } id ? store.Find(id) : null;
 
     private static string GuessLanguage(HttpContext context) => context.Request.Headers.AcceptLanguage.ToString().Split('-', ',', ';')[0] switch
     {

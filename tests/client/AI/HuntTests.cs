@@ -33,6 +33,19 @@ public class HuntTests
         Assert.InRange(m_arena.RunUntil(() => Sleeper == AIStateType.IDLE, 20), 14.5f, 15.1f);
     }
 
+    /// <summary>Otherwise the player would stand on a ledge, and they below it, for as long as he likes.</summary>
+    [Fact]
+    public void WhoeverCantBeReachedIsLeftAloneBeforeLong()
+    {
+        var ledge = new SceneObject("Ledge");
+        ledge.Transform.Position = new Vector3(-8, 2.5f, -6);
+        ledge.AddComponent<NavGround>().Size = new Vector2(2, 2);
+        m_arena.Put(m_arena.Player, -5, -6, 0);
+        Assert.Equal(AIStateType.CHASE, Sleeper);
+        m_arena.Player.movementController.TeleportTo(ledge.Transform.Position, 0);
+        Assert.InRange(m_arena.RunUntil(() => m_arena.Sleeper.stateMachine!.target == null, 20), 4, 8);
+    }
+
     [Fact]
     public void ABackSeesNothingButHasEars()
     {

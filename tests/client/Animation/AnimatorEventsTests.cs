@@ -63,12 +63,15 @@ public class AnimatorEventsTests
     [Fact]
     public void ListenersMayLeaveWhileTheyAreCalled()
     {
+        var earlier = Hears("earlier");
         Note first = null!;
         first = new Note(() =>
         {
             m_heard.Add("once");
             m_events.RemoveEvent(Attack, first);
+            m_events.RemoveEvent(Attack, earlier);
         });
+        m_events.AddEvent(Attack, 0.3f, earlier);
         m_events.AddEvent(Attack, 0.3f, first);
         m_events.AddEvent(Attack, 0.3f, Hears("always"));
         for (var round = 0; round < 2; round++)
@@ -76,7 +79,7 @@ public class AnimatorEventsTests
             m_animator.Play("Attack.Entry");
             Run(2.5f);
         }
-        Assert.Equal(["once", "always", "always"], m_heard);
+        Assert.Equal(["earlier", "once", "always", "always"], m_heard);
         Assert.False(m_events.HasEvent(Attack, first));
     }
 

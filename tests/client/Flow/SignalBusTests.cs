@@ -33,20 +33,24 @@ public class SignalBusTests
     [Theory]
     [InlineData("itself", "first second third")]
     [InlineData("next", "first third")]
-    public void The_list_may_change_while_it_is_walked(string removed, string expected)
+    [InlineData("itself next", "first third")]
+    public void Handlers_may_leave_while_they_are_called(string removed, string expected)
     {
         m_bus.Subscribe<int>(First);
         m_bus.Subscribe<int>(Second);
-        m_bus.Subscribe<int>(() => m_calls.Add("third"));
+        m_bus.Subscribe<int>(Third);
         m_bus.Fire(1);
         Assert.Equal(expected, string.Join(' ', m_calls));
 
         void First()
         {
             m_calls.Add("first");
-            m_bus.Unsubscribe<int>(removed == "next" ? Second : First);
+            if (removed.Contains("itself", StringComparison.Ordinal)) m_bus.Unsubscribe<int>(First);
+            if (removed.Contains("next", StringComparison.Ordinal)) m_bus.Unsubscribe<int>(Second);
         }
 
         void Second() => m_calls.Add("second");
+
+        void Third() => m_calls.Add("third");
     }
 }

@@ -25,7 +25,7 @@ public class TextTests : UiTest
     public void Marks_colour_text_and_may_stay_unclosed(string text, string letters, string? color)
     {
         var block = new TextBlock();
-        block.Read(text, 20, false, true);
+        block.Read(text, 20, Font.Regular, true);
         Assert.Equal(letters, string.Concat(block.Glyphs.Select(g => g.Character)));
         Assert.Equal(color, block.Glyphs[^1].Color?.ToString());
     }
@@ -51,7 +51,7 @@ public class TextTests : UiTest
     public void A_number_isn_t_torn_apart(string text, string last)
     {
         var block = new TextBlock();
-        block.Read(text, 20, false, false);
+        block.Read(text, 20, Font.Regular, false);
         block.Break(float.PositiveInfinity);
         block.Break(block.Width - 1);
         var line = block.Lines[^1];

@@ -48,6 +48,20 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
+    public void A_channel_can_forget_everything_it_stored()
+    {
+        Add("a", AdType.REWARDED);
+        Cache.AddDeferredPixel("https://a");
+        CacheService.meta.SaveVideoData(new VideoData { m_id = "b" });
+        Cache.CleanAllCache();
+        Cache.CleanAllCache();
+        Assert.Empty(Ready(AdType.REWARDED));
+        Assert.Empty(Cache.GetDeferredPixels().m_pixels);
+        Assert.NotNull(CacheService.meta.GetVideoData("b"));
+        Assert.Equal(Path.GetDirectoryName(Cache.GetMraidFilePath("a")), Path.GetDirectoryName(Cache.GetMraidJsFilePath("a")));
+    }
+
+    [Fact]
     public void Damaged_files_cost_no_more_than_their_advertisement()
     {
         Add("a", AdType.REWARDED);

@@ -119,6 +119,25 @@ public sealed class DeliveryTests : IDisposable
     }
 
     [Fact]
+    public void The_campaign_can_be_asked_for_again()
+    {
+        MainThread.Adopt();
+        var listener = new SceneObject("Asker").AddComponent<CampaignListener>();
+        var connector = new AttributionConnector(new AttributionDataProvider(), new AVAnalyticsLogger(), new JsonProxy());
+        Assert.Equal(0, Answers());
+        connector.ProcessEvent(
+            AVAnalyticsAttributionInternalMessageType.INIT_ATTRIBUTION, new() { [AttributionConnector.ATTRIBUTION_EVENT_PARAM] = "Asker" });
+        Assert.Equal(2, Answers());
+
+        int Answers()
+        {
+            connector.RegisterConversionListener();
+            GameLoop.RunFrame(0.01f);
+            return listener.Answers;
+        }
+    }
+
+    [Fact]
     public void Damage_costs_only_what_is_damaged()
     {
         File.WriteAllText(Path.Combine(m_program.Folder, "default_events"), "[{\"id\":");
@@ -127,5 +146,18 @@ public sealed class DeliveryTests : IDisposable
         loop["itself"] = loop;
         analytics.LogEvent("endless", loop);
         Assert.Equal(["app_launch", "install", "properties"], analytics.GetEvents().Select(e => e.Name));
+    }
+
+    private sealed class CampaignListener : Component, IAttributionListener
+    {
+        public int Answers { get; private set; }
+
+        public void OnConversionDataReceived(string data) => Answers++;
+
+        public void OnConversionDataFailed(string error) { }
+
+        public void OnAppOpenAttributionReceived(string data) { }
+
+        public void OnAppOpenAttributionFailed(string error) { }
     }
 }

@@ -9,6 +9,8 @@ using AV.Q4.Shared.Configs.Locations;
 using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared.Configs.Reward;
 using AV.Q4.Shared.Core.Location;
+using AV.Q4.Shared.Utilities;
+using Newtonsoft.Json;
 
 namespace Quarry.Shared.Tests.Configs;
 
@@ -129,12 +131,46 @@ public class LoadingTests
     }
 
     [Theory]
+    [InlineData("""{ "Rope": { "id": 7 }, "Nail": { "id": 3 } }""", "Rope 7, Nail 3")]
+    [InlineData("""{ "Rope": null }""", null)]
+    [InlineData("null", null)]
+    public void Records_can_be_named_by_their_keys(string json, string? expected)
+    {
+        var container = GameFiles.Load(name => name == "Configs/Things.json" ? json : GameFiles.Read(name));
+        if (expected != null) Assert.Equal(expected, Load());
+        else Assert.Contains("Things.json", Assert.Throws<ConfigLoadingException>(Load).Message, StringComparison.Ordinal);
+
+        string Load()
+        {
+            var things = container.Resolve<ConfigLoader>().LoadDictionary<Named>("Things.json");
+            return string.Join(", ", things.GetConfigs().Select(t => $"{t.id} {t.serverId}"));
+        }
+    }
+
+    [Fact]
+    public void An_interface_becomes_the_class_that_was_chosen_for_it()
+    {
+        var converter = new InterfaceConverter<IConfig, Named>();
+        var read = JsonConvert.DeserializeObject<List<IConfig?>>("""[{ "id": 5 }, null]""", converter)!;
+        Assert.Equal(5, Assert.IsType<Named>(read[0]).serverId);
+        Assert.Null(read[1]);
+        Assert.Throws<NotImplementedException>(() => JsonConvert.SerializeObject(read, converter));
+    }
+
+    [Theory]
     [InlineData("AV.Q4.Shared.Configs.ArmorDurabilityTier", true)]
     [InlineData("System.IO.FileInfo", false)]
     public void Data_can_name_no_class_but_config_records(string type, bool isAllowed)
     {
         var json = $$"""{ "$type": "{{type}}, Anything", "tier": 2 }""";
         if (isAllowed) Assert.Equal(2, ((ArmorDurabilityTier)JsonObjectDeserializer.DeserializeFromJsonText<IConfig>(json)!).tier);
-        else Assert.ThrowsAny<Newtonsoft.Json.JsonException>(() => JsonObjectDeserializer.DeserializeFromJsonText<IConfig>(json));
+        else Assert.ThrowsAny<JsonException>(() => JsonObjectDeserializer.DeserializeFromJsonText<IConfig>(json));
+    }
+
+    private sealed class Named : IConfig
+    {
+        [JsonProperty("name")] public string id { get; private set; } = "";
+
+        [JsonProperty("id")] public int serverId { get; private set; }
     }
 }

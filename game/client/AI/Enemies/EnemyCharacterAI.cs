@@ -42,7 +42,7 @@ public sealed class EnemyCharacterAI : CharacterAI<IEnemyStateMachine>, ISighted
         }
         m_stateMachineType = state.enemyStateMachineType;
         m_halfVisionAngle = MathF.Cos(config.visionAngle * 0.5f * Scalars.ToRadians);
-        m_sqrVisionDistance = config.visionDistance * config.visionDistance;
+        m_sqrVisionDistance = config.visionDistance.Pow2();
         stateMachine = stateMachineResolver.ResolveByName(m_stateMachineType.ToString());
         stateMachine.Init(this, settings);
         isInitialized = true;
@@ -52,7 +52,7 @@ public sealed class EnemyCharacterAI : CharacterAI<IEnemyStateMachine>, ISighted
     {
         // A body that only waits to be searched need not see who does it.
         if (m_stateMachineType.IsPassiveTrap()) return true;
-        var way = (position - character.pos).Flat();
+        var way = character.pos.GetFlatDirectionTo(position);
         return way.LengthSquared() <= m_sqrVisionDistance && m_halfVisionAngle <= Vector3.Dot(character.forward, way.Normalized());
     }
 

@@ -91,7 +91,7 @@ public abstract class PerformFatality : IAIState
     }
 
     private static Task TurnTo(ICombatCharacter character, ICombatCharacter other, Fatality fatality) =>
-        ((Component)character).Transform.RotateTo(Rotations.Look((other.pos - character.pos).Flat()), fatality.rotationDuration);
+        ((Component)character).Transform.RotateTo(Rotations.Look(character.pos.GetFlatDirectionTo(other.pos)), fatality.rotationDuration);
 
     private async Task MoveToStartPoint(ICombatCharacter target, Fatality fatality)
     {

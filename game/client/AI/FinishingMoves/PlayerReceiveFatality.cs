@@ -23,7 +23,7 @@ public sealed class PlayerReceiveFatality : ReceiveFatality
             return;
         }
         var player = m_characterAI.character;
-        var look = Rotations.Look((killer.characterAI.character.pos - player.pos).Flat());
+        var look = Rotations.Look(player.pos.GetFlatDirectionTo(killer.characterAI.character.pos));
         m_movementController.RotateTo(look, TURN_DURATION).Forget(m_movementController);
     }
 

@@ -26,7 +26,7 @@ public sealed class CircleDestinationTarget : DestinationTarget
             for (var angle = 0f; angle < m_maxAngle; angle += step)
             {
                 var place = m_middle + radius * GetDirection(m_startAngle + angle) + m_maxRandomizedOffset * RandomDirection();
-                yield return (place, Rotations.Look((m_middle - place).Flat()));
+                yield return (place, Rotations.Look(place.GetFlatDirectionTo(m_middle)));
             }
         }
     }

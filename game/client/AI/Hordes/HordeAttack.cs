@@ -121,7 +121,7 @@ public sealed class HordeAttack : BaseHordeState
     private void DamageObject(IDestroyableObject barricade, int index)
     {
         if (barricade.durability < 1 || barricade.destinationTarget is not { } target) return;
-        var (center, range) = (target.center, target.attackRange * target.attackRange);
+        var (center, range) = (target.center, target.attackRange.Pow2());
         var blow = barricade.heightLevel == 0 ? HordeStateType.ATTACK_LOW : HordeStateType.ATTACK_HIGH;
         foreach (var unit in m_stateMachine.horde)
         {

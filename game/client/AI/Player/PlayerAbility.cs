@@ -9,8 +9,15 @@ public sealed class PlayerAbility : PlayerWalkingState
     private const float MAX_ABILITY_ANGLE = 45;
     private const float DISTANCE_MOVEMENT_DURATION = 0.3f;
 
+    /// <summary>Seconds in which he has turned round.</summary>
+    private const float TURN_DURATION = 0.5f;
+
     private static readonly ILog m_log = new Log<PlayerAbility>();
 
+    private double m_turnsUntil;
+
+    [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
+    [Dependency] private ICombat combat { get; set; } = null!;
     [Dependency] private ICombatTargetDetector targetDetector { get; set; } = null!;
     [Dependency] private PlayerAbilityController abilityController { get; set; } = null!;
     [Dependency] private PlayerCombatCharacter combatCharacter { get; set; } = null!;
@@ -19,6 +26,7 @@ public sealed class PlayerAbility : PlayerWalkingState
 
     public override void Enter()
     {
+        m_turnsUntil = Time.Now + TURN_DURATION;
         if (runningAbility != null) return;
         targetDetector.UpdateState();
         if (!abilityController.TryStartQueuedAbility() || runningAbility == null) m_log.Error("Can't enter ability state. Ability not assigned.");
@@ -27,6 +35,7 @@ public sealed class PlayerAbility : PlayerWalkingState
 
     public override AIStateType Update()
     {
+        if (combatJoystickController.isPressed) m_stateMachine.lastStrikeWish = Time.Now;
         if (runningAbility is not { } ability)
         {
             m_log.Error("Can't update ability state. Ability not assigned.");
@@ -52,6 +61,7 @@ public sealed class PlayerAbility : PlayerWalkingState
                 if (!combatCharacter.IsRotatedToTarget(target, MAX_ABILITY_ANGLE)) return AIStateType.ABILITY;
             }
         }
+        else if (ability.needMoveToTarget && ability.state == IAbility.State.NONE && TurnToNearest()) return AIStateType.ABILITY;
         else if (ability.needTarget) return Cancel(ability);
 
         movementController.Stop();
@@ -94,6 +104,15 @@ public sealed class PlayerAbility : PlayerWalkingState
     {
         ability.Cancel();
         return AIStateType.IDLE;
+    }
+
+    /// <summary>A blow at somebody behind the player: he turns first.</summary>
+    private bool TurnToNearest()
+    {
+        if (Time.Now >= m_turnsUntil || combat.FindNearestToPlayer() is not { } nearest) return false;
+        movementController.RotateTo(nearest.pos);
+        targetDetector.UpdateState();
+        return true;
     }
 
     private void Launch(IAbility ability)

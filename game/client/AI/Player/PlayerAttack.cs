@@ -100,9 +100,6 @@ public sealed class PlayerAttack : PlayerState
         Luck.Fate.NextSingle() <= target.attributes.fatalityExecutionChance &&
         m_fatalitiesStorage?.HasAnimationSet(target.attributes.characterId) == true;
 
-    private static bool IsInExecutionDistance(IFatalityConfig move, float squaredDistance)
-    {
-        var (a, b) = (move.minExecutionDistance * move.minExecutionDistance, move.maxExecutionDistance * move.maxExecutionDistance);
-        return squaredDistance >= MathF.Min(a, b) && squaredDistance <= MathF.Max(a, b);
-    }
+    private static bool IsInExecutionDistance(IFatalityConfig move, float squaredDistance) =>
+        squaredDistance.IsBetween(move.minExecutionDistance.Pow2(), move.maxExecutionDistance.Pow2());
 }

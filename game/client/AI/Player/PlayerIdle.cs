@@ -20,7 +20,8 @@ public sealed class PlayerIdle : PlayerState
     public override void Enter()
     {
         targetDetector.UpdateState();
-        m_turnsUntil = double.MinValue;
+        m_turnsUntil = m_stateMachine.lastStrikeWish + TURN_DURATION;
+        m_stateMachine.lastStrikeWish = double.MinValue;
     }
 
     public override AIStateType Update()
@@ -33,7 +34,7 @@ public sealed class PlayerIdle : PlayerState
         // Aiming raises the weapon in any case, the button alone only where there is somebody to hit.
         if (combatJoystickController.isMove || (wantsToStrike && HasTarget())) return AIStateType.ATTACK;
         if (wantsToStrike) TurnToNearestEnemy();
-        return playerActionController.isInteractionPressed ? AIStateType.INTERACTION : AIStateType.IDLE;
+        return m_stateMachine.TryTakeUseWish() || playerActionController.isInteractionPressed ? AIStateType.INTERACTION : AIStateType.IDLE;
     }
 
     private bool HasTarget()
@@ -45,14 +46,6 @@ public sealed class PlayerIdle : PlayerState
     /// <summary>Who only presses the button means whoever is near, also behind him.</summary>
     private void TurnToNearestEnemy()
     {
-        var player = m_stateMachine.characterAI.character;
-        var (nearest, best) = ((ICombatCharacter?)null, player.attributes.attackDistance * player.attributes.attackDistance);
-        foreach (var character in combat.characters)
-        {
-            if (character is not { isVisible: true, health.isDead: false, attributes: { characterSide: CharacterSide.ENEMY, isActiveTrap: false } }) continue;
-            var distance = Vector3.DistanceSquared(character.pos, player.pos);
-            if (distance <= best) (nearest, best) = (character, distance);
-        }
-        if (nearest != null) movementController.RotateTo(nearest.pos);
+        if (combat.FindNearestToPlayer() is { } nearest) movementController.RotateTo(nearest.pos);
     }
 }

@@ -12,6 +12,9 @@ public sealed class PlayerInteraction : PlayerWalkingState
     [Dependency] private IInteractionManager interactionManager { get; set; } = null!;
     [Dependency] private INearestInteractiveObjectProvider nearestInteractiveObjectProvider { get; set; } = null!;
     [Dependency] private PlayerCombatCharacter combatCharacter { get; set; } = null!;
+    [Dependency] private ICombat combat { get; set; } = null!;
+    [Dependency] private PlayerOrders orders { get; set; } = null!;
+    [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
 
     public override void Enter()
     {
@@ -30,8 +33,7 @@ public sealed class PlayerInteraction : PlayerWalkingState
     {
         if (m_isInterrupted) return AIStateType.IDLE;
         var state = interactionManager.state;
-        // Whoever dodges while he searches a chest needs that now, not when he is done. On a ladder it has to wait.
-        if (state == InteractionState.INTERACTION_IN_PROGRESS) return hasAbilityPending && interactionManager.TryToInterrupt() ? AIStateType.IDLE : AIStateType.INTERACTION;
+        if (state == InteractionState.INTERACTION_IN_PROGRESS) return IsBrokenOff() ? AIStateType.IDLE : AIStateType.INTERACTION;
         if (state is InteractionState.NO_INTERACTIONS_AVAILABLE or InteractionState.FINISHED_INTERACTION) return AIStateType.IDLE;
         if (isSteered)
         {
@@ -55,6 +57,14 @@ public sealed class PlayerInteraction : PlayerWalkingState
         m_isInterrupted = false;
         base.Exit();
         combatCharacter.attack.ViewDamageReceived -= OnViewDamageReceived;
+    }
+
+    private bool IsBrokenOff()
+    {
+        // Who searches in peace may press the button by chance.
+        if (!hasAbilityPending && !(combatJoystickController.isPressed && combat.FindNearestToPlayer() != null)) return false;
+        var order = hasAbilityPending ? PlayerOrder.ABILITY : PlayerOrder.STRIKE;
+        return orders.Answer(order) == OrderAnswer.AT_ONCE && interactionManager.TryToInterrupt();
     }
 
     private void WalkToNearest()

@@ -8,8 +8,16 @@ namespace AV.Q4.Client.Core.AI;
 /// <summary>What the player's character does by itself: strike, use things, reload, die. Walking is the stick's business.</summary>
 public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
 {
+    /// <summary>Seconds for which he remembers what he wanted to use.</summary>
+    private const float MEMORY = 3;
+
     /// <summary>R was pressed while an ability ran.</summary>
     private bool m_wantsToReload;
+
+    private double m_wantsToUseUntil = double.MinValue;
+
+    /// <summary>When the attack button was last held while something else ran. A tap just before its end brings its blow, too.</summary>
+    public double lastStrikeWish { get; set; } = double.MinValue;
 
     public ICharacterAI characterAI { get; private set; } = null!;
 
@@ -23,6 +31,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
     [Dependency] private ICombatTargetDetector targetDetector { get; set; } = null!;
     [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
+    [Dependency] private PlayerOrders orders { get; set; } = null!;
     [Dependency] private IGameTimeScaleProvider timeScaleProvider { get; set; } = null!;
 
     [Dependency(nameof(PlayerIdle))] private IAIState idleState { get; set; } = null!;
@@ -53,6 +62,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
         characterAI.character.fatalities.FatalityStarted += OnFatalityStarted;
         characterAI.character.health.Dead += OnDead;
         playerActionController.StartedReload += OnReloadStarted;
+        playerActionController.interactionButton.Pressed += OnUsePressed;
     }
 
     public override void Dispose()
@@ -63,6 +73,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
         characterAI.character.fatalities.FatalityStarted -= OnFatalityStarted;
         characterAI.character.health.Dead -= OnDead;
         playerActionController.StartedReload -= OnReloadStarted;
+        playerActionController.interactionButton.Pressed -= OnUsePressed;
     }
 
     /// <summary>Back to rest, in another place or another life.</summary>
@@ -71,6 +82,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
         ChangeState(AIStateType.IDLE);
         abilityController.ClearActiveAbility();
         m_wantsToReload = false;
+        m_wantsToUseUntil = double.MinValue;
         // A finishing move that was cut short must not leave the game slow.
         timeScaleProvider.ScaleOut(0, 0).Forget(this);
     }
@@ -79,7 +91,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
     public bool IsCloseToTarget(float requiredDistance)
     {
         var (player, target) = (characterAI.character, targetDetector.mainTarget!);
-        return (target.pos - player.pos).Flat().LengthSquared() <= requiredDistance * requiredDistance &&
+        return player.pos.GetFlatDirectionTo(target.pos).LengthSquared() <= requiredDistance.Pow2() &&
             !Sight.HasObstaclesBetween(player, target, Sight.AnyLayer);
     }
 
@@ -90,14 +102,27 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
         return isWanted;
     }
 
+    /// <summary>The key was pressed for a moment while he did something else.</summary>
+    public bool TryTakeUseWish()
+    {
+        var isWanted = Time.Now < m_wantsToUseUntil;
+        m_wantsToUseUntil = double.MinValue;
+        return isWanted;
+    }
+
+    private void OnUsePressed()
+    {
+        if (orders.Answer(PlayerOrder.USE) == OrderAnswer.WAITS) m_wantsToUseUntil = Time.Now + MEMORY;
+    }
+
     private void OnFatalityStarted() => ChangeState(AIStateType.RECEIVE_FATALITY);
 
     private void OnDead() => ChangeState(AIStateType.DEAD);
 
     private void OnReloadStarted()
     {
-        if (currentStateType is AIStateType.IDLE or AIStateType.ATTACK) ChangeState(AIStateType.RELOAD);
-        // Loading now would break off the running ability, such as a dodge, so the gun is loaded after it.
-        else if (currentStateType == AIStateType.ABILITY) m_wantsToReload = true;
+        var answer = orders.Answer(PlayerOrder.RELOAD);
+        if (answer == OrderAnswer.AT_ONCE && currentStateType != AIStateType.DEAD) ChangeState(AIStateType.RELOAD);
+        m_wantsToReload = answer == OrderAnswer.WAITS;
     }
 }

@@ -58,7 +58,7 @@ public sealed class GrenadeTrajectoryHelper : KeelBehaviour, IAbilityTrajectoryH
     {
         realEndPoint = default;
         var offset = AbilityUtils.ToOffset(aim, m_maxThrowDistance);
-        if (offset.LengthSquared() < m_minThrowDistance * m_minThrowDistance) return false;
+        if (offset.LengthSquared() < m_minThrowDistance.Pow2()) return false;
         var end = m_startPosition + Vector3.Transform(offset, Rotations.Yaw(yaw));
         // Slightly upwards, so that low things don't stop a throw.
         realEndPoint = m_endPosition = AbilityUtils.Cast(m_startPosition, end - m_startPosition + Vector3.UnitY, end);

@@ -1,3 +1,4 @@
+using AV.Q4.Client.Core.Animation.Views;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities.Effects;
@@ -33,6 +34,7 @@ public abstract class BaseAbilityEffectsController : KeelBehaviour
         // Without this, a dazed character would walk on to where it was going.
         if (isStunned) m_movementController.Stop();
         m_mind?.Enabled = !isStunned;
+        (m_character as BaseCombatCharacter)?.animationView?.SetDazed(isStunned);
         // A character that died while it was dazed must not be able to move when the effect ends.
         m_movementController.Enabled = !isStunned && m_character is not { health.isDead: true };
         // If anything asked for his speed meanwhile, it was none.

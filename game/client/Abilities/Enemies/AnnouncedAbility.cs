@@ -1,3 +1,4 @@
+using System.Numerics;
 using AV.Q4.Client.Core.Animation;
 using AV.Q4.Client.Core.Animation.Views;
 using Quarry.Engine;
@@ -30,8 +31,9 @@ public abstract class AnnouncedAbility<T, TView> : EnemyAbility<T, TView> where 
     public override bool CanUse()
     {
         if (m_character.combatTarget is not { } target) return false;
-        var squared = (target.pos - m_character.pos).LengthSquared();
-        return squared >= config.minDistance * config.minDistance && squared <= config.maxDistance * config.maxDistance;
+        // It is announced so that the player can step out of it, which he can't while he is dazed.
+        if (target is BaseCombatCharacter { animationView.isDazed: true }) return false;
+        return Vector3.DistanceSquared(target.pos, m_character.pos).IsBetween(config.minDistance.Pow2(), config.maxDistance.Pow2());
     }
 
     public sealed override void Prepare()

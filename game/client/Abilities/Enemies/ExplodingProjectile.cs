@@ -49,7 +49,7 @@ public sealed class ExplodingProjectile : EnemyAbility<ExplodingProjectileMeta, 
             return;
         }
         state = IAbility.State.ANIMATED;
-        if (m_mainTarget.IsAlive() && Vector3.DistanceSquared(m_mainTarget!.pos, m_endPoint) <= meta.explosionRadius * meta.explosionRadius &&
+        if (m_mainTarget.IsAlive() && Vector3.DistanceSquared(m_mainTarget!.pos, m_endPoint) <= meta.explosionRadius.Pow2() &&
             m_character.abilities.TryPerformAbilityAttack(m_mainTarget, config.serverId))
         {
             m_character.attack.NotifyAttacked(m_mainTarget);

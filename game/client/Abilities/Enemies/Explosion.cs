@@ -65,7 +65,7 @@ public sealed class Explosion : EnemyAbility<ExplosionMeta, SwitcherExplosionAbi
         m_targets.Clear();
         enemyFinder.FindEnemiesInRange(m_character, player, m_targets, meta.explosionRadius, FULL_CIRCLE, throughTarget: true, useFriendlyFire: true, 1);
         foreach (var target in m_targets.Where(t => t != player).ToArray()) TryHit(target);
-        var isNear = Vector3.DistanceSquared(player.pos, m_character.pos) <= meta.explosionRadius * meta.explosionRadius;
+        var isNear = Vector3.DistanceSquared(player.pos, m_character.pos) <= meta.explosionRadius.Pow2();
         // A finishing move is never spoiled.
         if (isNear && player.animationView is not { isPlayingFatality: true }) TryHit(player);
         // An enemy that explodes dies of it, also when the blast hits nobody.

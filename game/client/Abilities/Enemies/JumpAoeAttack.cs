@@ -76,6 +76,6 @@ public sealed class JumpAoeAttack : AnnouncedAbility<JumpAoeDamageMeta, BaseExpl
         m_animationView.UsePreparingAbility();
         m_abilityView.ShowExplosion();
         if (!m_mainTarget.IsAlive()) return;
-        if (Vector3.DistanceSquared(m_mainTarget!.pos, m_damagePoint) <= meta.damageRadius * meta.damageRadius) TryHit(m_mainTarget);
+        if (Vector3.DistanceSquared(m_mainTarget!.pos, m_damagePoint) <= meta.damageRadius.Pow2()) TryHit(m_mainTarget);
     }
 }

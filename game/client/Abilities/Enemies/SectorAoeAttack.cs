@@ -11,5 +11,5 @@ public sealed class SectorAoeAttack : AreaStrike<SectorAoeDamageMeta, SectorAoeA
     protected override void PlaceMark() => m_abilityView.SetSector(m_damageRotation, meta.sectorRadius, meta.sectorAngle);
 
     protected override bool IsInArea(Vector3 place) =>
-        place.LengthSquared() <= meta.sectorRadius * meta.sectorRadius && Vectors.Angle(Vector3.UnitZ, place) <= meta.sectorAngle / 2;
+        place.LengthSquared() <= meta.sectorRadius.Pow2() && Vectors.Angle(Vector3.UnitZ, place) <= meta.sectorAngle / 2;
 }

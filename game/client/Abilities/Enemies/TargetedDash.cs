@@ -43,7 +43,7 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta, TargetedDa
         if (!m_movementReady && !m_isAnimated) OnPreparedAbilityUsed();
         if (!m_movementReady || m_isDamaged) return;
         m_dashTime += Time.Delta / meta.duration;
-        var way = (m_mainTarget!.pos - m_character.pos).Flat();
+        var way = m_character.pos.GetFlatDirectionTo(m_mainTarget!.pos);
         if (!way.IsZero()) m_transform.Rotation = Rotations.RotateTowards(m_transform.Rotation, Rotations.Look(way), meta.rotationSpeed * Time.Delta);
         m_currentSpeed = Math.Clamp(m_currentSpeed + meta.acceleration * Time.Delta, meta.startSpeed, meta.maxSpeed);
         m_animationView.SetAbilityIdleSpeed(m_currentSpeed / meta.baseAnimationSpeed);
@@ -82,7 +82,7 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta, TargetedDa
 
     private bool TrySetDamage(ICombatCharacter? character) =>
         character.IsAlive() &&
-        Vector3.DistanceSquared(character!.pos, m_character.pos) <= performDistance * performDistance &&
+        Vector3.DistanceSquared(character!.pos, m_character.pos) <= performDistance.Pow2() &&
         TryHit(character);
 
     private bool TryHitObstacle()

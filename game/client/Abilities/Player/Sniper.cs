@@ -12,17 +12,24 @@ public sealed class Sniper : Ability<SniperAbilityMeta>
     private const float SHOT_DISTANCE = 15;
 
     private Vector3 m_endPosition;
+
+    /// <summary>Whom a tap hits: the same one as the attack button. Nobody once he aims by hand.</summary>
+    private ICombatCharacter? m_target;
     private float m_shotVisualizeTimer;
 
     [Dependency("SNIPER")] private IAbilityTrajectoryHelper sniperTrajectoryHelper { get; set; } = null!;
     [Dependency] private IPlayerView playerView { get; set; } = null!;
     [Dependency] private PlayerCombatCharacter character { get; set; } = null!;
+    [Dependency] private ICombat combat { get; set; } = null!;
     [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
+
+    public override void SetTarget(ICombatCharacter? target) => m_target = target;
 
     public override void Prepare()
     {
         state = IAbility.State.PREPARING;
-        m_endPosition = character.pos + character.forward * START_FORWARD_OFFSET;
+        m_target ??= combat.FindNearestToPlayer();
+        m_endPosition = m_target?.pos ?? character.pos + character.forward * START_FORWARD_OFFSET;
         playerView.animationView.SetCombat(true);
         playerView.animationView.animator.PlayAttack(0);
         sniperTrajectoryHelper.ShowTrajectory(character.pos, m_endPosition, 0);
@@ -31,7 +38,9 @@ public sealed class Sniper : Ability<SniperAbilityMeta>
 
     public override void UpdatePreparingAbilityPosition(Vector3 aim)
     {
-        if (sniperTrajectoryHelper.TryMoveDestinationPoint(aim, out var end)) m_endPosition = end;
+        if (!sniperTrajectoryHelper.TryMoveDestinationPoint(aim, out var end)) return;
+        m_endPosition = end;
+        m_target = null;
     }
 
     public override void Start()
@@ -61,11 +70,16 @@ public sealed class Sniper : Ability<SniperAbilityMeta>
 
     private void Shoot()
     {
+        if ((m_target.IsAlive() ? m_target : FindStruck()) is not { } enemy) return;
+        if (character.abilities.TryPerformAbilityAttack(enemy, config.serverId)) character.attack.NotifyAttacked(enemy);
+    }
+
+    private ICombatCharacter? FindStruck()
+    {
         var origin = cameraProvider.currentCamera.Transform.Position;
         var direction = (m_endPosition - origin).Normalized();
-        if (!Physics.SphereCast(origin, SHOT_RADIUS, direction, out var hit, SHOT_DISTANCE, 1 << Layers.Combat)) return;
-        if (hit.Owner<MobCombatCharacter>() is not { } enemy) return;
-        if (character.abilities.TryPerformAbilityAttack(enemy, config.serverId)) character.attack.NotifyAttacked(enemy);
+        var isHit = Physics.SphereCast(origin, SHOT_RADIUS, direction, out var hit, SHOT_DISTANCE, 1 << Layers.Combat);
+        return isHit ? hit.Owner<MobCombatCharacter>() : null;
     }
 
     private void OnViewDamageReceived(ICombatCharacter? attacker)

@@ -34,13 +34,13 @@ public sealed class AnimatorEvents : Component
         }
     }
 
-    public void AddEnterEvent(string path, IAnimatorEvent handler) => GetOrCreateState(path).EnterEvents.Add(handler);
+    public void AddEnterEvent(string path, IAnimatorEvent handler) => GetOrCreateState(path).EnterEvents.AddLast(handler);
 
-    public void AddLeaveEvent(string path, IAnimatorEvent handler) => GetOrCreateState(path).LeaveEvents.Add(handler);
+    public void AddLeaveEvent(string path, IAnimatorEvent handler) => GetOrCreateState(path).LeaveEvents.AddLast(handler);
 
     /// <param name="normalizedTime">0 at the start of the clip, 1 at its end; below 0 means in every frame.</param>
     public void AddEvent(string path, float normalizedTime, IAnimatorEvent handler) =>
-        GetOrCreateState(path).TimedEvents.Add((normalizedTime, handler));
+        GetOrCreateState(path).TimedEvents.AddLast((normalizedTime, handler));
 
     public void RemoveEnterEvent(string path, IAnimatorEvent handler) => Find(path)?.EnterEvents.RemoveAll(e => e == handler);
 
@@ -48,7 +48,7 @@ public sealed class AnimatorEvents : Component
 
     public void RemoveEvent(string path, IAnimatorEvent handler) => Find(path)?.TimedEvents.RemoveAll(e => e.Handler == handler);
 
-    public bool HasEvent(string path, IAnimatorEvent handler) => Find(path)?.TimedEvents.Exists(e => e.Handler == handler) == true;
+    public bool HasEvent(string path, IAnimatorEvent handler) => Find(path)?.TimedEvents.Any(e => e.Handler == handler) == true;
 
     public bool IsInState(string path) => Find(path) is { } state && m_layers.Any(layer => layer.CurrentState == state);
 
@@ -84,17 +84,17 @@ public sealed class AnimatorEvents : Component
     {
         private float m_lastUpdateTime;
 
-        public List<IAnimatorEvent> EnterEvents { get; } = [];
+        public LinkedList<IAnimatorEvent> EnterEvents { get; } = [];
 
-        public List<IAnimatorEvent> LeaveEvents { get; } = [];
+        public LinkedList<IAnimatorEvent> LeaveEvents { get; } = [];
 
-        public List<(float Time, IAnimatorEvent Handler)> TimedEvents { get; } = [];
+        public LinkedList<(float Time, IAnimatorEvent Handler)> TimedEvents { get; } = [];
 
-        public void Enter(StateInfo info) => InvokeAll(EnterEvents);
+        public void Enter(StateInfo info) => EnterEvents.Walk(static e => e.Invoke());
 
         public void Leave(StateInfo info)
         {
-            InvokeAll(LeaveEvents);
+            LeaveEvents.Walk(static e => e.Invoke());
             m_lastUpdateTime = 0;
         }
 
@@ -103,7 +103,6 @@ public sealed class AnimatorEvents : Component
             var time = info.Loops ? info.Time - MathF.Truncate(info.Time) : info.Time;
             var start = m_lastUpdateTime;
             m_lastUpdateTime = time;
-            if (TimedEvents.Count == 0) return;
             if (start > time)
             {
                 InvokeBetween(start, 1);
@@ -112,27 +111,23 @@ public sealed class AnimatorEvents : Component
             InvokeBetween(start, time);
         }
 
-        // A handler may remove itself or others while they are called.
-        private static void InvokeAll(List<IAnimatorEvent> handlers)
+        private void InvokeBetween(float start, float end)
         {
-            for (var i = 0; i < handlers.Count; i++)
+            // Most frames hold no moment, so they pay for no walk.
+            foreach (var (time, _) in TimedEvents)
             {
-                var handler = handlers[i];
-                handler.Invoke();
-                if (i < handlers.Count && handlers[i] != handler) i--;
+                if (!IsDue(time, start, end)) continue;
+                InvokeDue(start, end);
+                return;
             }
         }
 
-        /// <summary>The start belongs to the window, the end to the next one.</summary>
-        private void InvokeBetween(float start, float end)
+        private void InvokeDue(float start, float end) => TimedEvents.Walk(timed =>
         {
-            for (var i = 0; i < TimedEvents.Count; i++)
-            {
-                var timed = TimedEvents[i];
-                if (timed.Time >= 0 && (timed.Time < start || timed.Time >= end)) continue;
-                timed.Handler.Invoke();
-                if (i < TimedEvents.Count && TimedEvents[i] != timed) i--;
-            }
-        }
+            if (IsDue(timed.Time, start, end)) timed.Handler.Invoke();
+        });
+
+        /// <summary>The start belongs to the window, the end to the next one.</summary>
+        private static bool IsDue(float time, float start, float end) => time < 0 || time >= start && time < end;
     }
 }

@@ -101,6 +101,6 @@ public static class CombatCharacterExtensions
 
     /// <summary>Whether he faces a target, however high it stands. Who is pressed into his own place is in reach wherever he looks.</summary>
     public static bool IsRotatedToTarget(this ICombatCharacter character, IDamageTarget target, float angle) =>
-        (target.pos - character.pos).Flat().LengthSquared() < SAME_PLACE_SQUARED ||
+        character.pos.GetFlatDirectionTo(target.pos).LengthSquared() < SAME_PLACE_SQUARED ||
         Vectors.Angle(character.forward, (target.pos - character.pos).WithY(character.forward.Y)) < angle;
 }

@@ -154,7 +154,8 @@ public sealed class DamageTargetView : KeelBehaviour
 
     private void ShowDeathVfx()
     {
-        if (m_deathVfx == null || m_deathVfxPoint == null) return;
+        // A finishing move ends in the same way for a player whose armour let him survive it.
+        if (m_deathVfx == null || m_deathVfxPoint == null || !m_combatCharacter!.health.isDead) return;
         // Out of sight the body may not have moved since it began to fall.
         GetComponentInChildren<Animator>()?.Advance(0);
         m_deathVfx.Transform.LocalPosition = Transform.InverseTransformPoint(m_deathVfxPoint.Position).WithY(0);

@@ -26,7 +26,7 @@ public sealed class ReachSign : KeelBehaviour
     private bool m_wasPressed;
 
     [Dependency] private PlayerCombatCharacter player { get; set; } = null!;
-    [Dependency] private IPlayerView playerView { get; set; } = null!;
+    [Dependency] private PlayerOrders orders { get; set; } = null!;
     [Dependency] private ICombat combat { get; set; } = null!;
     [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
     [Dependency] private IDamageCounterManager damageCounterManager { get; set; } = null!;
@@ -42,8 +42,10 @@ public sealed class ReachSign : KeelBehaviour
     {
         var isPressed = combatJoystickController.isPressed;
         if (isPressed && !m_wasPressed) m_answersAt = Time.Now + PATIENCE;
+        // Whoever goes on holding the button after his enemy has fallen wants to know why he doesn't strike the next one.
+        else if (isPressed && m_answersAt == double.MaxValue) m_answersAt = Time.Now + WORD_SECONDS;
         m_wasPressed = isPressed;
-        if (playerView.animationView.isAttacking) m_answersAt = double.MaxValue;
+        if (orders.deed != PlayerDeed.NOTHING) m_answersAt = double.MaxValue;
         if (Time.Now >= m_answersAt) Answer();
         if (!m_ring.Object.ActiveSelf) return;
         var left = 1 - (float)(Time.Now - m_since) / SHOWN_SECONDS;
@@ -63,8 +65,9 @@ public sealed class ReachSign : KeelBehaviour
             .Where(c => c.IsAlive() && c is { isVisible: true, health.isDead: false, attributes: { characterSide: CharacterSide.ENEMY, isActiveTrap: false } } && IsSeen(c.pos))
             .MinBy(c => Vector3.DistanceSquared(c.pos, player.pos));
         var why = nearest == null ? "nobody_near"
-            : (nearest.pos - player.pos).Flat().Length() > reach ? "too_far"
+            : player.pos.GetFlatDirectionTo(nearest.pos).Length() > reach ? "too_far"
             : Sight.HasObstaclesBetween(player, nearest, Sight.AnyLayer) ? "in_the_way"
+            : !Sight.IsValidTargetByPath(player, nearest) ? "not_from_here"
             : null;
         if (why == null || Time.Now < m_saidAt + WORD_SECONDS) return;
         m_saidAt = Time.Now;

@@ -5,14 +5,14 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.Combat;
 
-/// <summary>Turns the barrel by drags over the fire area, or by the keys with which one walks otherwise.</summary>
+/// <summary>Turns the barrel by drags over the fire area, by a stick, or by the keys with which one walks otherwise.</summary>
 public sealed class StaticWeaponAim : KeelBehaviour, IInteractionListener
 {
     private const float MAX_YAW = 45;
 
     [Authored(Meaning = "Degrees for each unit that a finger moves")] private Vector2 m_rotateSpeed = new(0.5f, 0.25f);
     [Authored(Meaning = "Units of a drag that count at most in one frame")] private Vector2 m_inputRange = new(20, 10);
-    [Authored(Meaning = "Units a second for which a held key stands")] private float m_keySpeed = 90;
+    [Authored(Meaning = "Units a second for which a held key or a stick stands")] private float m_keySpeed = 90;
     [Authored(Meaning = "Lowest and highest pitch; below 0 looks up")] private Vector2 m_pitchRange = new(-4, 14);
     [Authored] private PivotData m_horizontalPivot = new();
     [Authored] private PivotData m_verticalPivot = new();
@@ -25,6 +25,9 @@ public sealed class StaticWeaponAim : KeelBehaviour, IInteractionListener
     public Vector2 currentRotation { get; private set; }
 
     public void Drag(Vector2 way) => m_drag += way;
+
+    /// <param name="push">How far a stick is pushed, at most 1 long. It counts for one frame.</param>
+    public void Steer(Vector2 push) => m_drag += push * (m_keySpeed * Time.Delta);
 
     public void OnInitialize() => Enabled = false;
 
@@ -40,7 +43,7 @@ public sealed class StaticWeaponAim : KeelBehaviour, IInteractionListener
 
     protected override void OnUpdate()
     {
-        if (!Focus.IsTyping) m_drag += new Vector2(Input.Horizontal, Input.Vertical) * (m_keySpeed * Time.Delta);
+        if (!Focus.IsTyping) Steer(new Vector2(Input.Horizontal, Input.Vertical));
         var way = Vector2.Clamp(m_drag, -m_inputRange, m_inputRange) * m_rotateSpeed;
         m_drag = Vector2.Zero;
         if (way == Vector2.Zero) return;

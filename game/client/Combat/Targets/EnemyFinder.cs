@@ -60,7 +60,7 @@ public sealed class EnemyFinder : IEnemyFinder
     {
         if (!requester.IsAlive()) return null;
         var attributes = requester.attributes;
-        var (reach, halfAngle) = (attributes.attackDistance * attributes.attackDistance, attributes.attackTargetingAngle / 2);
+        var (reach, halfAngle) = (attributes.attackDistance.Pow2(), attributes.attackTargetingAngle / 2);
         var axis = GetFacing(requester);
         var (found, nearest) = ((ICombatCharacter?)null, float.MaxValue);
         foreach (var candidate in Query(requester, requester.pos, attributes.visionDistance))
@@ -79,7 +79,7 @@ public sealed class EnemyFinder : IEnemyFinder
         float radius, float angle, bool throughTarget, bool useFriendlyFire, int maxCount)
     {
         if (!requester.IsAlive()) return;
-        var axis = mainTarget.IsAlive() ? (mainTarget.pos - requester.pos).Flat() : GetFacing(requester);
+        var axis = mainTarget.IsAlive() ? requester.pos.GetFlatDirectionTo(mainTarget.pos) : GetFacing(requester);
         foreach (var candidate in Query(requester, requester.pos, radius))
         {
             if (!useFriendlyFire && !AreEnemies(requester, candidate)) continue;
@@ -128,11 +128,13 @@ public sealed class EnemyFinder : IEnemyFinder
     private static bool AreEnemies(ICombatCharacter requester, ICombatCharacter candidate) => candidate.attributes.characterSide ==
         (requester.attributes.characterSide == CharacterSide.ENEMY ? CharacterSide.FRIEND : CharacterSide.ENEMY);
 
-    private static float GetSquaredDistance(ICombatCharacter from, ICombatCharacter to) => (to.pos - from.pos).Flat().LengthSquared();
+    private static float GetSquaredDistance(ICombatCharacter from, ICombatCharacter to) =>
+        from.pos.GetFlatDirectionTo(to.pos).LengthSquared();
 
     private static Vector3 GetFacing(ICombatCharacter character) => Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(character.rotY));
 
-    private static float GetAngle(ICombatCharacter from, ICombatCharacter to, Vector3 axis) => Vectors.Angle(axis, (to.pos - from.pos).Flat());
+    private static float GetAngle(ICombatCharacter from, ICombatCharacter to, Vector3 axis) =>
+        Vectors.Angle(axis, from.pos.GetFlatDirectionTo(to.pos));
 
     /// <summary>A shot that goes through people loses strength with each of them.</summary>
     private static bool HasObstaclesBetween(ICombatCharacter requester, ICombatCharacter candidate, bool through)

@@ -7,7 +7,7 @@ internal interface ISubscriberList
     void Fire(object signal);
 }
 
-/// <summary>Handlers that want the signal run first. The list may change while it is walked.</summary>
+/// <summary>Handlers that want the signal run first. They may come and go while they are called.</summary>
 internal sealed class SubscriberList<T> : ISubscriberList
 {
     private static readonly ILog m_log = new Log("ISubscriberList");
@@ -20,8 +20,8 @@ internal sealed class SubscriberList<T> : ISubscriberList
     public void Fire(object signal)
     {
         var value = (T)signal;
-        Walk(m_actions, action => action(value));
-        Walk(m_parameterlessActions, action => action());
+        Call(m_actions, action => action(value));
+        Call(m_parameterlessActions, action => action());
     }
 
     public bool Add(Action<T> action) => Add(m_actions, action);
@@ -39,21 +39,15 @@ internal sealed class SubscriberList<T> : ISubscriberList
         return true;
     }
 
-    private static void Walk<TAction>(LinkedList<TAction> actions, Action<TAction> call)
+    private static void Call<TAction>(LinkedList<TAction> actions, Action<TAction> call) => actions.Walk(action =>
     {
-        for (var node = actions.First; node != null;)
+        try
         {
-            var next = node.Next;
-            try
-            {
-                call(node.Value);
-            }
-            catch (Exception e)
-            {
-                m_log.Error(e.ToString());
-            }
-            // A handler may have removed the next subscriber.
-            node = next is { List: null } ? node.Next : next;
+            call(action);
         }
-    }
+        catch (Exception e)
+        {
+            m_log.Error(e.ToString());
+        }
+    });
 }

@@ -73,7 +73,7 @@ public class LeaveLocationTrigger : KeelBehaviour
             (m_checksAtEdge, m_hasOffered) = (0, false);
             return;
         }
-        var isFight = stateMachinesMediator.aliveEnemyStateMachines.Any(m => m.characterAI.character.combatTarget == playerCharacter);
+        var isFight = stateMachinesMediator.isPlayerHunted;
         if (isFight && !IsFleeing())
         {
             m_checksAtEdge = 0;

@@ -58,7 +58,7 @@ public sealed class InteractiveOutlineController : KeelBehaviour, IInteractiveOu
     }
 
     private bool IsNear(IInteractiveObjectView view) =>
-        Vector3.DistanceSquared(view.interactiveObject.pos, playerView.pos) <= view.highlightDistance * view.highlightDistance;
+        Vector3.DistanceSquared(view.interactiveObject.pos, playerView.pos) <= view.highlightDistance.Pow2();
 
     private void Draw(DrawList list)
     {

@@ -38,6 +38,9 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
     /// <summary>Also there for those who play with keys and a mouse.</summary>
     protected virtual bool isForMouse => false;
 
+    /// <summary>Whatever lies below doesn't hear of the finger that takes the stick.</summary>
+    protected virtual bool takesPresses => false;
+
     public void ProcessTouches(List<Touch> touches)
     {
         m_stickRoot.Object.SetActive(m_isActive && (isForMouse || Input.UsesTouch));
@@ -56,9 +59,9 @@ public abstract class BaseJoystickController : KeelBehaviour, IJoystickControlle
 
     protected override void OnCreated()
     {
-        m_touchArea = new SceneObject("JoystickRect", GetComponentInParent<Canvas>()!.Transform, new RectTransform()).AddComponent<RayInteractRect>();
-        // Buttons below still get their presses.
-        m_touchArea.Hits = Hits.TestOnly;
+        var parent = takesPresses ? m_stickRoot : GetComponentInParent<Canvas>()!.Transform;
+        m_touchArea = new SceneObject("JoystickRect", parent, new RectTransform()).AddComponent<RayInteractRect>();
+        m_touchArea.Hits = takesPresses ? Hits.Take : Hits.TestOnly;
         m_touchArea.SetRect(m_stickRoot.WorldRect);
     }
 

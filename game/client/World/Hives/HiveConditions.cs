@@ -59,7 +59,7 @@ public sealed class DistanceHiveCondition : BaseHiveCondition<IReadOnlyDistanceH
     public override bool IsMet() =>
         m_isMet |= m_distancePow2 >= Vector3.DistanceSquared(m_ownerHive.Transform.Position, playerCombatCharacter.Transform.Position);
 
-    protected override void Setup(IReadOnlyDistanceHiveCondition condition) => m_distancePow2 = condition.distance * condition.distance;
+    protected override void Setup(IReadOnlyDistanceHiveCondition condition) => m_distancePow2 = condition.distance.Pow2();
 }
 
 /// <summary>Something was used: now, or searched or picked up on an earlier visit.</summary>

@@ -1,4 +1,5 @@
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 
 namespace AV.Q4.Client.Core.Hive;
 
@@ -8,6 +9,7 @@ public sealed class HiveObjectView : KeelBehaviour
     [Authored] private TimedExplosionHelper m_explosionHelper = null!;
     [Authored(Meaning = "Switched on when it has exploded")] private SceneObject? m_destroyTimeline;
     [Authored(Meaning = "Switched on when it has emptied")] private SceneObject? m_clearTimeline;
+    [Authored(Meaning = "In the nest's place once it is dead")] private SceneObject? m_husk;
 
     private HiveObject m_hiveObject = null!;
 
@@ -18,7 +20,8 @@ public sealed class HiveObjectView : KeelBehaviour
         m_hiveObject.Cleared += OnCleared;
         m_hiveObject.DestroyingStarted += OnDestroyingStarted;
         m_hiveObject.DestroyingFinished += OnDestroyingFinished;
-        m_hiveObject.Destroying += m_explosionHelper.Evaluate;
+        // The marker is told what is left of the time.
+        m_hiveObject.Destroying += progress => m_explosionHelper.Evaluate(1 - progress);
     }
 
     protected override void OnStart() => m_explosionHelper.Hide();
@@ -33,7 +36,18 @@ public sealed class HiveObjectView : KeelBehaviour
     {
         m_explosionHelper.Hide();
         m_destroyTimeline?.SetActive(true);
+        ShowDead();
     }
 
-    private void OnCleared() => m_clearTimeline?.SetActive(true);
+    private void OnCleared()
+    {
+        m_clearTimeline?.SetActive(true);
+        ShowDead();
+    }
+
+    private void ShowDead()
+    {
+        foreach (var part in Object.GetComponentsInChildren<MeshRenderer>()) part.Enabled = false;
+        m_husk?.SetActive(true);
+    }
 }

@@ -58,7 +58,7 @@ public static class AbilityConfigInitializer
         Rules.Refuse(id.IsEmpty(), $"Id not set for ability with server Id {ability.serverId}");
         Rules.Refuse(ability.titleLocKey.IsEmpty(), "Title localization key not set for ability " + id);
         Rules.Refuse(ability.descriptionLocKey.IsEmpty(), "Description localization key not set for ability " + id);
-        var isEnemys = typeof(IEnemyAbilityMeta).IsAssignableFrom(ability.GetType().GetGenericArguments()[0]);
+        var isEnemys = ability.GetType().IsInheritedGenericFrom(typeof(IEnemyAbilityMeta));
         Rules.Refuse(ability.icon.IsEmpty() && !isEnemys, "Icon not set for ability " + id);
         Rules.Refuse(ability.damage < 0, "Damage multiplier must be positive for ability " + id);
         Rules.Refuse(ability.cooldown < 0, "Cooldown must be positive for ability " + id);

@@ -17,6 +17,17 @@ public sealed class JsonObjectReader
     public List<T> LoadListFromJsonLine<T>(string json) =>
         Guarded(json, () => string.IsNullOrEmpty(json) ? throw new FileNotFoundException("Text is null") : ReadList<T>(json));
 
+    /// <summary>Reads an object whose keys are the ids of the records in it.</summary>
+    public Dictionary<TKey, TValue> LoadDictionaryFromJsonFile<TKey, TValue>(string jsonFileName)
+        where TKey : notnull where TValue : class =>
+        Guarded(jsonFileName, () =>
+        {
+            var records = JsonObjectDeserializer.DeserializeFromJsonText<Dictionary<TKey, TValue>>(GetText(jsonFileName))
+                ?? throw new JsonException("There is no object.");
+            foreach (var (key, record) in records) TryToSetId(record.GetType(), record, key);
+            return records;
+        });
+
     private static List<T> ReadList<T>(string json)
     {
         var list = JsonObjectDeserializer.DeserializeFromJsonText<List<T>>(json) ?? throw new JsonException("There is no list.");
@@ -25,6 +36,15 @@ public sealed class JsonObjectReader
     }
 
     private string GetText(string fileName) => configProvider.GetText(fileName) ?? throw new FileNotFoundException("File not found", fileName);
+
+    /// <summary>Fills the id that the first of the record's ancestors declares.</summary>
+    private static bool TryToSetId(Type type, object record, object key)
+    {
+        if (type.BaseType is { } parent && TryToSetId(parent, record, key)) return true;
+        if (type.GetProperty("id", key.GetType()) is not { } id) return false;
+        if (id.CanWrite) id.SetValue(record, key);
+        return true;
+    }
 
     private static T Guarded<T>(string fileName, Func<T> read)
     {

@@ -26,7 +26,7 @@ public sealed class TutorialTargetDirectionHelper : KeelBehaviour
         if (!m_target.IsAlive()) return;
         var way = m_target.Position - playerCharacter.pos;
         // Cutscenes show no hints.
-        var isWanted = way.LengthSquared() >= m_minVisibleDistance * m_minVisibleDistance && cameraProvider.currentCamera.ShowsHints;
+        var isWanted = way.LengthSquared() >= m_minVisibleDistance.Pow2() && cameraProvider.currentCamera.ShowsHints;
         m_arrowView.SetActive(isWanted);
         if (!isWanted) return;
         Transform.Position = playerCharacter.pos;

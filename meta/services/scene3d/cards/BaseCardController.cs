@@ -60,8 +60,8 @@ public abstract class BaseCardController : Component
         if (!this.IsAlive() || itemModel != item) return;
         cardHolder.Clear();
         currentFrame = Place(frame, cardHolder.frameHolder);
-        m_currentFrontObject = Place(front, cardHolder.front);
-        m_currentBackObject = back == null ? null : Place(back, cardHolder.back);
+        m_currentFrontObject = Place(front, cardHolder.frontData.contentHolder);
+        m_currentBackObject = back == null ? null : Place(back, cardHolder.backData.contentHolder);
         var level = item.level ?? 1;
         if (!currentFrame.Init(rarity, level))
         {

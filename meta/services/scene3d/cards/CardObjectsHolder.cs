@@ -6,15 +6,14 @@ namespace Ambervale.Lodestar.Services.Scene3D;
 /// <summary>The places of a card in the 3D scene. Its front faces against the forward axis, as pictures do.</summary>
 public sealed class CardObjectsHolder : Component
 {
-    [Authored] private SceneObject m_front = null!;
-    [Authored] private SceneObject m_back = null!;
+    [Authored] private CardItemSideData m_frontData = new();
+    [Authored] private CardItemSideData m_backData = new();
     [Authored] private SceneObject m_frameHolder = null!;
-    [Authored(Meaning = "Belongs to the front and says the card's level")] private SceneObject? m_starObject;
-    [Authored] private Label? m_lvlText;
+    [Authored(Meaning = "Says the card's level")] private Label? m_lvlText;
 
-    public SceneObject front => m_front;
+    public CardItemSideData frontData => m_frontData;
 
-    public SceneObject back => m_back;
+    public CardItemSideData backData => m_backData;
 
     public SceneObject frameHolder => m_frameHolder;
 
@@ -22,16 +21,23 @@ public sealed class CardObjectsHolder : Component
 
     public void ShowSide(bool isBack)
     {
-        m_front.SetActive(!isBack);
-        m_back.SetActive(isBack);
-        m_starObject?.SetActive(!isBack);
+        m_frontData.sideObject.SetActive(!isBack);
+        m_backData.sideObject.SetActive(isBack);
     }
 
     public void Clear()
     {
-        foreach (var holder in (SceneObject[])[m_back, m_frameHolder, m_front])
+        foreach (var holder in (SceneObject[])[m_backData.contentHolder, m_frameHolder, m_frontData.contentHolder])
         {
             foreach (var child in holder.Children.ToArray()) child.Object.Destroy();
         }
     }
+}
+
+/// <summary>One side of a card.</summary>
+public sealed class CardItemSideData : IAuthoredRecord
+{
+    [Authored(Meaning = "Shown and hidden with all that lies on it")] public SceneObject sideObject { get; set; } = null!;
+
+    [Authored(Meaning = "Takes the picture; emptied for the next one")] public SceneObject contentHolder { get; set; } = null!;
 }

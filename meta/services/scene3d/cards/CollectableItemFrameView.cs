@@ -1,3 +1,4 @@
+using Ambervale.Lodestar.MVVM.ViewModels;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
@@ -21,7 +22,7 @@ public sealed class CollectableItemFrameView : Component
         {
             return false;
         }
-        if (m_rarityLabel != null) (m_rarityLabel.Text, m_rarityLabel.Color) = (rarity.localeId.ToUpperInvariant(), text.GetColor());
+        if (m_rarityLabel != null) (m_rarityLabel.Text, m_rarityLabel.Color) = (GetTitle(rarity), text.GetColor());
         foreach (var effect in m_frameParticleSystems)
         {
             effect.StartColor = particles.GetColor();
@@ -35,4 +36,7 @@ public sealed class CollectableItemFrameView : Component
     public void ShowCanvas() => m_rarityLabel?.Object.SetActive(true);
 
     public void CloseCanvas() => m_rarityLabel?.Object.SetActive(false);
+
+    private static string GetTitle(RarityConfig rarity) =>
+        (ServiceLocator.Find<ILocalizationService>()?.GetStringById(rarity.localeId) ?? rarity.localeId).ToUpperInvariant();
 }

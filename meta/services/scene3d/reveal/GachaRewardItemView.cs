@@ -31,6 +31,9 @@ public sealed class GachaRewardItemView : Component
     /// <summary>The opened card was looked at for a while.</summary>
     public bool isOpenAnimationEnded { get; private set; }
 
+    /// <summary>The rarer, the heavier; below 0 for what has no rarity.</summary>
+    public int rarityWeight => RarityConstants.RarityWeights.GetValueOrDefault(rarity, -1);
+
     private static GachaViewModel gachaViewModel => ServiceLocator.Get<GachaViewModel>();
 
     private bool isSkipping => gachaViewModel.skipOpenGacha.CurrentValue;
@@ -101,6 +104,8 @@ public sealed class GachaRewardItemView : Component
 
     public void HideFrame() => cardController.cardHolder.frameHolder.SetActive(false);
 
+    public void ShowRarityText() => cardController.currentFrame.OrNull()?.ShowCanvas();
+
     [AuthoredAction]
     public void HideRarityText() => cardController.currentFrame.OrNull()?.CloseCanvas();
 
@@ -145,7 +150,7 @@ public sealed class GachaRewardItemView : Component
         _ => GetComponent<GachaUnknownCardController>()!,
     };
 
-    private AudioMeta? Sound(List<AudioMeta> sounds) => sounds.ElementAtOrDefault(RarityConstants.RarityWeights.GetValueOrDefault(rarity, -1));
+    private AudioMeta? Sound(List<AudioMeta> sounds) => sounds.ElementAtOrDefault(rarityWeight);
 
     private void Burst()
     {

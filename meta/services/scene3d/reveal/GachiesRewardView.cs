@@ -38,6 +38,8 @@ public sealed class GachiesRewardView : Component
 
     private bool isSkipping => gachaViewModel.skipOpenGacha.CurrentValue;
 
+    private List<GachaRewardItemView> dealt => m_isSingle ? [m_singleGachaRewardItem] : m_multipleGachaRewardItemViews;
+
     /// <param name="camera">Whoever looks at the cards.</param>
     public void Init(List<ItemModel> items, Transform camera)
     {
@@ -53,7 +55,7 @@ public sealed class GachiesRewardView : Component
     {
         var round = ++m_round;
         var skipSound = isSkipping;
-        foreach (var card in m_isSingle ? [m_singleGachaRewardItem] : m_multipleGachaRewardItemViews)
+        foreach (var card in dealt)
         {
             if (isSkipping)
             {
@@ -67,6 +69,10 @@ public sealed class GachiesRewardView : Component
         }
         onCardOpenFinished.Invoke();
     }
+
+    /// <summary>Of equals the first; none where nobody knows what was dealt.</summary>
+    public GachaRewardItemView? FindRarestCard() =>
+        dealt.Where(c => c.cardController is not GachaUnknownCardController).MaxBy(c => c.rarityWeight);
 
     public void CloseAll()
     {

@@ -24,6 +24,7 @@ public sealed class HCreateUI(InitChainProgressController progress) : InitHandle
         var template = await AddressablePrefabsLoader.LoadPrefab(AddressableData.META_SCENE_OBJECTS_LINKER, data.m_fetchService)
             ?? throw new InvalidOperationException("Cant find MetaSceneObjectLinker prefab in addressable");
         windows.ForEach(Assets.Release);
+        await Wait.Frame();
         var linker = template.Clone(data.m_sceneObjectsContainer.Transform).GetComponent<MetaSceneObjectLinker>()
             ?? throw new InvalidOperationException("Cant find MetaSceneObjectLinker component");
         data.m_metaSceneLinker = linker;
@@ -42,8 +43,9 @@ public sealed class HCreateUI(InitChainProgressController progress) : InitHandle
     {
         var read = new List<SceneObject?>();
         string[] folders = ["Hub/Ui/Windows/", "Hub/Ui/Holders/", "Hub/Scene/Avatar/Avatar"];
-        var addresses = Assets.Catalogs.SelectMany(c => c.Assets).Select(a => a.Address).Where(a => folders.Any(f => a.StartsWith(f, StringComparison.Ordinal)));
-        foreach (var address in addresses.Distinct().OrderDescending(StringComparer.Ordinal).ToList())
+        var addresses = Assets.Catalogs.SelectMany(c => c.Assets).Select(a => a.Address)
+            .Where(a => folders.Any(f => a.StartsWith(f, StringComparison.Ordinal)));
+        foreach (var address in addresses.Distinct().OrderDescending(StringComparer.Ordinal).Append("Hub/Scene/Scene").ToList())
         {
             read.Add(await Assets.LoadAsync<SceneObject>(address));
             await Wait.Frame();

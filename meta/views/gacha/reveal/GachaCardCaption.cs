@@ -7,7 +7,7 @@ using Quarry.Engine.Ui;
 
 namespace Ambervale.Lodestar.MVVM.Views.GachasViews;
 
-/// <summary>Says what the only card out of a crate is: its name, its rarity, and whether the player never had it.</summary>
+/// <summary>Says what a card out of a crate is: its name, its rarity, and whether the player never had it.</summary>
 public sealed class GachaCardCaption : Component
 {
     [Authored] private AVLocalisedRichText m_name = null!;

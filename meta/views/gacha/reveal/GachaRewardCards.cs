@@ -8,7 +8,7 @@ public sealed class GachaRewardCards(IConfigService configs)
 {
     public const int MANY = 10;
     private const string LOGGER_HEADER = nameof(GachaRewardsScreenView);
-    public const string UNKNOWN = "unknown";
+    private const string UNKNOWN = "unknown";
 
     public List<ItemModel> Make(IReadOnlyCollection<RewardEntityWithItemModelData> rewards)
     {

@@ -27,7 +27,8 @@ public sealed class GachaRewardsScreenView : Component
     [Authored(Meaning = "Turns the cards over, and goes on when all were seen")] private Button m_continueButton = null!;
     [Authored] private AVLocalisedRichText m_continueText = null!;
     [Authored(Meaning = "All around: a tap on the cards does what the button says")] private Button m_tableButton = null!;
-    [Authored] private GachaCardCaption m_caption = null!;
+    [Authored(Meaning = "Below a single card")] private GachaCardCaption m_caption = null!;
+    [Authored(Meaning = "Above many cards, for the rarest of them")] private GachaCardCaption m_bestCaption = null!;
     [Authored] private Button m_skipButton = null!;
     [Authored(Meaning = "Address of a card that nobody knows")] private string m_unknownFrontAssetPath = "gacha_unknown_item.prefab";
     [Authored(Meaning = "Address of its back")] private string m_unknownBackAssetPath = "Crap_unknown_4.prefab";
@@ -66,6 +67,7 @@ public sealed class GachaRewardsScreenView : Component
     {
         m_screenState = GachaRewardScreenStates.SPAWN;
         m_caption.Object.SetActive(false);
+        m_bestCaption.Object.SetActive(false);
         if (m_gachaViewModel.lastRewardedItems.Count == 0)
         {
             Fail("Cant show rewards before gacha opening");
@@ -128,7 +130,12 @@ public sealed class GachaRewardsScreenView : Component
     {
         m_gachiesRewardView!.onCardOpenFinished.Remove(OnOpened);
         m_screenState = GachaRewardScreenStates.OPENED;
-        if (m_workList is [{ cId: not GachaRewardCards.UNKNOWN } card]) m_caption.Show(card);
+        if (m_gachiesRewardView.FindRarestCard() is { cardController.itemModel: { } best } card)
+        {
+            var isOnlyOne = m_workList.Count == 1;
+            (isOnlyOne ? m_caption : m_bestCaption).Show(best);
+            if (!isOnlyOne) card.ShowRarityText();
+        }
         ShowContinue();
     }
 

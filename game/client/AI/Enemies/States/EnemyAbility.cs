@@ -101,5 +101,5 @@ public sealed class EnemyAbility : EnemyState
     }
 
     private bool IsCloseTo(ICombatCharacter target, float distance) =>
-        GetSquaredDistance(target) <= Square(distance) && !Sight.HasObstaclesBetween(m_character, target, Sight.AnyLayer);
+        GetSquaredDistance(target) <= distance.Pow2() && !Sight.HasObstaclesBetween(m_character, target, Sight.AnyLayer);
 }

@@ -67,8 +67,7 @@ public class EnemyAttack : EnemyState
     }
 
     private bool IsInReach(IDamageTarget target) =>
-        GetSquaredDistance(target) is var distance && distance <= Square(m_character.attributes.attackDistance) &&
-        distance >= Square(m_stateMachine.config.minAttackDistance);
+        GetSquaredDistance(target).IsBetween(m_stateMachine.config.minAttackDistance.Pow2(), m_character.attributes.attackDistance.Pow2());
 
     /// <summary>Whether this blow may be a finishing move: only one that kills the player while he fights a single enemy.</summary>
     private bool CanUseFatality(ICombatCharacter target)
@@ -83,6 +82,5 @@ public class EnemyAttack : EnemyState
     }
 
     private bool IsInExecutionDistance(IFatalityConfig? move, IDamageTarget target) =>
-        move != null && GetSquaredDistance(target) is var distance &&
-        distance >= Square(move.minExecutionDistance) && distance <= Square(move.maxExecutionDistance);
+        move != null && GetSquaredDistance(target).IsBetween(move.minExecutionDistance.Pow2(), move.maxExecutionDistance.Pow2());
 }

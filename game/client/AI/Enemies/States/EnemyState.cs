@@ -61,10 +61,7 @@ public abstract class EnemyState : IAIState
     protected float GetSquaredDistance(IDamageTarget target) => Vector3.DistanceSquared(m_character.pos, target.pos);
 
     protected bool IsInAttackBand(IDamageTarget target) =>
-        GetSquaredDistance(target) is var distance && distance >= Square(m_stateMachine.config.minAttackDistance) &&
-        distance <= Square(m_stateMachine.config.attackDistance);
-
-    protected static float Square(float value) => value * value;
+        GetSquaredDistance(target).IsBetween(m_stateMachine.config.minAttackDistance.Pow2(), m_stateMachine.config.attackDistance.Pow2());
 
     protected T? FindPart<T>() where T : class => ((Component)m_characterAI).GetComponentInChildren<T>(includeInactive: true);
 

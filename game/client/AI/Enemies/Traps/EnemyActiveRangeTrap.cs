@@ -12,7 +12,7 @@ public sealed class EnemyActiveRangeTrap : EnemyTrapState
     public override void Initialize(IAIStateMachine stateMachine)
     {
         base.Initialize(stateMachine);
-        m_activateSqrRange = Square(GetSettings<IActiveRangeTrapStateMachineSettings>()?.activateRange ?? 0);
+        m_activateSqrRange = (GetSettings<IActiveRangeTrapStateMachineSettings>()?.activateRange ?? 0).Pow2();
     }
 
     public override AIStateType Update()

@@ -9,7 +9,7 @@ public sealed class EnemyExplodeTrap : EnemyTrapState
     public override void Initialize(IAIStateMachine stateMachine)
     {
         base.Initialize(stateMachine);
-        m_explosionRangeSqr = Square(GetSettings<IPassiveExplosionTrapStateMachineSettings>()?.explosionRange ?? 0);
+        m_explosionRangeSqr = (GetSettings<IPassiveExplosionTrapStateMachineSettings>()?.explosionRange ?? 0).Pow2();
     }
 
     public override AIStateType Update()

@@ -6,7 +6,7 @@ public sealed class EnemyTrapChase : EnemyWalkingState
     public override AIStateType Update()
     {
         if (m_stateMachine.target is not { } target) return AIStateType.IDLE;
-        if (GetSquaredDistance(target) <= Square(m_stateMachine.config.attackDistance)) return AIStateType.ATTACK;
+        if (GetSquaredDistance(target) <= m_stateMachine.config.attackDistance.Pow2()) return AIStateType.ATTACK;
         m_movementController.SetDestination(target.pos, -1);
         return AIStateType.CHASE;
     }

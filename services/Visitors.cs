@@ -1,0 +1,35 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Quarry.Services;
+
+/// <summary>
+/// Who calls, by network address. Anybody can make any number of accounts, so what counts by account alone limits nobody.
+/// </summary>
+public sealed class Visitors(TimeProvider clock)
+{
+    private const int MostAccounts = 200;
+
+    private readonly Lock m_lock = new();
+    private readonly Counter m_accounts = new(24 * 3600);
+
+    public static string Name(HttpContext context)
+    {
+        var address = context.Connection.RemoteIpAddress ?? IPAddress.None;
+        if (address.IsIPv4MappedToIPv6) address = address.MapToIPv4();
+        // Whoever has one address of the newer kind has all that begin with the same half.
+        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes()[..8]) : address.ToString();
+    }
+
+    /// <summary>Whether the caller may have one more account, of whichever server. Each takes room on the disk for good.</summary>
+    public bool MayJoin(HttpContext context)
+    {
+        var (visitor, now) = (Name(context), clock.GetUtcNow().ToUnixTimeSeconds());
+        lock (m_lock)
+        {
+            if (m_accounts.Get(visitor, now) >= MostAccounts) return false;
+            m_accounts.Add(visitor, now);
+            return true;
+        }
+    }
+}

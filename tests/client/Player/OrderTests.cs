@@ -1,0 +1,152 @@
+using System.Numerics;
+using AV.Q4.Client;
+using AV.Q4.Client.Core;
+using AV.Q4.Client.Core.AI;
+using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Core.Combat.Abilities;
+using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Shared;
+using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Items;
+using AV.Q4.Shared.Core.Containers;
+using KeelDI;
+using Quarry.Client.Tests.Interactions;
+using Quarry.Engine;
+using static AV.Q4.Client.Core.OrderAnswer;
+using static AV.Q4.Client.Core.PlayerDeed;
+
+namespace Quarry.Client.Tests.Player;
+
+/// <summary>Keys at the wrong moment: each is pressed while the player does something else, and then he is watched.</summary>
+public class OrderTests
+{
+    private const int Grenade = 1;
+    private const int LongStun = 7;
+
+    private Yard m_yard = null!;
+    private Access m_game = null!;
+
+    [Theory]
+    // Busy with, and what becomes of: a dodge, loading, the other weapon, using a chest.
+    [InlineData(NOTHING, AT_ONCE, AT_ONCE, AT_ONCE, AT_ONCE)]
+    [InlineData(BLOW, WAITS, AT_ONCE, WAITS, WAITS)]
+    [InlineData(ABILITY, WAITS, WAITS, WAITS, WAITS)]
+    [InlineData(RELOADING, AT_ONCE, null, AT_ONCE, WAITS)]
+    [InlineData(WORK, AT_ONCE, REFUSED, WAITS, null)]
+    [InlineData(CROSSING, WAITS, REFUSED, WAITS, null)]
+    [InlineData(DAZED, REFUSED, REFUSED, REFUSED, REFUSED)]
+    public void WhatIsAskedForWhileHeIsBusyComesAtOnceOrAfterwardsOrNotAtAll(
+        PlayerDeed deed, OrderAnswer dodge, OrderAnswer? load, OrderAnswer otherWeapon, OrderAnswer? use)
+    {
+        Check(Key.D1, dodge, () => m_game.Abilities.GetRemainingCooldown(0) > 0);
+        if (load != null) Check(Key.R, load.Value, () => m_game.Rules.gameState.readOnlyWeaponState.isReloading);
+        Check(Key.Q, otherWeapon, () => m_game.Rules.gameState.readOnlyEquipment.primary?.id == "Bat");
+        if (use != null) Check(Key.E, use.Value, () => m_game.Things.interaction != null);
+
+        void Check(Key key, OrderAnswer expected, Func<bool> hasBegun)
+        {
+            Enter();
+            Begin(deed);
+            if (key == Key.E) Place();
+            Assert.Equal(deed, m_game.Orders.deed);
+            Assert.False(hasBegun());
+            Press(key);
+            var answer = hasBegun() ? AT_ONCE : REFUSED;
+            for (var i = 0; i < 60 && answer == REFUSED; i++)
+            {
+                m_yard.Run(0.1f);
+                if (hasBegun()) answer = WAITS;
+            }
+            Assert.True(expected == answer, $"{deed}, {key}: {answer}");
+        }
+    }
+
+    private void Enter()
+    {
+        m_yard = new Yard("Hunt");
+        Time.DriveUtc(new DateTime(2026, 1, 30, 12, 0, 0, DateTimeKind.Utc));
+        new SceneObject("Sounds").AddComponent<SoundEventsProvider>();
+        m_game = new SceneObject("Access").AddComponent<Access>();
+        m_game.Minds.PauseEnemies();
+        m_yard.Run(0.5f);
+        var equipment = m_game.Rules.gameState.readOnlyEquipment;
+        m_game.Rules.TryDeleteItem(equipment.GetCellInfo(EquipmentCellType.PRIMARY));
+        // A stronger gun might kill the one he shoots at, and then his blow would be over at once.
+        Take("glock17");
+        Take("Bat");
+        m_yard.Run(0.5f);
+        Assert.Equal(("glock17", "Bat"), (equipment.primary?.id, equipment.secondary?.id));
+        // One shot, so that there is something to load.
+        m_game.Rules.TryStartAttack(m_game.Player, m_game.Player);
+    }
+
+    private void Begin(PlayerDeed deed)
+    {
+        switch (deed)
+        {
+            case BLOW:
+                var sleeper = Scenes.FindAll<EnemyCharacterAI>().Find(e => e.Name == "Sleeper")!;
+                sleeper.movementController.TeleportTo(m_yard.Position + new Vector3(0, 0, 2), 0);
+                InputFeed.SetKey(Key.Space, true);
+                for (var i = 0; i < 60 && m_game.Orders.deed != BLOW; i++) m_yard.Run(Yard.Frame);
+                InputFeed.SetKey(Key.Space, false);
+                break;
+            case ABILITY:
+                m_game.Abilities.PrepareAbility(Grenade);
+                m_game.Abilities.UseAbility(Grenade);
+                m_yard.Run(0.2f);
+                break;
+            case RELOADING:
+                Press(Key.R);
+                break;
+            case WORK or CROSSING:
+                var usable = Place();
+                var way = new MovingInteractionContext([m_yard.Position, m_yard.Position + Vector3.UnitZ], 0, 0, false);
+                if (deed == WORK) usable.Use = null;
+                else usable.Use = (factory, self) => factory.CreateSingleMovingInteraction(self, way, self.OnInteractionFinished);
+                InputFeed.SetKey(Key.E, true);
+                m_yard.Run(0.3f);
+                InputFeed.SetKey(Key.E, false);
+                usable.IsReady = false;
+                break;
+            case DAZED:
+                m_game.Player.abilities.ApplyAbilityEffect(LongStun);
+                m_yard.Run(0.1f);
+                break;
+        }
+    }
+
+    private UsableThing Place()
+    {
+        var thing = new SceneObject("Thing");
+        thing.Transform.Position = m_yard.Position + Vector3.UnitX;
+        return thing.AddComponent<UsableThing>();
+    }
+
+    private void Take(string item) => m_game.Rules.TryEquipDroppedItem(m_game.Items.GetConfig(item)!, 1);
+
+    private void Press(Key key)
+    {
+        InputFeed.SetKey(key, true);
+        m_yard.Run(0.05f);
+        InputFeed.SetKey(key, false);
+        m_yard.Run(0.05f);
+    }
+
+    private sealed class Access : KeelBehaviour
+    {
+        [Dependency] public PlayerAbilityController Abilities { get; private set; } = null!;
+
+        [Dependency] public PlayerCombatCharacter Player { get; private set; } = null!;
+
+        [Dependency] public PlayerOrders Orders { get; private set; } = null!;
+
+        [Dependency] public IInteractionManager Things { get; private set; } = null!;
+
+        [Dependency] public IStateMachinesMediator Minds { get; private set; } = null!;
+
+        [Dependency] public IServerApi Rules { get; private set; } = null!;
+
+        [Dependency] public IConfigStorage<ItemConfig> Items { get; private set; } = null!;
+    }
+}

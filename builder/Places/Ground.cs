@@ -243,6 +243,24 @@ internal abstract class Ground(Vector2 low, Vector2 high)
         Color Pressed(Vector3 at) => Paint(new Vector2(at.X, at.Z)).Times(tone);
     }
 
+    /// <summary>Light on running water: a thin streak at each step, along the current.</summary>
+    /// <param name="reach">How far from the middle they may lie.</param>
+    /// <param name="level">Height of the water at a place of the middle line.</param>
+    protected static void Streaks(Shape shape, (Vector2 Place, Vector2 Ahead)[] steps, float reach, Func<Vector2, float> level)
+    {
+        const float Width = 0.07f;
+        for (var i = 1; i < steps.Length; i++)
+        {
+            var (place, ahead) = steps[i];
+            var side = new Vector2(ahead.Y, -ahead.X);
+            var at = place + side * ((Noise.Of(i, 1, 22) * 2 - 1) * reach);
+            var half = ahead * (0.35f + Noise.Of(i, 2, 22) * 0.5f);
+            shape.Facing(Color.Parse("#86A8B2"), Vector3.UnitY, On(at - half), On(at - side * Width / 2), On(at + half), On(at + side * Width / 2));
+
+            Vector3 On(Vector2 p) => new(p.X, level(place) + 0.07f, p.Y);
+        }
+    }
+
     /// <summary>Standing water, brighter in its middle, on ground that is the wetter the nearer it lies.</summary>
     protected void Puddles(Model model, (float X, float Z, float Size)[] places, Color color, float above)
     {
@@ -255,8 +273,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
             {
                 var (at, reach, seed) = (new Vector2(x, z), new Vector2(size, size * 0.68f), (int)(x * 7 + z * 3 + 200));
                 s.Material = damp;
-                Spot(s, at, reach + new Vector2(0.5f), Color.Parse("#101416"), above, seed);
-                Spot(s, at, reach + new Vector2(0.2f), Color.Parse("#101416"), above + 0.008f, seed);
+                Spot(s, at, reach + new Vector2(0.16f), Color.Parse("#101416"), above + 0.008f, seed);
                 s.Material = water;
                 var middle = new Vector3(x, Height(at) + above + 0.016f, z);
                 var rim = Rim(at, reach, above + 0.016f, seed);

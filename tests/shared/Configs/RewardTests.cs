@@ -27,8 +27,7 @@ public class RewardTests
     public void Counts_beyond_the_groups_give_each_once_and_none_draws_nothing()
     {
         var groups = GameFiles.Load().Resolve<IConfigStorage<IContainerReward>>().GetConfig("HomeSupplies")!.rewardGroups;
-        var all = groups.GetRewards(new Draws(new float[10]), 99);
-        Assert.Equal(["Wood", "ScrapMetal", "Cloth", "Bandage", "Leather"], all.Select(r => r.itemId));
+        Assert.Equal(["Wood", "ScrapMetal", "Cloth", "Bandage"], groups.GetRewards(new Draws(new float[8]), 99).Select(r => r.itemId));
         Assert.Empty(groups.GetRewards(new Draws(), 0));
         Assert.Empty(groups.GetRewards(new Draws(), -1));
     }
@@ -54,7 +53,7 @@ public class RewardTests
             ? GameFiles.ReadChanged(n, n, "[?(@.name == 'SupplyWood')].items[0].itemId", "'Gone'")
             : GameFiles.ReadChanged(n, "Configs/ContainerReward.json", "[?(@.name == 'HomeSupplies')].rewardGroups[1].rewardGroupId", "'Gone'"));
         var chest = container.Resolve<IConfigStorage<IContainerReward>>().GetConfig("HomeSupplies")!;
-        Assert.Equal(["Cloth", "Bandage", "Leather"], chest.GetRewards(new Draws(new float[10])).Select(r => r.itemId));
+        Assert.Equal(["Cloth", "Bandage"], chest.GetRewards(new Draws(new float[8])).Select(r => r.itemId));
     }
 
     /// <summary>Random numbers known beforehand; drawing more than there are fails.</summary>

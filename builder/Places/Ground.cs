@@ -17,7 +17,11 @@ internal abstract class Ground(Vector2 low, Vector2 high)
     private const float GroundPiece = 7.5f;
     private const float PlantPiece = 15;
 
+    // Nobody walks there, and fewer pieces are drawn faster.
+    private const float LandPiece = 30;
+
     private readonly Dictionary<(int, int), Shape> m_pieces = [];
+    private readonly Dictionary<(int, int), Shape> m_land = [];
     private readonly Dictionary<(int, int), Shape> m_plants = [];
     private readonly Dictionary<(int, int), Shape> m_trees = [];
 
@@ -69,6 +73,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
         Grow();
         Wood(trees);
         foreach (var ((x, z), shape) in m_pieces) model.Add($"Ground {x} {z}").Shape = shape;
+        foreach (var ((x, z), shape) in m_land) model.Add($"Land {x} {z}").Shape = shape;
         foreach (var ((x, z), shape) in m_plants) model.Add($"Plants {x} {z}").Shape = shape;
         foreach (var ((x, z), shape) in m_trees) model.Add($"Trees {x} {z}").Shape = shape;
         AddMore(model);
@@ -94,7 +99,9 @@ internal abstract class Ground(Vector2 low, Vector2 high)
             {
                 for (var j = 1; j < zs.Length; j++)
                 {
-                    var piece = Piece(m_pieces, new Vector2(xs[i], zs[j]), GroundPiece, 0.03f);
+                    var at = new Vector2(xs[i], zs[j]);
+                    var isWalked = at.X >= low.X && at.X <= high.X && at.Y >= low.Y && at.Y <= high.Y;
+                    var piece = isWalked ? Piece(m_pieces, at, GroundPiece, 0.03f) : Piece(m_land, at, LandPiece, 0.03f);
                     var (a, b, c, d) = ((i - 1, j - 1), (i - 1, j), (i, j), (i, j - 1));
                     if (Noise.Of(i, j, 7) < 0.5f) (a, b, c, d) = (b, c, d, a);
                     Face(a, b, c);

@@ -21,8 +21,6 @@ public sealed class DoctorPanel : TweenedWindow
     [Authored] private Button m_restButton = null!;
     [Authored] private RichTextLocalization? m_restButtonText;
     [Authored] private Label m_restInfo = null!;
-    [Authored(Meaning = "Shown only to somebody who has some")] private SceneObject? m_wounds;
-    [Authored(Meaning = "Says what helps somebody without wounds")] private Label? m_advice;
 
     private Countdown? m_restWait;
 
@@ -83,10 +81,6 @@ public sealed class DoctorPanel : TweenedWindow
 
     private void RefreshCure()
     {
-        var isHurt = player.health.health < player.health.maxHealth;
-        m_wounds?.SetActive(isWeak);
-        m_advice?.Object.SetActive(!isWeak);
-        m_advice?.Words = LocalizationExtensions.CreateStringUI(isHurt ? "doctor_no_wounds" : "doctor_healthy");
         if (itemConfigs.GetConfig(gameSettings.deathPenaltyCureItem) is not { } cure) return;
         var owned = gameState.readOnlyInventory.GetItemCount(cure.id);
         m_curePriceView?.Init(cure.icon, 1);

@@ -7,6 +7,9 @@ public sealed class DatabaseCopy(Database database, string path)
     private Task m_work = Task.CompletedTask;
     private bool m_isWaiting;
 
+    /// <summary>What was removed since the last copy began.</summary>
+    private List<(string Sql, object?[] Values)> m_removals = [];
+
     /// <summary>At the start of the servers.</summary>
     public void Begin()
     {
@@ -26,16 +29,26 @@ public sealed class DatabaseCopy(Database database, string path)
         }
     }
 
-    /// <summary>After players or passwords were deleted: neither a copy nor a damaged file may bring them back.</summary>
-    public void Forget()
+    /// <summary>
+    /// Runs a statement that takes a player or a password from the database. Neither a copy nor a damaged file may bring them back.
+    /// </summary>
+    public void Remove(string sql, params object?[] values)
     {
+        database.Execute(sql, values);
         DatabaseFile.ForgetDamaged(path);
+        lock (m_lock) m_removals.Add((sql, values));
         _ = Renew();
     }
 
     private void Keep()
     {
-        lock (m_lock) m_isWaiting = false;
-        DatabaseFile.KeepCopy(database, path);
+        List<(string Sql, object?[] Values)> removals;
+        lock (m_lock)
+        {
+            m_isWaiting = false;
+            (removals, m_removals) = (m_removals, []);
+        }
+        // A database that was damaged meanwhile can't be copied, and the next start will go on from the old copy.
+        if (!DatabaseFile.TryKeepCopy(database, path)) DatabaseFile.ChangeCopy(path, removals);
     }
 }

@@ -56,17 +56,33 @@ internal static class DatabaseFile
     }
 
     /// <summary>Copies the present content of the file. A later start that finds the file damaged goes on from this copy.</summary>
-    public static void KeepCopy(Database database, string path)
+    public static bool TryKeepCopy(Database database, string path)
     {
         try
         {
             File.Delete(path + Copy + Next);
             database.Execute("VACUUM INTO $1", path + Copy + Next);
             File.Move(path + Copy + Next, path + Copy, overwrite: true);
+            return true;
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             Console.WriteLine($"There is no new copy of {path}: {e.Message}");
+            return false;
+        }
+    }
+
+    public static void ChangeCopy(string path, List<(string Sql, object?[] Values)> statements)
+    {
+        if (statements.Count == 0 || !File.Exists(path + Copy)) return;
+        using var copy = new Database(path + Copy);
+        try
+        {
+            foreach (var (sql, values) in statements) copy.Execute(sql, values);
+        }
+        catch (SqliteException e)
+        {
+            Console.WriteLine($"{path}{Copy} still holds what was deleted: {e.Message}");
         }
     }
 

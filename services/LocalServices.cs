@@ -102,8 +102,8 @@ public sealed class LocalServices : IAsyncDisposable
     public string? ReadmitHubPlayer()
     {
         var store = m_app.Services.GetRequiredService<HubStore>();
-        var soon = m_app.Services.GetRequiredService<TimeProvider>().GetUtcNow().AddMinutes(5);
-        return store.FindLast() is { } player ? store.CreateToken(player, soon.ToUnixTimeSeconds()) : null;
+        var now = m_app.Services.GetRequiredService<TimeProvider>().GetUtcNow();
+        return store.FindLast() is { } player ? store.CreateCode(player, now.ToUnixTimeSeconds()) : null;
     }
 
     public Task WaitForEnd() => m_app.WaitForShutdownAsync();

@@ -17,7 +17,11 @@ internal abstract class Ground(Vector2 low, Vector2 high)
     private const float GroundPiece = 7.5f;
     private const float PlantPiece = 15;
 
+    // Nobody walks there, and fewer pieces are drawn faster.
+    private const float LandPiece = 30;
+
     private readonly Dictionary<(int, int), Shape> m_pieces = [];
+    private readonly Dictionary<(int, int), Shape> m_land = [];
     private readonly Dictionary<(int, int), Shape> m_plants = [];
     private readonly Dictionary<(int, int), Shape> m_trees = [];
 
@@ -69,6 +73,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
         Grow();
         Wood(trees);
         foreach (var ((x, z), shape) in m_pieces) model.Add($"Ground {x} {z}").Shape = shape;
+        foreach (var ((x, z), shape) in m_land) model.Add($"Land {x} {z}").Shape = shape;
         foreach (var ((x, z), shape) in m_plants) model.Add($"Plants {x} {z}").Shape = shape;
         foreach (var ((x, z), shape) in m_trees) model.Add($"Trees {x} {z}").Shape = shape;
         AddMore(model);
@@ -94,7 +99,9 @@ internal abstract class Ground(Vector2 low, Vector2 high)
             {
                 for (var j = 1; j < zs.Length; j++)
                 {
-                    var piece = Piece(m_pieces, new Vector2(xs[i], zs[j]), GroundPiece, 0.03f);
+                    var at = new Vector2(xs[i], zs[j]);
+                    var isWalked = at.X >= low.X && at.X <= high.X && at.Y >= low.Y && at.Y <= high.Y;
+                    var piece = isWalked ? Piece(m_pieces, at, GroundPiece, 0.03f) : Piece(m_land, at, LandPiece, 0.03f);
                     var (a, b, c, d) = ((i - 1, j - 1), (i - 1, j), (i, j), (i, j - 1));
                     if (Noise.Of(i, j, 7) < 0.5f) (a, b, c, d) = (b, c, d, a);
                     Face(a, b, c);
@@ -236,6 +243,24 @@ internal abstract class Ground(Vector2 low, Vector2 high)
         Color Pressed(Vector3 at) => Paint(new Vector2(at.X, at.Z)).Times(tone);
     }
 
+    /// <summary>Light on running water: a thin streak at each step, along the current.</summary>
+    /// <param name="reach">How far from the middle they may lie.</param>
+    /// <param name="level">Height of the water at a place of the middle line.</param>
+    protected static void Streaks(Shape shape, (Vector2 Place, Vector2 Ahead)[] steps, float reach, Func<Vector2, float> level)
+    {
+        const float Width = 0.07f;
+        for (var i = 1; i < steps.Length; i++)
+        {
+            var (place, ahead) = steps[i];
+            var side = new Vector2(ahead.Y, -ahead.X);
+            var at = place + side * ((Noise.Of(i, 1, 22) * 2 - 1) * reach);
+            var half = ahead * (0.35f + Noise.Of(i, 2, 22) * 0.5f);
+            shape.Facing(Color.Parse("#86A8B2"), Vector3.UnitY, On(at - half), On(at - side * Width / 2), On(at + half), On(at + side * Width / 2));
+
+            Vector3 On(Vector2 p) => new(p.X, level(place) + 0.07f, p.Y);
+        }
+    }
+
     /// <summary>Standing water, brighter in its middle, on ground that is the wetter the nearer it lies.</summary>
     protected void Puddles(Model model, (float X, float Z, float Size)[] places, Color color, float above)
     {
@@ -248,8 +273,7 @@ internal abstract class Ground(Vector2 low, Vector2 high)
             {
                 var (at, reach, seed) = (new Vector2(x, z), new Vector2(size, size * 0.68f), (int)(x * 7 + z * 3 + 200));
                 s.Material = damp;
-                Spot(s, at, reach + new Vector2(0.5f), Color.Parse("#101416"), above, seed);
-                Spot(s, at, reach + new Vector2(0.2f), Color.Parse("#101416"), above + 0.008f, seed);
+                Spot(s, at, reach + new Vector2(0.16f), Color.Parse("#101416"), above + 0.008f, seed);
                 s.Material = water;
                 var middle = new Vector3(x, Height(at) + above + 0.016f, z);
                 var rim = Rim(at, reach, above + 0.016f, seed);

@@ -70,7 +70,7 @@ internal sealed class HomeGround() : Ground(new Vector2(-24, -12), new Vector2(1
                     var seed = (int)(place.X * 10);
                     Spot(
                         s, place + new Vector2(ahead.Y, -ahead.X) * (Noise.Of(seed, 1, 50) - 0.5f) * 0.3f,
-                        new Vector2(0.34f + Noise.Of(seed, 2, 50) * 0.1f, 0.3f), Color.Parse("#757268"), 0.06f, seed);
+                        new Vector2(0.34f + Noise.Of(seed, 2, 50) * 0.1f, 0.3f), Color.Parse("#757268"), 0.04f, seed);
                 }
             }
             Spot(s, new Vector2(-5.7f, 3.1f), new Vector2(1.15f), Color.Parse("#4E4741"), 0.05f, 1);
@@ -102,12 +102,16 @@ internal sealed class HomeGround() : Ground(new Vector2(-24, -12), new Vector2(1
                 for (var lane = -2; lane < 2; lane++) s.Polygon(Color.Parse("#3E5A60"), At(i - 1, lane), At(i, lane), At(i, lane + 1), At(i - 1, lane + 1));
             }
 
+            Streaks(s, steps, 2.1f, Level);
+
             Vector3 At(int i, int lane)
             {
                 var (place, ahead) = steps[i];
                 var p = place + new Vector2(ahead.Y, -ahead.X) * (lane * 1.3f);
-                return new Vector3(p.X, Water + MathF.Min(0, Height(place) + 1.35f) + Noise.Of(i, lane, 48) * 0.05f, p.Y);
+                return new Vector3(p.X, Level(place) + Noise.Of(i, lane, 48) * 0.05f, p.Y);
             }
+
+            float Level(Vector2 place) => Water + MathF.Min(0, Height(place) + 1.35f);
         });
     }
 

@@ -91,13 +91,16 @@ internal sealed class MillStreetGround() : Ground(new Vector2(-31, -17), new Vec
             {
                 s.Polygon(Color.Parse("#4C5E60").Times(0.95f + i % 3 * 0.06f), Wet(steps[i - 1], -1), Wet(steps[i], -1), Wet(steps[i], 1), Wet(steps[i - 1], 1));
             }
+            Streaks(s, steps, 0.6f, Level);
         });
 
         Vector3 Wet((Vector2 Place, Vector2 Ahead) at, int side)
         {
             var p = at.Place + new Vector2(at.Ahead.Y, -at.Ahead.X) * side;
-            return new Vector3(p.X, Height(at.Place) + 0.55f, p.Y);
+            return new Vector3(p.X, Level(at.Place), p.Y);
         }
+
+        float Level(Vector2 middle) => Height(middle) + 0.55f;
     }
 
     /// <summary>The paved yard before the mill.</summary>

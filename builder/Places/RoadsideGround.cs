@@ -97,13 +97,16 @@ internal sealed class RoadsideGround() : Ground(new Vector2(-15, -10), new Vecto
                 var ((a, ahead), (b, next)) = (steps[i - 1], steps[i]);
                 s.Polygon(Color.Parse("#465A60").Times(0.95f + i % 3 * 0.05f), Wet(a, ahead, -1), Wet(b, next, -1), Wet(b, next, 1), Wet(a, ahead, 1));
             }
+            Streaks(s, steps, 1, Level);
         });
 
         Vector3 Wet(Vector2 p, Vector2 ahead, int side)
         {
             var at = p + new Vector2(ahead.Y, -ahead.X) * (side * 1.5f);
-            return new Vector3(at.X, Height(p) + 0.7f, at.Y);
+            return new Vector3(at.X, Level(p), at.Y);
         }
+
+        float Level(Vector2 middle) => Height(middle) + 0.7f;
     }
 
     /// <summary>The step beside the road with its two ramps; further north it makes room for the camp.</summary>

@@ -17,6 +17,7 @@ internal static class Fences
         yield return ("WireGate", WireGate());
         yield return ("FenceGaps", Boards(0.45f, 3));
         yield return ("FenceBoards", Boards(0, 5));
+        yield return ("YardGate", YardGate());
         yield return ("DoorWood", Door(Color.Parse("#7C4A38"), Palette.Trim, metal: false));
         yield return ("DoorMetal", Door(Color.Parse("#4F6E7C"), Palette.DarkSteel, metal: true));
     }
@@ -57,6 +58,36 @@ internal static class Fences
                 Netting(s, mesh, new Vector2(MathF.Min(near, far), 0.12f), new Vector2(MathF.Max(near, far), 2.1f), torn: false);
                 if (side > 0) s.Box(new Vector3(far + 0.2f, 1.5f, 0.03f), new Vector3(0.5f, 0.34f, 0.02f), Color.Parse("#C9952E"));
             }, new Vector3(side * 2.03f, 0, 0), posts);
+        }
+        return model;
+    }
+
+    /// <summary>Two wings of boards for an opening 3 wide.</summary>
+    private static Model YardGate()
+    {
+        var model = new Model();
+        var posts = model.Add("Gate", s =>
+        {
+            foreach (var x in (float[])[-1.5f, 1.5f])
+            {
+                s.Box(new Vector3(x, 1.05f, 0), new Vector3(0.18f, 2.1f, 0.18f), Palette.DarkWood);
+                s.Frustum(new Vector3(x, 2.1f, 0), new Vector2(0.12f), new Vector2(0.03f), 0.12f, Palette.Wood);
+            }
+        });
+        foreach (var side in (int[])[-1, 1])
+        {
+            model.Add(side < 0 ? "Left" : "Right", s =>
+            {
+                for (var i = 0; i < 6; i++)
+                {
+                    // Higher towards the posts.
+                    var height = 1.62f - i * 0.05f;
+                    var board = Palette.Wood.Times(0.9f + (i * 3 + side + 1) % 4 * 0.08f);
+                    s.Box(new Vector3(-side * (0.12f + i * 0.233f), 0.12f + height / 2, 0), new Vector3(0.215f, height, 0.04f), board);
+                }
+                foreach (var y in (float[])[0.4f, 1.25f]) s.Box(new Vector3(-side * 0.68f, y, -0.045f), new Vector3(1.36f, 0.12f, 0.05f), Palette.Wood.Times(0.75f));
+                s.Bar(new Vector3(-side * 0.08f, 0.42f, -0.06f), new Vector3(-side * 1.28f, 1.23f, -0.06f), 0.05f, 4, Palette.Wood.Times(0.7f));
+            }, new Vector3(side * 1.4f, 0, 0), posts);
         }
         return model;
     }

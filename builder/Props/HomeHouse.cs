@@ -123,7 +123,7 @@ internal sealed class HomeHouse
         }
         var isLit = m_level == 3 || yaw == 0;
         s.Material = isLit ? m_lit : m_glass;
-        s.Box(Vector3.Zero, new Vector3(1.16f, 1.14f, 0.06f), isLit ? Palette.Lamp : Palette.Glass);
+        s.Box(Vector3.Zero, new Vector3(1.16f, 1.14f, 0.06f), isLit ? Palette.Lamp.Times(0.2f) : Palette.Glass);
         s.Material = 0;
         s.Box(new Vector3(0, 0, 0.05f), new Vector3(0.05f, 1.1f, 0.05f), Trim);
         s.Box(new Vector3(0, 0.1f, 0.05f), new Vector3(1.16f, 0.05f, 0.05f), Trim);
@@ -162,10 +162,44 @@ internal sealed class HomeHouse
                         s.At(at, () => s.Box(Vector3.Zero, new Vector3(wide * 0.99f, 0.05f, deep * 1.04f), tile), new Vector3(-2, 0, 0));
                     }
                 }
-                if (m_level == 1 && yaw == 0) s.Box(new Vector3(1.9f, 0.08f, 1.7f), new Vector3(2.4f, 0.03f, 2), Color.Parse("#4F6E7C"));
+                if (m_level == 1 && yaw == 0) s.At(new Vector3(1.9f, 0.1f, 1.7f), RoofCloth);
             }, new Vector3(angle, yaw, 0));
         }
         if (m_level > 0) s.Box(new Vector3(0, Ridge + 0.1f, 0), new Vector3(Half * 2 + Out * 2, 0.12f, 0.3f), color.Times(0.8f));
+    }
+
+    /// <summary>An old tarpaulin over the worst hole, held down by boards.</summary>
+    private void RoofCloth()
+    {
+        const int Wide = 5;
+        const int Long = 4;
+        var corners = new Vector3[Wide + 1, Long + 1];
+        for (var x = 0; x <= Wide; x++)
+        {
+            for (var z = 0; z <= Long; z++)
+            {
+                var isEdge = x is 0 or Wide || z is 0 or Long;
+                corners[x, z] = new Vector3(
+                    (x / (float)Wide - 0.5f) * 2.4f + Shift(), isEdge ? 0 : m_random.NextSingle() * 0.12f, (z / (float)Long - 0.5f) * 2 + Shift());
+            }
+        }
+        for (var x = 0; x < Wide; x++)
+        {
+            for (var z = 0; z < Long; z++)
+            {
+                m_shape.Facing(Cloth(), Vector3.UnitY, corners[x, z], corners[x, z + 1], corners[x + 1, z + 1]);
+                m_shape.Facing(Cloth(), Vector3.UnitY, corners[x, z], corners[x + 1, z + 1], corners[x + 1, z]);
+            }
+        }
+        foreach (var x in (float[])[-0.85f, 0.05f, 0.9f])
+        {
+            var board = Palette.Wood.Times(0.6f + m_random.NextSingle() * 0.2f);
+            m_shape.At(new Vector3(x, 0.08f, 0), () => m_shape.Box(Vector3.Zero, new Vector3(0.13f, 0.05f, 2.2f), board), new Vector3(0, m_random.NextSingle() * 10 - 5, 0));
+        }
+
+        float Shift() => (m_random.NextSingle() - 0.5f) * 0.3f;
+
+        Color Cloth() => Color.Parse("#66705E").Times(0.86f + m_random.NextSingle() * 0.26f);
     }
 
     private void Chimney()

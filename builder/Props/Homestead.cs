@@ -312,7 +312,7 @@ internal static class Homestead
         Vector3[] keel = [new(0, 0, 1.3f), new(0.35f, 0, 0.5f), new(0.35f, 0, -1.2f), new(-0.35f, 0, -1.2f), new(-0.35f, 0, 0.5f)];
         Vector3[] rim = [new(0, 0.55f, 1.75f), new(0.68f, 0.46f, 0.6f), new(0.58f, 0.46f, -1.4f), new(-0.58f, 0.46f, -1.4f), new(-0.68f, 0.46f, 0.6f)];
         var inside = rim.Select(c => c * new Vector3(0.88f, 1, 0.93f)).ToArray();
-        var floor = keel.Select(c => c * new Vector3(0.8f, 1, 0.85f) + new Vector3(0, 0.1f, 0)).ToArray();
+        var floor = keel.Select(c => c * new Vector3(0.8f, 1, 0.85f) + new Vector3(0, 0.3f, 0)).ToArray();
         s.Bridge(keel, rim, paint);
         s.Bridge(rim, inside, Palette.Trim);
         s.Bridge(inside, floor, Palette.Wood.Times(0.8f));

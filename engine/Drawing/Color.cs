@@ -34,6 +34,13 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Brighter or darker, alpha as it is.</summary>
     public Color Times(float factor) => new(R * factor, G * factor, B * factor, A);
 
+    /// <summary>What two see-through colours give together.</summary>
+    public Color Under(Color above)
+    {
+        var alpha = 1 - (1 - A) * (1 - above.A);
+        return alpha <= 0 ? Clear : Lerp(this, above, above.A / alpha) with { A = alpha };
+    }
+
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
     public Vector4 ToVector() => new(R, G, B, A);

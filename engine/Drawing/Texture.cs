@@ -10,7 +10,9 @@ public sealed class Texture : IDisposable
     {
     }
 
-    /// <param name="pixels">The first row is the one at texture coordinate 0.</param>
+    /// <param name="pixels">
+    /// The first row is the one at texture coordinate 0. Where a <see cref="MipChain"/> is there already, it saves the time to make it.
+    /// </param>
     public Texture(int width, int height, TextureFormat format, TextureFilter filter, bool repeat, ReadOnlySpan<byte> pixels)
     {
         (Width, Height, Format) = (width, height, format);

@@ -23,6 +23,24 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public bool Contains(Vector3 p) =>
         p.X >= Min.X && p.Y >= Min.Y && p.Z >= Min.Z && p.X <= Max.X && p.Y <= Max.Y && p.Z <= Max.Z;
 
+    /// <summary>Whether the straight way between two points touches it.</summary>
+    public bool IsCrossed(Vector3 from, Vector3 to)
+    {
+        var (enter, leave) = (0f, 1f);
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var (at, way) = (from[axis], to[axis] - from[axis]);
+            if (MathF.Abs(way) < 1e-6f)
+            {
+                if (at < Min[axis] || at > Max[axis]) return false;
+                continue;
+            }
+            var (a, b) = ((Min[axis] - at) / way, (Max[axis] - at) / way);
+            (enter, leave) = (MathF.Max(enter, MathF.Min(a, b)), MathF.Min(leave, MathF.Max(a, b)));
+        }
+        return enter <= leave;
+    }
+
     public bool Overlaps(Bounds other) =>
         Min.X <= other.Max.X && Max.X >= other.Min.X &&
         Min.Y <= other.Max.Y && Max.Y >= other.Min.Y &&

@@ -15,7 +15,8 @@ public sealed class Sprite
     /// </summary>
     private readonly AssetSource? m_file;
     private readonly WeakReference<Picture?> m_unpacked = new(null);
-    private Task<Picture?>? m_unpacking;
+    private Task<byte[]?>? m_preparing;
+    private Texture? m_texture;
 
     public Sprite(Picture picture, string name = "")
     {
@@ -39,9 +40,7 @@ public sealed class Sprite
         {
             if (m_picture != null) return m_picture;
             if (m_unpacked.TryGetTarget(out var known)) return known;
-            var unpacked = m_unpacking == null ? Picture.Decode(m_file!.ReadStart(m_file.Size).Span) : m_unpacking.GetAwaiter().GetResult();
-            m_unpacking = null;
-            if (unpacked is not { } picture)
+            if (Picture.Decode(m_file!.ReadStart(m_file.Size).Span) is not { } picture)
             {
                 EngineLog.Error($"The picture \"{Name}\" is damaged.");
                 picture = new Picture(Width, Height, new byte[Width * Height * 4]);
@@ -51,14 +50,26 @@ public sealed class Sprite
         }
     }
 
-    public Texture Texture => field ??= new Texture(Picture);
+    public Texture Texture
+    {
+        get
+        {
+            if (m_texture != null) return m_texture;
+            var prepared = m_preparing?.GetAwaiter().GetResult();
+            m_preparing = null;
+            return m_texture = prepared == null ? new Texture(Picture) : new Texture(Width, Height, TextureFormat.Rgba8, TextureFilter.Smooth, false, prepared);
+        }
+    }
 
-    /// <summary>Unpacks a large picture beside the main thread, which would stand still for it when it is first shown.</summary>
+    /// <summary>
+    /// Unpacks a large picture beside the main thread, which would stand still for it when it is first shown. Until then it
+    /// takes a third more memory than its pixels.
+    /// </summary>
     public void Prepare()
     {
-        if (m_file == null || m_unpacking != null) return;
+        if (m_file == null || m_preparing != null || m_texture != null) return;
         var data = m_file.ReadStart(m_file.Size);
-        m_unpacking = Task.Run(() => Picture.Decode(data.Span));
+        m_preparing = Task.Run(() => Picture.Decode(data.Span) is { } picture ? MipChain.Of(picture.Pixels, picture.Width, picture.Height) : null);
     }
 
     internal bool IsLarge => IsTooLarge(Width, Height);

@@ -6,7 +6,6 @@ namespace Quarry.Services.Hub;
 public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, HubConfigs configs)
 {
     private const int CodeMinutes = 30;
-    private const int AuthorizationMinutes = 5;
     private const int FriendsPaidFor = 10;
     private const int MailsAnHour = 20;
     private const int CodesADay = 5;
@@ -87,7 +86,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     }
 
     /// <summary>A code that signs the player in to another of our games. It works once, and only for some minutes.</summary>
-    public object? CreateCode(HubCall call) => new { code = store.CreateToken(call.Player, call.Now + AuthorizationMinutes * 60) };
+    public object? CreateCode(HubCall call) => new { code = store.CreateCode(call.Player, call.Now) };
 
     internal object? Login(SignIn call)
     {
@@ -124,9 +123,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         Check(player, player.Account.RestoreCode, form.Code, call.Visitor, call.Now);
         player.Account.RestoreCode = null;
         player.Account.Password = call.PasswordHash;
-        store.Save(player);
-        // Somebody who knew the old password may still be signed in, so all sessions end.
-        store.ForgetTokens(player);
+        store.SaveNewPassword(player);
         sessions.Close(player.Model.PlayerId);
         return null;
     }

@@ -6,6 +6,17 @@ namespace Quarry.Services.Hub;
 /// <summary>Players, and the tokens by which they sign in. Only the hashes of tokens are stored.</summary>
 public sealed class HubStore
 {
+    /// <summary>
+    /// The column "email" belongs to one player: the first who gave that address, until another confirms it.
+    /// </summary>
+    private const string Saving = """
+        INSERT INTO hub_players VALUES ($1, iif(EXISTS (SELECT 1 FROM hub_players WHERE email = $2 AND id <> $1), NULL, $2), $3)
+        ON CONFLICT (id) DO UPDATE SET email = excluded.email, record = excluded.record
+        """;
+
+    private const int CodeSeconds = 300;
+    private const int MostCodes = 10;
+
     private readonly Database m_database;
     private readonly DatabaseCopy m_copy;
 
@@ -15,6 +26,7 @@ public sealed class HubStore
         database.Execute("""
             CREATE TABLE IF NOT EXISTS hub_players (id TEXT PRIMARY KEY, email TEXT UNIQUE, record TEXT NOT NULL);
             CREATE TABLE IF NOT EXISTS hub_tokens (hash BLOB PRIMARY KEY, player TEXT NOT NULL, expires INTEGER NOT NULL);
+            CREATE INDEX IF NOT EXISTS hub_tokens_by_player ON hub_tokens (player);
             """);
     }
 
@@ -27,26 +39,33 @@ public sealed class HubStore
 
     public HubPlayer? FindByEmail(string email) => Read(m_database.Query("SELECT record FROM hub_players WHERE email = $1", email));
 
-    /// <summary>
-    /// The column "email" belongs to one player: the first who gave that address, until another confirms it.
-    /// </summary>
-    public void Save(HubPlayer player) =>
-        m_database.Execute("""
-            INSERT INTO hub_players VALUES ($1, iif(EXISTS (SELECT 1 FROM hub_players WHERE email = $2 AND id <> $1), NULL, $2), $3)
-            ON CONFLICT (id) DO UPDATE SET email = excluded.email, record = excluded.record
-            """, player.Model.PlayerId, player.Account.Email, HubJson.Write(player));
+    public void Save(HubPlayer player) => m_database.Execute(Saving, player.Model.PlayerId, player.Account.Email, HubJson.Write(player));
 
-    public void Delete(HubPlayer player)
+    /// <summary>Whoever was signed in is so no longer, since he may have known the old password.</summary>
+    public void SaveNewPassword(HubPlayer player)
     {
-        m_database.Execute("DELETE FROM hub_players WHERE id = $1", player.Model.PlayerId);
+        m_copy.Remove(Saving, player.Model.PlayerId, player.Account.Email, HubJson.Write(player));
         ForgetTokens(player);
     }
 
-    public string CreateToken(HubPlayer player, long expires = long.MaxValue)
+    public void Delete(HubPlayer player)
     {
-        var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
-        m_database.Execute("INSERT INTO hub_tokens VALUES ($1, $2, $3)", Hash(token), player.Model.PlayerId, expires);
-        return token;
+        m_copy.Remove("DELETE FROM hub_players WHERE id = $1", player.Model.PlayerId);
+        ForgetTokens(player);
+    }
+
+    public string CreateToken(HubPlayer player) => CreateToken(player, long.MaxValue);
+
+    /// <summary>A token that signs the player in once, within five minutes.</summary>
+    public string CreateCode(HubPlayer player, long now)
+    {
+        var code = CreateToken(player, now + CodeSeconds);
+        // Most codes are never used, and anybody may ask for any number of them.
+        m_database.Execute("""
+            DELETE FROM hub_tokens WHERE player = $1 AND expires < $2 AND rowid NOT IN
+                (SELECT rowid FROM hub_tokens WHERE player = $1 AND expires < $2 ORDER BY rowid DESC LIMIT $3)
+            """, player.Model.PlayerId, long.MaxValue, MostCodes);
+        return code;
     }
 
     /// <summary>The player who signed in last on this machine, unless he was deleted.</summary>
@@ -59,11 +78,13 @@ public sealed class HubStore
 
     public void Forget(string token) => m_database.Execute("DELETE FROM hub_tokens WHERE hash = $1", Hash(token));
 
-    /// <summary>After the player was deleted or has a new password: whoever was signed in is so no longer.</summary>
-    public void ForgetTokens(HubPlayer player)
+    private void ForgetTokens(HubPlayer player) => m_copy.Remove("DELETE FROM hub_tokens WHERE player = $1", player.Model.PlayerId);
+
+    private string CreateToken(HubPlayer player, long expires)
     {
-        m_database.Execute("DELETE FROM hub_tokens WHERE player = $1", player.Model.PlayerId);
-        m_copy.Forget();
+        var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+        m_database.Execute("INSERT INTO hub_tokens VALUES ($1, $2, $3)", Hash(token), player.Model.PlayerId, expires);
+        return token;
     }
 
     private HubPlayer? FindByToken(string token, long earliestEnd, long latestEnd)

@@ -58,9 +58,8 @@ public sealed class CloudServer : IServer
     private Task DeleteUser(HttpContext context)
     {
         if (!IsOwner(context, out var id)) return Refuse(context, StatusCodes.Status401Unauthorized);
-        m_database.Execute("DELETE FROM cloud_users WHERE id = $1", id);
-        m_database.Execute("DELETE FROM cloud_documents WHERE id = $1", id);
-        m_copy.Forget();
+        m_copy.Remove("DELETE FROM cloud_users WHERE id = $1", id);
+        m_copy.Remove("DELETE FROM cloud_documents WHERE id = $1", id);
         return Task.CompletedTask;
     }
 

@@ -165,6 +165,33 @@ public sealed class PlayerRulesTests : IDisposable
         Assert.True(Daily() > before);
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void Work_takes_as_long_as_was_said_before(int coffees, bool isHoliday)
+    {
+        Api.SetLastVisitedLocation(1, Home);
+        foreach (var item in (string[])["Wood", "Planks", "Nails", "ScrapMetal"]) Api.TryReceiveItem(RulesGame.Item(item), 40, ItemGatheringType.DEFAULT_ITEM);
+        State.homeLocationState!.TryGetCraftMachine(181, out CraftMachine? bench);
+        Api.UpgradeEntity(bench!);
+        if (coffees > 0) Api.TryReceiveItem(RulesGame.Item("Coffee"), coffees, ItemGatheringType.DEFAULT_ITEM);
+        if (isHoliday)
+        {
+            Api.TryReceiveItem(RulesGame.Item("Lantern"), 1, ItemGatheringType.DEFAULT_ITEM);
+            Api.ActivateHoliday(1);
+        }
+        var planks = RulesGame.Configs<CraftRecipeConfig>().GetConfig("PlanksRecipe")!;
+        var work = TimeSpan.FromSeconds(planks.craftTimeSec * 10);
+        var predicted = State.craftBonuses.PredictDuration(work);
+        Assert.Equal(coffees > 0, predicted < work * 0.85);
+        Api.StartCraft(bench!, planks, 10);
+        m_game.Pass(predicted - TimeSpan.FromSeconds(1));
+        Assert.True(bench!.isInProgress);
+        m_game.Pass(TimeSpan.FromSeconds(1.1));
+        Assert.True(bench.isFinished);
+    }
+
     [Fact]
     public void A_refused_craft_keeps_the_ingredients_and_an_idle_machine_takes_no_money()
     {

@@ -52,6 +52,30 @@ public sealed class HubAccountTests : IDisposable
             .Where(f => File.ReadAllBytes(f).AsSpan().IndexOf(System.Text.Encoding.UTF8.GetBytes(text)) >= 0).Select(f => Path.GetFileName(f));
     }
 
+    /// <summary>Then there is no new copy, and the next start goes on from the old one.</summary>
+    [Fact]
+    public void A_deleted_player_stays_so_when_the_database_was_damaged_before()
+    {
+        var deleted = m_client.Tokens;
+        m_client.Tokens = m_client.Call("account/create-with-player")["data"]!.AsObject();
+        m_client.Restart();
+        var file = Path.Combine(m_client.Folder, "services.db");
+        using (var database = new Database(file))
+        {
+            var page = (long)database.Query("SELECT rootpage FROM sqlite_master WHERE name = 'ad_sales'")[0][0];
+            using var stream = File.OpenWrite(file);
+            stream.Position = (page - 1) * 4096;
+            stream.Write(new byte[4096]);
+        }
+        m_client.Post("account/delete-account", new JsonObject { ["accessToken"] = (string?)SignIn(deleted)["data"]!["accessToken"] });
+        m_client.Restart();
+        Assert.False((bool)SignIn(deleted)["success"]!);
+        Assert.True((bool)SignIn(m_client.Tokens)["success"]!);
+
+        JsonObject SignIn(JsonObject tokens) =>
+            m_client.Post("account/login", new JsonObject { ["type"] = "mainToken", ["token"] = (string?)tokens["mainToken"] });
+    }
+
     [Fact]
     public void An_account_is_registered_confirmed_and_opened_elsewhere()
     {
@@ -99,6 +123,16 @@ public sealed class HubAccountTests : IDisposable
         Assert.False((bool)Login("mainToken")["success"]!);
         Assert.Equal((string?)m_client.Player["playerId"], (string?)Login("autorizationCode")["data"]!["playerId"]);
         Assert.False((bool)Login("autorizationCode")["success"]!);
+
+        // However many he asks for, only the latest are kept, and he stays signed in.
+        for (var i = 0; i < 30; i++) code = (string?)m_client.Call("account/create-autorization-code")["data"]!["code"];
+        using (var database = new Database(Path.Combine(m_client.Folder, "services.db")))
+        {
+            Assert.InRange((long)database.Query("SELECT count(*) FROM hub_tokens")[0][0], 2, 12);
+        }
+        Assert.True((bool)Login("autorizationCode")["success"]!);
+        code = (string?)m_client.Tokens["mainToken"];
+        Assert.True((bool)Login("mainToken")["success"]!);
     }
 
     [Fact]

@@ -138,7 +138,7 @@ internal static class Clothes
     {
         var cloth = Color.Parse("#B23A2E");
         s.Tube(cloth, new(0, 1.725f, -0.008f, 0.088f, 0.106f), new(0, 1.775f, -0.006f, 0.084f, 0.102f), new(0, 1.82f, -0.008f, 0.05f, 0.062f));
-        s.At(new Vector3(0, 1.732f, 0.085f), () => s.Box(new Vector3(0, 0, 0.05f), new Vector3(0.13f, 0.014f, 0.11f), cloth.Times(0.8f)), new Vector3(8, 0, 0));
+        s.At(new Vector3(0, 1.732f, 0.085f), () => s.Box(new Vector3(0, 0, 0.05f), new Vector3(0.14f, 0.016f, 0.12f), cloth.Times(0.72f)), new Vector3(20, 0, 0));
     }
 
     private static void HardHat(Shape s)

@@ -4,23 +4,23 @@ using Quarry.Engine.Drawing;
 namespace Quarry.Builder.Figures.Bodies;
 
 /// <summary>
-/// The player: a plain shirt, trousers and shoes. Torso, legs, feet, hands and head are meshes of their own, so that clothes
-/// can take the place of each.
+/// The player in what remains when he takes everything off: vest, long johns and socks. Torso, legs, feet, hands and head are
+/// meshes of their own, so that clothes can take the place of each.
 /// </summary>
 internal static class Human
 {
-    private static readonly Color s_shirt = Color.Parse("#E0A03A");
-    private static readonly Color s_trousers = Color.Parse("#3F5068");
-    private static readonly Color s_shoes = Color.Parse("#4A342B");
+    private static readonly Color s_vest = Color.Parse("#CFC8B8");
+    private static readonly Color s_johns = Color.Parse("#A89C88");
+    private static readonly Color s_socks = Color.Parse("#6E6A66");
 
     public static Model Make()
     {
         var model = new Model();
         var top = model.Add("Human");
         Skeleton.Human.AddTo(model, top);
-        Add("Torso", s => HumanParts.Torso(s, s_shirt));
-        Add("Legs", s => HumanParts.Legs(s, s_trousers, s_shoes));
-        Add("Feet", s => HumanParts.Feet(s, s_shoes, s_shoes.Times(0.55f)));
+        Add("Torso", s => HumanParts.Torso(s, s_vest, sleeve: 0));
+        Add("Legs", s => HumanParts.Legs(s, s_johns, s_johns.Times(0.8f)));
+        Add("Feet", s => HumanParts.Feet(s, s_socks, s_socks.Times(0.8f)));
         Add("Hands", s => HumanParts.Hands(s, HumanParts.Skin));
         Add("Head", s => HumanParts.Head(s, () => HumanParts.ShortHair(s)));
         return model;

@@ -124,9 +124,11 @@ internal static class HumanParts
             new(0, 1.565f, 0.034f, 0.034f, 0.046f), new(0, 1.6f, 0.02f, 0.058f, 0.074f), new(0, 1.66f, 0.008f, 0.073f, 0.092f), new(0, 1.72f, 0.004f, 0.075f, 0.094f),
             new(0, 1.78f, -0.002f, 0.062f, 0.08f), new(0, 1.8f, -0.006f, 0.03f, 0.04f));
         s.Box(new Vector3(0, 1.655f, 0.105f), new Vector3(0.022f, 0.04f, 0.03f), Skin.Times(1.04f), taper: 0.5f);
+        s.Box(new Vector3(0.003f, 1.615f, 0.09f), new Vector3(0.034f, 0.007f, 0.012f), Color.Parse("#8C4038"));
         foreach (var side in Sides)
         {
-            s.Box(new Vector3(side * 0.031f, 1.683f, 0.094f), new Vector3(0.021f, 0.011f, 0.012f), Color.Parse("#2A211E"));
+            s.Box(new Vector3(side * 0.032f, 1.681f, 0.0935f), new Vector3(0.026f, 0.021f, 0.01f), Color.Parse("#EFE6DA"));
+            s.Box(new Vector3(side * 0.031f, 1.681f, 0.096f), new Vector3(0.013f, 0.019f, 0.012f), Color.Parse("#2A211E"));
             s.Box(new Vector3(side * 0.031f, 1.7f, 0.094f), new Vector3(0.03f, 0.009f, 0.014f), Hair);
             s.Box(new Vector3(side * 0.078f, 1.67f, -0.005f), new Vector3(0.014f, 0.045f, 0.028f), Skin.Times(0.94f));
         }

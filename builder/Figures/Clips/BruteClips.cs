@@ -234,13 +234,16 @@ internal static class BruteClips
         var ready = Stand(0);
         var loud = ready.With(p =>
         {
-            p.Pelvis(new(0, -0.12f, 0.04f), -4);
-            p.Trunk(-14);
-            p.Face(-24);
+            // Low and broad, with his fists in front of him: he squares up.
+            p.Pelvis(new(0, -0.2f, -0.04f), 6);
+            p.Trunk(10);
+            p.Face(-6);
+            p.Foot(-1, 0.34f, 0.12f, 26);
+            p.Foot(1, 0.34f, -0.08f, 30);
             foreach (var side in (int[])[-1, 1])
             {
-                p.Shoulder(side, 10);
-                p.Arm(side, -14, 52, 46, -40);
+                p.Shoulder(side, 8);
+                p.Arm(side, 10, 40, 84, 30);
             }
         });
         return new PoseTrack(drag: 0.03f)
@@ -253,9 +256,9 @@ internal static class BruteClips
                 foreach (var side in (int[])[-1, 1]) p.Arm(side, 40, 6, 70, 40);
             }))
             .Add(0.5f, loud)
-            .Add(0.65f, loud.With(p => p.Face(-20, 9)))
-            .Add(0.8f, loud.With(p => p.Face(-25, -9)))
-            .Add(0.95f, loud.With(p => p.Face(-20, 6)))
+            .Add(0.65f, loud.With(p => p.Face(-2, 12)))
+            .Add(0.8f, loud.With(p => p.Face(-8, -12)))
+            .Add(0.95f, loud.With(p => p.Face(-4, 6)))
             .Add(1.3f, ready);
     }
 

@@ -15,7 +15,8 @@ internal static class HumanFates
         yield return make.Keys("HitLeft", Hit(2, 26, 26));
         yield return make.Keys("HitRight", Hit(2, -26, -26));
         yield return make.Make("Dazed", 1.6f, true, t => Reel(t / 1.6f));
-        yield return make.Keys("DeathBack", FallBack());
+        yield return make.Keys("DeathBack", FallBack(OnBack()));
+        yield return make.Keys("DeathBackOther", FallBack(OnBackOther()));
         yield return make.Keys("DeathFront", FallForward());
     }
 
@@ -72,22 +73,34 @@ internal static class HumanFates
             p.Trunk(-4, 6, 3);
             p[Bone.Neck] = Engine.Rotations.Euler(4, 26, 0);
             // One leg straight and one hand on the chest: with all four spread he would lie there like a frog.
-            p.Foot(-1, 0.15f, 0.33f, 14, 74);
-            p.Foot(1, 0.13f, 0.05f, 28, 20, kneeOut: 30);
+            // A knee in the air looks as if he sat.
+            p.Foot(-1, 0.17f, 0.5f, 16, 76);
+            p.Foot(1, 0.2f, 0.36f, 40, 60, kneeOut: 85);
             p.Rests = 1;
             p.Arm(-1, -4, 74, 34, -90);
             p.Reach(1, p.World(Bone.Chest).Place + new Vector3(-0.04f, 0.17f, 0.06f), new Vector3(1, 0.1f, 0.4f), new Vector3(-1, -0.1f, 0), -Vector3.UnitZ);
         });
     }
 
-    private static PoseTrack FallBack()
+    /// <summary>The other leg bent and both arms flung out, so that not all the dead lie alike.</summary>
+    private static FigurePose OnBackOther() => OnBack().With(p =>
+    {
+        p[Bone.Neck] = Engine.Rotations.Euler(4, -40, 0);
+        p.Foot(-1, 0.28f, 0.4f, 44, 60, kneeOut: 85);
+        p.Foot(1, 0.12f, 0.5f, 12, 78);
+        p.Arm(-1, -4, 140, 40, -90);
+        p.Arm(1, -4, 40, 30, -90);
+    });
+
+    /// <param name="end">How he lies in the end.</param>
+    private static PoseTrack FallBack(FigurePose end)
     {
         var stand = new FigurePose(Skeleton.Human).With(p =>
         {
             foreach (var side in (int[])[-1, 1]) p.Arm(side, 5, 8, 20);
         });
         // The blow throws him as far as this.
-        var lying = Thrown(OnBack(), 0.5f);
+        var lying = Thrown(end, 0.5f);
         return new PoseTrack(drag: 0.025f)
             .Add(0, stand)
             .Add(0.06f, stand.With(p =>

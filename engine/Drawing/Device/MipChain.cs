@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Quarry.Engine.Drawing;
@@ -9,16 +10,11 @@ namespace Quarry.Engine.Drawing;
 internal static class MipChain
 {
     /// <summary>The copies follow the picture without gaps, down to a single pixel.</summary>
-    public static byte[] Of(ReadOnlySpan<byte> pixels, int width, int height, out int levels)
+    public static byte[] Of(ReadOnlySpan<byte> pixels, int width, int height)
     {
+        var levels = Levels(width, height);
         var size = 0;
-        levels = 0;
-        for (var (w, h) = (width, height); ; (w, h) = (Math.Max(w / 2, 1), Math.Max(h / 2, 1)))
-        {
-            size += w * h;
-            levels++;
-            if (w == 1 && h == 1) break;
-        }
+        for (var level = 0; level < levels; level++) size += Math.Max(width >> level, 1) * Math.Max(height >> level, 1);
         var chain = GC.AllocateUninitializedArray<byte>(size * 4);
         pixels.CopyTo(chain);
         var rest = MemoryMarshal.Cast<byte, uint>(chain.AsSpan());
@@ -31,6 +27,8 @@ internal static class MipChain
         }
         return chain;
     }
+
+    public static int Levels(int width, int height) => BitOperations.Log2((uint)Math.Max(width, height)) + 1;
 
     private static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> into)
     {

@@ -89,7 +89,11 @@ internal sealed unsafe class RaylibGpu : Gpu
         Rlgl.ActiveTextureSlot(SpareSlot);
         var smooth = filter != TextureFilter.Point;
         var levels = 1;
-        if (filter == TextureFilter.Smooth && format == TextureFormat.Rgba8 && width > 1 && height > 1) pixels = MipChain.Of(pixels, width, height, out levels);
+        if (filter == TextureFilter.Smooth && format == TextureFormat.Rgba8 && width > 1 && height > 1)
+        {
+            levels = MipChain.Levels(width, height);
+            if (pixels.Length == width * height * 4) pixels = MipChain.Of(pixels, width, height);
+        }
         uint texture;
         fixed (byte* data = pixels) texture = Rlgl.LoadTexture(data, width, height, Format(format), levels);
         Rlgl.TextureParameters(texture, MinFilter, levels > 1 ? LinearMipLinear : smooth ? Linear : Nearest);

@@ -51,15 +51,28 @@ uniform sampler2D _MainTex;
 void main()
 {
     float far = length(vCorner);
+    float facet = 0.0;
     if (_Sides > 2.5)
     {
         float part = 6.283185 / _Sides;
         float turn = atan(vCorner.x, vCorner.y);
-        far *= cos(floor(0.5 + turn / part) * part - turn) / cos(part * 0.5);
+        // Corners at uneven distances, or smoke would hang in the air as a honeycomb.
+        float corner = floor(turn / part);
+        vec2 ends = 0.6 + 0.4 * fract(sin(mod(vec2(corner, corner + 1.0), _Sides) * 2.39 + 0.4) * 57.3);
+        float past = turn - corner * part;
+        far *= (ends.x * sin(past) + ends.y * sin(part - past)) / (ends.x * ends.y * sin(part));
+        if (_Sides > 4.5)
+        {
+            // Faces like a stone's: brighter, the more they look up on the screen. The thinner the smoke, the fainter they are.
+            vec2 up = normalize(dFdy(vCorner) + vec2(0.00001));
+            float middle = (corner + 0.5) * part;
+            facet = vColor.a * (far < 0.45 ? 0.05 : 0.2 * dot(vec2(sin(middle), cos(middle)), up));
+        }
     }
     vec4 color = vColor * texture(_MainTex, vCorner * vec2(0.5, -0.5) + 0.5);
     color.a *= 1.0 - smoothstep(min(_Hardness, 0.99), 1.0, far);
     if (_Hole > 0.0) color.a *= smoothstep(_Hole - 0.15, _Hole, far);
+    color.rgb *= 1.0 + facet;
     vec3 light = color.rgb * color.rgb;
     if (_Lit > 0.5)
     {

@@ -17,11 +17,15 @@ internal sealed class CanvasMesh
 
     public uint Geometry => m_geometry;
 
+    /// <summary>What darkens the whole screen behind a window of this canvas; clear if nothing does.</summary>
+    public Color Shade { get; private set; }
+
     public void Build(Canvas canvas)
     {
         m_canvas = canvas;
         Graphics.Clear();
         m_runs.Clear();
+        Shade = Color.Clear;
         s_painter.Begin(canvas);
         Walk(canvas.Rect, 1, null);
         if (s_painter.QuadCount == 0) return;
@@ -34,6 +38,7 @@ internal sealed class CanvasMesh
     {
         Graphics.Clear();
         m_runs.Clear();
+        Shade = Color.Clear;
         if (m_geometry != 0) Gpu.Current.DestroyGeometry(m_geometry);
         m_geometry = 0;
     }
@@ -47,6 +52,7 @@ internal sealed class CanvasMesh
         {
             Graphics.Add(graphic);
             if (alpha > 0) Draw(graphic, alpha, clip);
+            if (alpha > 0 && IsShade(graphic)) Shade = Shade.Under(graphic.Color with { A = graphic.Color.A * alpha });
         }
         if (rect.Mask is { } mask) clip = s_painter.ClipOf(rect, mask.Shape, clip);
         for (var i = 0; i < rect.Children.Count; i++)
@@ -54,6 +60,10 @@ internal sealed class CanvasMesh
             if (rect.Children[i] is RectTransform { Object.ActiveSelf: true } child) Walk(child, alpha, clip);
         }
     }
+
+    private static bool IsShade(Graphic graphic) =>
+        graphic is Image { Color.A: > 0 and < 1, Sprite: null, OverrideSprite: null, Line: 0, Material: null } &&
+        graphic.Rect.WorldRect is var area && area.X < 1 && area.Y < 1 && area.X + area.Width > Screen.Width - 1 && area.Y + area.Height > Screen.Height - 1;
 
     private static void Draw(Graphic graphic, float alpha, ClipShape? clip)
     {

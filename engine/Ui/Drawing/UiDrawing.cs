@@ -14,17 +14,23 @@ internal static class UiDrawing
     /// <summary>The material of everything that has none of its own.</summary>
     private static Material Plain => s_plain ??= new Material(Shader.Find("Ui"), "Ui") { Blend = BlendMode.Alpha, DoubleSided = true };
 
-    public static void Reset() => s_plain = null;
+    public static void Reset()
+    {
+        s_plain = null;
+        SideShade.Reset();
+    }
 
     public static void DrawScreen()
     {
         var gpu = Gpu.Current;
+        var shade = Color.Clear;
         var projection = new Matrix4x4(2 / Screen.Width, 0, 0, 0, 0, 2 / Screen.Height, 0, 0, 0, 0, 1, 0, -1, -1, 0, 1);
         for (var i = 0; i < Canvas.Active.Count; i++)
         {
             var canvas = Canvas.Active[i];
             if (!canvas.IsSeparate || canvas.Root.InWorld) continue;
             canvas.Refresh();
+            shade = shade.Under(canvas.Mesh.Shade);
             for (var r = 0; r < canvas.Mesh.Runs.Count; r++)
             {
                 var run = canvas.Mesh.Runs[r];
@@ -39,6 +45,7 @@ internal static class UiDrawing
                 gpu.DrawQuads(canvas.Mesh.Geometry, run.First, run.Count);
             }
         }
+        if (shade.A > 0) SideShade.Draw(shade, Plain);
     }
 
     public static void CollectWorld(DrawList list, Camera camera)

@@ -14,6 +14,9 @@ namespace AV.Q4.Shared
 
         /// <summary>When a craft really ends that would take from start to end. May activate a held resource.</summary>
         DateTime GetFinalCraftTime(DateTime start, DateTime end, bool isPredicted);
+
+        /// <summary>How long work that begins now will really take, with what the player holds.</summary>
+        TimeSpan PredictDuration(TimeSpan work);
     }
 }
 
@@ -26,6 +29,7 @@ namespace AV.Q4.Server
     public sealed class CraftBonusState : IReadOnlyCraftBonusState, IDisposable
     {
         private static readonly ILog m_log = new Log<CraftBonusState>();
+        private static readonly TimeSpan s_precision = TimeSpan.FromMilliseconds(100);
 
         private GameState? m_gameState;
         private Dictionary<int, CraftBonusResourceItemConfig>? m_mainResources;
@@ -97,6 +101,23 @@ namespace AV.Q4.Server
             if (end <= start) return end;
             RefreshBonuses();
             return Calculate(start, end, isPredicted);
+        }
+
+        public TimeSpan PredictDuration(TimeSpan work)
+        {
+            var (start, end) = (now, now + work);
+            var (early, late) = (start, end);
+            // Time is saved only while the work goes on: it is done as soon as the time gone by and the time saved make up the whole.
+            while (late - early > s_precision)
+            {
+                var middle = early + (late - early) / 2;
+                if (middle.AddTicks(SaveUntil(middle)) >= end) late = middle;
+                else early = middle;
+            }
+            return late - start;
+
+            long SaveUntil(DateTime time) => SaveByHolidays(start, time)
+                + mainResources.Sum(r => SaveByResource(r.Value, mainResourcesActivation.GetValueOrDefault(r.Key, []), start, time, isPredicted: true));
         }
 
         public bool TryActivateHoliday(int holidayId)
@@ -187,17 +208,22 @@ namespace AV.Q4.Server
         {
             if (end <= start) return end;
             var limit = isPredicted ? end : DateTimeHelper.Min(end, now);
-            var saved = 0L;
+            var saved = SaveByHolidays(start, limit);
             foreach (var (id, times) in mainResourcesActivation)
             {
                 if (mainResources.TryGetValue(id, out var resource)) saved += SaveByResource(resource, times, start, limit, isPredicted);
             }
-            var cursor = start;
+            return end.AddTicks(-saved);
+        }
+
+        private long SaveByHolidays(DateTime start, DateTime limit)
+        {
+            var (cursor, saved) = (start, 0L);
             foreach (var (id, time) in holidayActivation)
             {
                 if (holidays.TryGetValue(id, out var holiday)) saved += Cover(time, holiday.duration, holiday.bonus, limit, ref cursor);
             }
-            return end.AddTicks(-saved);
+            return saved;
         }
 
         private long SaveByResource(CraftBonusResourceItemConfig resource, List<DateTime> times, DateTime start, DateTime limit, bool isPredicted)

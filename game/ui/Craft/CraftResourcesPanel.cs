@@ -7,6 +7,8 @@ namespace AV.Q4.Client.Core.UI;
 public sealed class CraftResourcesPanel : KeelBehaviour
 {
     [Authored] private Label m_duration = null!;
+    [Authored(Meaning = "Shown only while something speeds up work")] private SceneObject? m_faster;
+    [Authored(Meaning = "What the work takes then")] private Label? m_fasterDuration;
     [Authored] private List<RequiredItemView> m_resourceViews = [];
 
     private CraftRecipeConfig? m_recipe;
@@ -41,6 +43,10 @@ public sealed class CraftResourcesPanel : KeelBehaviour
         this.CheckAny(m_resourceViews);
     }
 
+    protected override void OnEnable() => gameState.readOnlyCraftBonuses.StateUpdated += ShowDuration;
+
+    protected override void OnDisable() => gameState.readOnlyCraftBonuses.StateUpdated -= ShowDuration;
+
     private void Redraw()
     {
         if (m_recipe?.ingredients is not { Count: > 0 } ingredients) return;
@@ -49,6 +55,16 @@ public sealed class CraftResourcesPanel : KeelBehaviour
             if (i >= ingredients.Count) m_resourceViews[i].Clear();
             else m_resourceViews[i].Init(itemConfigs.GetConfig(ingredients[i].id), gameState.GetAvailableItemsCount(ingredients[i].id), m_count * ingredients[i].count);
         }
-        m_duration.Text = TimeSpan.FromSeconds((double)m_recipe.craftTimeSec * m_count).FormatTimeLong();
+        ShowDuration();
+    }
+
+    private void ShowDuration()
+    {
+        if (m_recipe == null) return;
+        var work = TimeSpan.FromSeconds((double)m_recipe.craftTimeSec * m_count);
+        var predicted = gameState.readOnlyCraftBonuses.PredictDuration(work);
+        m_duration.Text = work.FormatTimeLong();
+        m_fasterDuration?.Text = predicted.FormatTimeLong();
+        m_faster?.SetActive(predicted < work);
     }
 }

@@ -81,7 +81,8 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         m_entityName?.StringReference = entity.GetLocalizedTitle();
         m_fromLevel?.StringReference = LevelText(entity.level);
         var levels = entity.config.baseLevelConfigs;
-        m_entityIcon?.SetSpriteAsync(entity.level + 1 < levels.Count ? levels[entity.level + 1].icon : entity.config.icon).Forget(this);
+        // What comes next, and in the end what stands there.
+        m_entityIcon?.SetSpriteAsync(levels[Math.Min(entity.level + 1, levels.Count - 1)].icon).Forget(this);
         var ingredients = entity.isMaxLevel ? [] : entity.upgradeIngredients?.ToList() ?? [];
         m_toLevelIcon?.SetActive(ingredients.Count > 0);
         m_toLevel?.Object.SetActive(ingredients.Count > 0);

@@ -1,4 +1,6 @@
 using AV.Q4.Client.Core.UI.GlobalMap;
+using AV.Q4.Client.Signals;
+using AV.Q4.Shared.Tutorial;
 using Quarry.Engine;
 using Quarry.Engine.Sound;
 using Quarry.Engine.Ui;
@@ -17,6 +19,11 @@ public sealed class GlobalMapPanel : TweenedWindow
 
     [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
+    [Dependency] private ITutorialStateProvider tutorialStateProvider { get; set; } = null!;
+
+    /// <summary>Unpacks the land, which takes 20 MB, so that the game needn't stand still when the map first opens.</summary>
+    public void PrepareLand() => m_land?.Sprite?.Prepare();
 
     /// <summary>Closes the map, but lets its music play on until the player sets off.</summary>
     public void CloseForTrip()
@@ -49,6 +56,14 @@ public sealed class GlobalMapPanel : TweenedWindow
     {
         base.OnCreated();
         m_closeButton?.Clicked.Add(() => CloseAsync().Forget(this));
-        m_land?.Sprite?.Prepare();
+        signalBus.Subscribe<LocationInitialized>(OnLocationInitialized);
+    }
+
+    protected override void OnDestroy() => signalBus.Unsubscribe<LocationInitialized>(OnLocationInitialized);
+
+    /// <summary>New players don't see the map for a while; the lesson that leads to it prepares it for them.</summary>
+    private void OnLocationInitialized()
+    {
+        if (tutorialStateProvider.currentTutorialStep >= TutorialStepType.FIRST_OPEN_MAP) PrepareLand();
     }
 }

@@ -50,6 +50,9 @@ public static partial class LodestarAPI
 
     public static bool isInitializedSuccess => m_startUp == StartUp.SUCCEEDED;
 
+    /// <summary>The player has been through the hub's lesson about cards.</summary>
+    public static bool hasShownCards => isInitializedSuccess && Get<TutorialViewModel>().IsFinished(TutorialConstants.COLLECTION_TUTORIAL_ID);
+
     public static AVMetaErrorData? initializedError { get; private set; }
 
     /// <summary>Can be called again after a start-up that failed.</summary>

@@ -123,6 +123,41 @@ public class HuntTests
         Assert.DoesNotContain(m_arena.Services.Minds.aliveEnemyStateMachines, m => m.characterAI.character == target);
     }
 
+    /// <summary>It would fall over at the blow, and the player would strike the air for the rest of the move.</summary>
+    [Fact]
+    public void WhoDiesDuringAFinishingMovePlaysItToTheEnd()
+    {
+        m_arena.Put(m_arena.Player, -5, -0.2f, 0);
+        m_arena.Services.Detector.UpdateState();
+        m_arena.Services.PlayerMind.ChangeState(AIStateType.PERFORM_FATALITY);
+        m_arena.Run(0.5f);
+        var victim = m_arena.Sleeper.character;
+        m_arena.Services.Rules.PerformDamage(victim, victim.health.health);
+        m_arena.Run(0.3f);
+        Assert.Equal((true, AIStateType.RECEIVE_FATALITY), (victim.health.isDead, Sleeper));
+        Assert.True(m_arena.RunUntil(() => Sleeper == AIStateType.DEAD, 8) < 7);
+    }
+
+    /// <summary>The enemy was dazed or killed before its move.</summary>
+    [Fact]
+    public void WhoeverIsSparedAFinishingMoveCanWalkAgain()
+    {
+        m_arena.Put(m_arena.Player, -5, -0.2f, 0);
+        var killer = (BaseEnemyStateMachine)m_arena.Sleeper.stateMachine!;
+        killer.SetTarget(m_arena.Player.character);
+        killer.ChangeState(AIStateType.PERFORM_FATALITY);
+        m_arena.Run(0.05f);
+        Assert.Equal(AIStateType.RECEIVE_FATALITY, Player);
+
+        killer.ChangeState(AIStateType.IDLE);
+        m_arena.Run(0.05f);
+        var before = m_arena.Player.character.pos;
+        InputFeed.SetKey(Key.D, true);
+        m_arena.Run(0.5f);
+        InputFeed.SetKey(Key.D, false);
+        Assert.InRange(Vector3.Distance(before, m_arena.Player.character.pos), 1, 4);
+    }
+
     [Fact]
     public void TheButtonStrikesWhoIsInFrontAndAPauseStopsEverybody()
     {

@@ -49,6 +49,19 @@ public class AnimatorEventsTests
     }
 
     [Fact]
+    public void ABlowThatIsBrokenOffWhileItBeginsIsOver()
+    {
+        m_events.AddEnterEvent(Attack, Hears("enter"));
+        m_events.AddLeaveEvent(Attack, Hears("leave"));
+        m_animator.Play("Attack.Entry");
+        for (var frame = 0; frame < 10 && m_heard.Count == 0; frame++) Run(1 / 60f);
+        Assert.Equal(["enter"], m_heard);
+        m_animator.Play("Reload");
+        Run(0.1f);
+        Assert.Equal(["enter", "leave"], m_heard);
+    }
+
+    [Fact]
     public void ALoopTellsItsMomentsInEveryRound()
     {
         const string Mount = "Locomotion Layer.Move";

@@ -54,6 +54,21 @@ public class NavigationTests
     }
 
     [Fact]
+    public void Whoever_follows_a_path_cuts_no_corner_through_the_wall()
+    {
+        Ground(0, 0, 20, 20);
+        Wall(-2, 0, 16, 1);
+        var (path, at, end) = (new NavPath(), new Vector3(-4, 0, -3), new Vector3(-4, 0, 3));
+        Navigation.FindPath(at, end, path);
+        for (var step = 0; step < 300 && Vector3.Distance(at, end) > 0.1f; step++)
+        {
+            at += (path.Follow(at, reach: 1.5f) - at).Normalized() * 0.08f;
+            Assert.True(Navigation.Sample(at, 0.05f, out _), $"stuck in the wall at {at}");
+        }
+        Assert.InRange(Vector3.Distance(at, end), 0, 0.1f);
+    }
+
+    [Fact]
     public void A_door_closes_the_way_at_once_and_opens_it_again()
     {
         Ground(0, 0, 20, 20);

@@ -86,6 +86,22 @@ public class TableTests : UiTest
     }
 
     [Fact]
+    public void The_bar_stays_where_it_is_grabbed_and_follows_the_finger()
+    {
+        m_table.Source = m_source;
+        var bar = Add<ScrollBar>("Bar", Canvas, new Vector2(20, 500), new Vector2(300, 0));
+        bar.Object.AddComponent<HitArea>();
+        (bar.View, bar.Handle) = (m_table.Scroll, Add<Image>("Handle", bar).Rect);
+        bar.Value = 0.5f;
+        Frame();
+        // Near the upper end of the handle, which is 30 units high.
+        Touch(1260, 552);
+        Assert.Equal(0.5f, bar.Value, 0.002f);
+        Touch(1260, 552 + 47);
+        Assert.Equal(0.6f, bar.Value, 0.002f);
+    }
+
+    [Fact]
     public void The_wheel_and_fingers_scroll_and_only_that_is_told()
     {
         m_table.Source = m_source;

@@ -82,7 +82,9 @@ public sealed class HomeBanner : KeelBehaviour
     {
         var isThere = scene.Name == "Home" && gameState.currentTutorialStep >= TutorialStepType.COMPLETE;
         var knowsHub = Preferences.Has(WAS_OPENED);
-        var isDue = isThere && knowsHub && Time.RealNow > m_remindedAt + SECONDS_BETWEEN;
+        // Without anything else to say it praises the prizes for cards.
+        var knowsCards = !LodestarAPI.isInitializedSuccess || LodestarAPI.hasShownCards;
+        var isDue = isThere && knowsHub && knowsCards && Time.RealNow > m_remindedAt + SECONDS_BETWEEN;
         if (isDue) m_remindedAt = Time.RealNow;
         m_banner.SetActive(isDue);
         m_isInviting = isThere && !knowsHub && m_wasCalled && LodestarAPI.isInitializedSuccess;

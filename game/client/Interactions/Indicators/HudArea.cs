@@ -39,6 +39,23 @@ public sealed class HudArea : Component
         return false;
     }
 
+    /// <summary>How far a mark must move sideways, towards the middle of the screen, so that the display doesn't hide it.</summary>
+    public static float WayFromUnder(Rect mark)
+    {
+        var x = mark.Center.X;
+        foreach (var area in s_shown)
+        {
+            var rect = ((RectTransform)area.Transform).WorldRect;
+            var reach = (rect.Width + mark.Width) / 2;
+            var apart = MathF.Abs(mark.Center.Y - rect.Center.Y) - (rect.Height + mark.Height) / 2;
+            if (apart >= CLEAR || MathF.Abs(x - rect.Center.X) >= reach) continue;
+            var beside = rect.Center.X + (rect.Center.X < Screen.Width / 2 ? reach : -reach);
+            // It glides aside as it comes near, and never jumps.
+            x = float.Lerp(x, beside, MathF.Min(1, 1 - apart / CLEAR));
+        }
+        return x - mark.Center.X;
+    }
+
     protected override void OnEnable() => s_shown.Add(this);
 
     protected override void OnDisable() => s_shown.Remove(this);

@@ -23,6 +23,9 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
     /// <summary>Closer to each other, things on the ground look like one.</summary>
     private const float ROOM = 0.9f;
 
+    /// <summary>From where somebody stood to his head, once he lies there.</summary>
+    private const float FALL = 1.7f;
+
     private static readonly ILog m_log = new Log<ItemDropper>();
 
     private readonly Dictionary<SceneObject, Vector3> m_lying = [];
@@ -51,6 +54,8 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
     {
         // Read now: an enemy's body can be gone when the time is up.
         var start = owner.pos;
+        // He falls away from the player, and nothing may land on his face.
+        var head = start + (start - playerCharacter.Transform.Position).Flat().Normalized() * FALL;
         for (var time = 0f; time < gameSettings.dropItemDelay; time += Time.Delta) yield return null;
         var loading = resourceManager.InstantiateAsync(item.dropPrefab is { Length: > 0 } address ? address : DEFAULT_PREFAB, start, Quaternion.Identity);
         while (!loading.IsCompleted) yield return null;
@@ -61,7 +66,7 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
             yield break;
         }
         dropped.Init(owner, item, count, isReward);
-        var target = m_lying[made] = FindPlace(start);
+        var target = m_lying[made] = FindPlace(start, head);
         for (var time = 0f; time < gameSettings.dropItemFlyTime; time += Time.Delta)
         {
             if (!made.IsAlive()) yield break;
@@ -76,12 +81,12 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
     }
 
     /// <summary>Whoever loses several things throws them round himself, each to a place of its own.</summary>
-    private Vector3 FindPlace(Vector3 start)
+    private Vector3 FindPlace(Vector3 start, Vector3 head)
     {
         foreach (var taken in m_lying.Keys.Where(i => !i.IsAlive()).ToList()) m_lying.Remove(taken);
         var way = GetDirection(start) * gameSettings.dropItemDistance;
         var place = FindGround(start, start + way);
-        for (var turn = 1; turn < 8 && m_lying.Values.Any(p => Vector3.Distance(p, place) < ROOM); turn++)
+        for (var turn = 1; turn < 8 && m_lying.Values.Append(head).Any(p => Vector3.Distance(p, place) < ROOM); turn++)
         {
             var angle = 45 * ((turn + 1) / 2) * (turn % 2 == 0 ? -1 : 1);
             place = FindGround(start, start + Vector3.Transform(way, Rotations.Yaw(angle)));

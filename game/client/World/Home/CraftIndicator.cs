@@ -13,6 +13,7 @@ namespace AV.Q4.Client.Core.Craft;
 public sealed class CraftIndicator : KeelBehaviour
 {
     private const float ROOM_FOR_SIGN = 62;
+    private const float EDGE = 24;
 
     private static readonly Vector3 m_offset = new(0, 2.5f, 0);
 
@@ -56,7 +57,21 @@ public sealed class CraftIndicator : KeelBehaviour
     {
         var isVisible = m_view.IsAlive() && m_craftMachine!.isStarted && Transform.TryPlaceOnScreen(mainCamera, m_view.Transform.Position + m_offset, playerView, room: ROOM_FOR_SIGN);
         m_root.SetActive(isVisible);
-        if (isVisible) Show(m_craftMachine!);
+        if (!isVisible) return;
+        Show(m_craftMachine!);
+        KeepInSight();
+    }
+
+    /// <summary>What is ready is said at the edge of the screen, too: for that the player comes home.</summary>
+    private void KeepInSight()
+    {
+        var root = (RectTransform)m_root.Transform;
+        if (!m_craftMachine!.isInProgress)
+        {
+            var (center, room) = (root.WorldRect.Center, root.WorldRect.Size / 2 + new Vector2(EDGE));
+            Transform.Position += new Vector3(Vector2.Clamp(center, room, Screen.Size - room) - center, 0);
+        }
+        Transform.Position += Vector3.UnitX * HudArea.WayFromUnder(root.WorldRect);
     }
 
     private void Show(IReadOnlyCraftMachine machine)

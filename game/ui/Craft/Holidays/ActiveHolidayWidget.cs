@@ -32,6 +32,8 @@ public sealed class ActiveHolidayWidget : KeelBehaviour
         var state = gameState.readOnlyCraftBonuses;
         var isShown = state.isActiveHoliday || !state.canActivateNextHoliday;
         Object.SetActive(isShown);
-        if (isShown) m_countdown!.Start(state.isActiveHoliday ? state.activeHolidayFinishTime : state.nextAvailableHolidayActivationTime);
+        if (!isShown) return;
+        m_stateTitle.Color = state.isActiveHoliday ? Theme.Accent : Theme.Muted;
+        m_countdown!.Start(state.isActiveHoliday ? state.activeHolidayFinishTime : state.nextAvailableHolidayActivationTime);
     }
 }

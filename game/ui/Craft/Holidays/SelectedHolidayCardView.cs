@@ -11,6 +11,7 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
     [Authored] private Label m_description = null!;
     [Authored] private Label? m_bonus;
     [Authored] private Label? m_duration;
+    [Authored(Meaning = "How long no other can begin")] private Label? m_untilNext;
     [Authored] private SceneObject? m_cooldownContainer;
     [Authored] private Label? m_cooldown;
     [Authored] private Button m_activateButton = null!;
@@ -36,6 +37,7 @@ public sealed class SelectedHolidayCardView : KeelBehaviour
         m_description.Words = config.GetLocalizedDescription();
         m_bonus?.Text = HolidayPanel.BonusText(config);
         m_duration?.Text = TimeSpan.FromHours(config.duration).FormatTimeLong();
+        m_untilNext?.Text = TimeSpan.FromHours(config.duration + config.cooldown).FormatTimeLong();
         UpdateActivateButton();
         ShowRequiredItems(config).Forget(this);
     }

@@ -12,13 +12,26 @@ public sealed class AbilityEffectIndicator : KeelBehaviour
     [Authored(Meaning = "Holds that; only for what can come several times over")] private SceneObject? m_badge;
     [Authored] private Label m_remainingTime = null!;
     [Authored(Meaning = "Says what it costs and what heals it")] private Label? m_note;
+    [Authored] private Image? m_icon;
+    [Authored] private Sprite? m_wound;
+    [Authored] private Sprite? m_slowness;
+    [Authored(Meaning = "Nothing can hurt or see him")] private Sprite? m_safety;
 
     private IAbilityEffect? m_abilityEffect;
     private Countdown? m_countdown;
 
     [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
 
-    public void Initialize(IAbilityEffect effect) => m_abilityEffect = effect;
+    public void Initialize(IAbilityEffect effect)
+    {
+        m_abilityEffect = effect;
+        m_icon?.Sprite = effect switch
+        {
+            IAbilityEffectHealthPenalty => m_wound,
+            IAbilityEffectMovement => m_slowness,
+            _ => m_safety,
+        };
+    }
 
     public void UpdateAll()
     {

@@ -3,21 +3,28 @@ using System.Numerics;
 using AV.Q4.Client.Signals;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
+using CameraComponent = Quarry.Engine.Drawing.Camera;
 
 namespace AV.Q4.Client.Core.UI;
 
 /// <summary>The bar of a boss, with a mark where each of his stages begins.</summary>
 public sealed class FixedScreenHealthbarPanel : KeelBehaviour
 {
+    private const float FADED = 0.35f;
+    private const float BOSS_HEIGHT = 2.6f;
+
     [Authored] private SegmentedHealthbar? m_healthbar;
     [Authored] private Label? m_healthTextValue;
     [Authored(Meaning = "The boss's name")] private Label? m_title;
     [Authored(Meaning = "Cloned for every stage but the first")] private SceneObject? m_stageMarker;
 
+    [Authored(Meaning = "Fades while the boss stands behind it")] private UiGroup? m_group;
+
     private readonly List<SceneObject> m_stageMarkers = [];
     private IEnemyCombatCharacter? m_currentCharacter;
 
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
+    [Dependency] private CameraComponent mainCamera { get; set; } = null!;
 
     public void Show(IEnemyCombatCharacter character)
     {
@@ -50,10 +57,25 @@ public sealed class FixedScreenHealthbarPanel : KeelBehaviour
         if (m_currentCharacter == null) Hide();
     }
 
+    protected override void OnUpdate()
+    {
+        if (m_group == null || !m_currentCharacter.IsAlive()) return;
+        m_group.Alpha = Scalars.MoveTowards(m_group.Alpha, IsBehind(m_currentCharacter.pos) ? FADED : 1, Time.Delta * 3);
+    }
+
     protected override void OnDestroy()
     {
         signalBus.Unsubscribe<BeforeLocationUnload>(Hide);
         ForgetCharacter();
+    }
+
+    /// <summary>Whether any of a boss who stands there would be hidden.</summary>
+    private bool IsBehind(Vector3 feet)
+    {
+        var (low, high) = (mainCamera.WorldToScreen(feet), mainCamera.WorldToScreen(feet + Vector3.UnitY * BOSS_HEIGHT));
+        var area = ((RectTransform)Transform).WorldRect;
+        var wide = (high.Y - low.Y) * 0.4f;
+        return low.Z > 0 && high.Y > area.Y && low.Y < area.Y + area.Height && low.X + wide > area.X && low.X - wide < area.X + area.Width;
     }
 
     private void ShowStages(CharacterConfig config)

@@ -97,5 +97,11 @@ public sealed class OpenCraftWindow : BaseOpenInteractableWindow<CraftMachineVie
 
 public sealed class OpenMapWindow : BaseOpenInteractableWindow<MapInteractiveObject, GlobalMapPanel>
 {
+    public override void Enter()
+    {
+        base.Enter();
+        m_window?.PrepareLand();
+    }
+
     protected override void OnWindowOpened() => CompleteStep();
 }

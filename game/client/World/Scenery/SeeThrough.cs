@@ -1,0 +1,73 @@
+using System.Numerics;
+using Quarry.Engine;
+using Quarry.Engine.Drawing;
+using CameraComponent = Quarry.Engine.Drawing.Camera;
+
+namespace AV.Q4.Client.Core;
+
+/// <summary>Something large that turns to glass while it hides the player or whoever stands beside him.</summary>
+public sealed class SeeThrough : KeelBehaviour
+{
+    private const float FADED = 0.25f;
+    private const float SECONDS = 0.25f;
+
+    /// <summary>So much ground around him must be seen as well.</summary>
+    private const float ROOM = 1.2f;
+
+    /// <summary>Roofs and bumpers hide little; without this he would only have to lean on it.</summary>
+    private const float EDGE = 0.3f;
+
+    private readonly List<(Matrix4x4 ToLocal, Bounds Bounds)> m_boxes = [];
+    private readonly List<(Material Material, float Alpha, BlendMode Blend)> m_materials = [];
+    private float m_alpha = 1;
+
+    [Dependency] private IPlayerView playerView { get; set; } = null!;
+    [Dependency] private CameraComponent mainCamera { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        // Boxes that are turned with what stands there: upright ones would reach out before it.
+        foreach (var renderer in Object.GetComponentsInChildren<MeshRenderer>())
+        {
+            if (renderer.Mesh is { } mesh && Matrix4x4.Invert(renderer.Transform.WorldMatrix, out var toLocal)) m_boxes.Add((toLocal, mesh.Bounds.Grown(-EDGE)));
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        var wanted = mainCamera.Object.ActiveInHierarchy && IsBefore(playerView.pos) ? FADED : 1;
+        if (m_alpha != wanted) Show(Scalars.MoveTowards(m_alpha, wanted, Time.Delta / SECONDS));
+    }
+
+    private bool IsBefore(Vector3 player)
+    {
+        var eye = mainCamera.Transform.Position;
+        var near = (eye - player).Flat().Normalized() * ROOM;
+        var side = new Vector3(near.Z, 0, -near.X);
+        return Hides(player) || Hides(player + near) || Hides(player + side) || Hides(player - side);
+
+        bool Hides(Vector3 place)
+        {
+            foreach (var (toLocal, bounds) in m_boxes)
+            {
+                if (bounds.IsCrossed(Vector3.Transform(eye, toLocal), Vector3.Transform(place, toLocal))) return true;
+            }
+            return false;
+        }
+    }
+
+    private void Show(float alpha)
+    {
+        m_alpha = alpha;
+        if (m_materials.Count == 0)
+        {
+            var all = Object.GetComponentsInChildren<Renderer>().SelectMany(r => r.Materials);
+            m_materials.AddRange(all.Select(m => (m, m.GetColor("_BaseColor").A, m.Blend)));
+        }
+        foreach (var (material, own, blend) in m_materials)
+        {
+            material.SetColor("_BaseColor", material.GetColor("_BaseColor") with { A = own * alpha });
+            material.Blend = alpha < 1 ? BlendMode.Alpha : blend;
+        }
+    }
+}

@@ -1,4 +1,5 @@
 using System.Numerics;
+using AV.Q4.Client.Signals;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Weapon;
@@ -19,6 +20,7 @@ public sealed class Projectile : KeelBehaviour, IProjectile
 
     [Dependency] private IProjectilePool projectilePool { get; set; } = null!;
     [Dependency] private ICombat combat { get; set; } = null!;
+    [Dependency] private ISignalSender signalSender { get; set; } = null!;
 
     public void Setup(IEnemyCombatCharacter character, Vector3 shootPoint)
     {
@@ -28,6 +30,7 @@ public sealed class Projectile : KeelBehaviour, IProjectile
         Transform.Position = character.physicsPos + Vector3.Transform(shootPoint, Rotations.Yaw(character.rotY));
         if (m_direction != Vector3.Zero) Transform.Rotation = Rotations.Look(m_direction);
         Object.SetActive(true);
+        signalSender.Fire(new ShotFired(character, character.combatTarget));
     }
 
     protected override void OnUpdate()

@@ -18,10 +18,11 @@ internal sealed class HomeHouse
     private readonly int m_level;
     private readonly int m_glass;
     private readonly int m_lit;
+    private readonly int m_cloth;
     private readonly Random m_random = new(11);
 
-    private HomeHouse(Shape shape, Color paint, int level, int glass, int lit) =>
-        (m_shape, m_paint, m_level, m_glass, m_lit) = (shape, paint, level, glass, lit);
+    private HomeHouse(Shape shape, Color paint, int level, int glass, int lit, int cloth) =>
+        (m_shape, m_paint, m_level, m_glass, m_lit, m_cloth) = (shape, paint, level, glass, lit, cloth);
 
     public static IEnumerable<(string, Model)> All()
     {
@@ -37,10 +38,12 @@ internal sealed class HomeHouse
         var model = new Model();
         var glass = model.AddMaterial(new ModelMaterial("Glass", Gloss: 0.9f));
         var lit = model.AddMaterial(new ModelMaterial("LitWindow", Glow: 0.9f) { GlowColor = Palette.Lamp });
+        // While the next house grows over this one, its shadow would still lie on the new roof.
+        var cloth = model.AddMaterial(new ModelMaterial("RoofCloth") { CastsShadows = false });
         var house = model.Add("House", s =>
         {
             s.Grounding = (0.35f, 1.8f);
-            new HomeHouse(s, paint, level, glass, lit).Build();
+            new HomeHouse(s, paint, level, glass, lit, cloth).Build();
         });
         var door = level == 0 ? Palette.DarkWood : Color.Parse("#6A3F35").Times(1 + level * 0.06f);
         var node = model.Add("Door", s =>
@@ -171,6 +174,7 @@ internal sealed class HomeHouse
     /// <summary>An old tarpaulin over the worst hole, held down by boards.</summary>
     private void RoofCloth()
     {
+        m_shape.Material = m_cloth;
         const int Wide = 5;
         const int Long = 4;
         var corners = new Vector3[Wide + 1, Long + 1];
@@ -196,6 +200,7 @@ internal sealed class HomeHouse
             var board = Palette.Wood.Times(0.6f + m_random.NextSingle() * 0.2f);
             m_shape.At(new Vector3(x, 0.08f, 0), () => m_shape.Box(Vector3.Zero, new Vector3(0.13f, 0.05f, 2.2f), board), new Vector3(0, m_random.NextSingle() * 10 - 5, 0));
         }
+        m_shape.Material = 0;
 
         float Shift() => (m_random.NextSingle() - 0.5f) * 0.3f;
 

@@ -72,6 +72,14 @@ public sealed class Sprite
         m_preparing = Task.Run(() => Picture.Decode(data.Span) is { } picture ? MipChain.Of(picture.Pixels, picture.Width, picture.Height) : null);
     }
 
+    /// <summary>Frees what a large picture takes on the card. Should it be shown again, it is unpacked again.</summary>
+    public void PutAway()
+    {
+        if (m_file == null) return;
+        m_texture?.Dispose();
+        m_texture = null;
+    }
+
     internal bool IsLarge => IsTooLarge(Width, Height);
 
     internal static void Register()

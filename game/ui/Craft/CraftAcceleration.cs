@@ -12,6 +12,9 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>Shortens the running craft, for a film watched or for money.</summary>
 public sealed class CraftAcceleration : KeelBehaviour
 {
+    // These buttons appear where the one was that starts a craft. Whoever presses that twice doesn't mean to pay.
+    private const double DEAF_SECONDS = 0.6;
+
     [Authored] private Button? m_adButton;
     [Authored] private RichTextLocalization? m_adText;
     [Authored] private Label? m_adCount;
@@ -22,6 +25,9 @@ public sealed class CraftAcceleration : KeelBehaviour
 
     private Countdown? m_adWait;
     private Countdown? m_craftWait;
+    private double m_shownAt;
+
+    private bool isMeant => Time.RealNow - m_shownAt >= DEAF_SECONDS;
 
     [Dependency] private IPurchasingProvider purchasingProvider { get; set; } = null!;
     [Dependency] private IGameSettings gameSettings { get; set; } = null!;
@@ -45,12 +51,19 @@ public sealed class CraftAcceleration : KeelBehaviour
         m_adWait = new Countdown(timeProvider, left => m_adText?.SetManualText(left.FormatWait()), Refresh);
         // The price falls with the time that it saves.
         m_craftWait = new Countdown(timeProvider, _ => ShowPrice(), ShowPrice);
-        m_adButton?.Clicked.Add(() => WatchAd().Forget(this));
-        m_buyButton?.Clicked.Add(Buy);
+        m_adButton?.Clicked.Add(() =>
+        {
+            if (isMeant) WatchAd().Forget(this);
+        });
+        m_buyButton?.Clicked.Add(() =>
+        {
+            if (isMeant) Buy();
+        });
     }
 
     protected override void OnEnable()
     {
+        m_shownAt = Time.RealNow;
         activeCraftMachineProvider.CraftStarted += Refresh;
         activeCraftMachineProvider.CraftFinished += Refresh;
         activeCraftMachineProvider.CraftMachineStateUpdated += Refresh;

@@ -16,4 +16,7 @@ public sealed class LoadingScreen : Component
         if (m_backgroundSprites.Count > 0) m_loadingBackground?.Sprite = m_backgroundSprites[Luck.Looks.Next(m_backgroundSprites.Count)];
         if (m_loadingTexts.Count > 0) m_loadingText?.StringReference = m_loadingTexts[Luck.Looks.Next(m_loadingTexts.Count)];
     }
+
+    // Most are seen only while the game starts, and each takes 11 MB.
+    protected override void OnDisable() => m_backgroundSprites.ForEach(static s => s.PutAway());
 }

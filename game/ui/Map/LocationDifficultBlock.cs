@@ -87,7 +87,7 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
     {
         if (m_difficultDescription?.StringReference is not { } text || difficult == LocationDifficultType.NONE) return;
         var color = m_difficultColors[(int)difficult].ToHex();
-        text.Arguments = [$"<color=#{color}>\"{difficult.GetLocalizedTitle()}\"</color>", $"<color=#{color}>{m_rewardProbability[(int)difficult]}%</color>"];
+        text.Arguments = [$"<color=#{color}>{difficult.GetLocalizedTitle()}</color>", $"<color=#{color}>{m_rewardProbability[(int)difficult]}%</color>"];
         m_difficultDescription.ForceUpdateText();
     }
 }

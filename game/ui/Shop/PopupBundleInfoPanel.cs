@@ -23,7 +23,7 @@ public sealed class PopupBundleInfoPanel : TweenedWindow
         foreach (var item in items)
         {
             if (item is CurrencyBundleItem money) Add(currencyConfigs.GetConfig(money.id), Text(money.count));
-            else if (item is WeightedBundleItem chance) Add(itemConfigs.GetConfig(item.id), $"{Text(chance.minCount)}~{Text(chance.maxCount)}");
+            else if (item is WeightedBundleItem chance) Add(itemConfigs.GetConfig(item.id), Text(chance.minCount, chance.maxCount));
             else Add(itemConfigs.GetConfig(item.id), Text(((BundleItem)item).count));
         }
     }
@@ -46,6 +46,8 @@ public sealed class PopupBundleInfoPanel : TweenedWindow
     }
 
     private static string Text(int count) => count.ToString(CultureInfo.InvariantCulture);
+
+    private static string Text(int least, int most) => least == most ? Text(least) : $"{Text(least)}~{Text(most)}";
 
     private void Begin(LocalizedString title)
     {

@@ -27,15 +27,12 @@ public sealed class ContainerPanel : TweenedWindow
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
 
-    /// <summary>On a trip, what lay about or in crates comes into the bag only when the player gets home.</summary>
-    private string titleOfFinds => gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID ? "found" : "found_for_home";
-
     /// <param name="rewards">Item server id to count.</param>
     public void OpenAsync(IReadOnlyDictionary<int, int> rewards) =>
-        Enqueue(() => Show(titleOfFinds, [.. rewards.Select(r => (itemConfigs.GetConfig(r.Key), r.Value))], isRealTime: true));
+        Enqueue(() => ShowFinds([.. rewards.Select(r => (itemConfigs.GetConfig(r.Key), r.Value))], isRealTime: true));
 
     public void OpenAsync(IReadOnlyLocationItem item) =>
-        Enqueue(() => Show(titleOfFinds, [.. item.readOnlyContent.GroupBy(c => c.config).Select(g => ((ItemConfig?)g.Key, g.Count()))], isRealTime: false));
+        Enqueue(() => ShowFinds([.. item.readOnlyContent.GroupBy(c => c.config).Select(g => ((ItemConfig?)g.Key, g.Count()))], isRealTime: false));
 
     public void OpenAsync(ItemConfig item, int count) => Enqueue(() => Show("found", [(item, count)], isRealTime: false));
 
@@ -76,6 +73,17 @@ public sealed class ContainerPanel : TweenedWindow
             // The next find must be shown all the same.
             m_log.Error("Can't show what was found", e);
         }
+    }
+
+    /// <summary>
+    /// On a trip, what lay about or in crates comes into the bag only when the player gets home, as far as there is room then. He hears
+    /// of a full bag while he can still do something about it.
+    /// </summary>
+    private Task ShowFinds(List<(ItemConfig? Item, int Count)> found, bool isRealTime)
+    {
+        var isAtHome = gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID;
+        var fits = found.TrueForAll(f => f.Item == null || gameState.readOnlyInventory.HasFreeSpaceToPut(f.Item, f.Count));
+        return Show(isAtHome ? "found" : fits ? "found_for_home" : "found_without_room", found, isRealTime);
     }
 
     private async Task Show(string title, List<(ItemConfig? Item, int Count)> found, bool isRealTime)

@@ -5,6 +5,7 @@ using AV.Q4.Shared.Combat;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Core.Containers;
+using AV.Q4.Shared.Utilities;
 using KeelDI;
 using Quarry.App;
 using Quarry.Engine;
@@ -94,12 +95,24 @@ public class ShootingTests
     public void WhatTheDeadDropLiesSideBySide()
     {
         var range = new Range("", ("Sleeper", 0, 6));
+        range.LeaveHome();
         var dead = range.Combat.characters.Single(c => c != range.Player);
         foreach (var name in new[] { "Steel", "Cloth", "Rope", "Nails", "Planks" }) range.Dropper.DropItem(dead, range.Items.GetConfig(name)!, 1, isReward: false);
         range.Run(150);
         var places = Scenes.FindAll<DroppedItem>().Select(i => i.Transform.Position).ToList();
         Assert.Equal(5, places.Count);
         Assert.All(places, a => Assert.Equal(1, places.Count(b => System.Numerics.Vector3.Distance(a, b) < 0.8f)));
+    }
+
+    /// <summary>Or it would be gone when he leaves.</summary>
+    [Fact]
+    public void WhatIntrudersDropAtHomeFliesToThePlayer()
+    {
+        var range = new Range("", ("Sleeper", 0, 6));
+        var dead = range.Combat.characters.Single(c => c != range.Player);
+        range.Dropper.DropItem(dead, range.Items.GetConfig("Shotgun")!, 1, isReward: false);
+        range.Run(150);
+        Assert.True(range.State.readOnlyEquipment.HasItem("Shotgun"));
     }
 
     [Fact]
@@ -165,6 +178,8 @@ public class ShootingTests
         private Access m_services => field ??= new SceneObject("Services").AddComponent<Access>();
 
         public void Disarm() => m_services.Rules.TryDeleteItem(m_services.Rules.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
+
+        public void LeaveHome() => m_services.Rules.SetLastVisitedLocation(1, LocationUtils.TUTORIAL_LOCATION_ID);
 
         public void Run(int frames)
         {

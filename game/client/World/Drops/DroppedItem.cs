@@ -27,6 +27,9 @@ public class DroppedItem : KeelBehaviour
     /// <summary>How far the player must have gone before this may be taken; 0 once he has.</summary>
     private float m_distanceToLeave;
 
+    /// <summary>How near the player must come for it.</summary>
+    private float m_reach;
+
     private enum DropState
     {
         NONE,
@@ -46,6 +49,9 @@ public class DroppedItem : KeelBehaviour
     public virtual void Init(ICombatCharacter owner, ItemConfig itemConfig, int count, bool isReward)
     {
         (m_owner, m_itemConfig, m_itemsCount, m_isReward) = (owner, itemConfig, count, isReward);
+        // What lies in the yard when the player leaves is gone, also a beginner's first shotgun. So what intruders drop flies to him.
+        var comesByItself = owner is not PlayerCombatCharacter && gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID;
+        m_reach = comesByItself ? float.MaxValue : gameSettings.pickDropItemDistance;
         ChangeState(DropState.INITIALIZED);
         if (owner is PlayerCombatCharacter) OnWeaponExchanged(itemConfig, count);
     }
@@ -73,14 +79,14 @@ public class DroppedItem : KeelBehaviour
         if (m_state == DropState.INITIALIZED) ChangeState(DropState.FALL_ANIMATED);
         m_rotationParent.Rotation *= Rotations.Yaw(ROTATION_SPEED * Time.Delta);
         if (m_distanceToLeave > 0 && !IsPlayerWithin(m_distanceToLeave)) m_distanceToLeave = 0;
-        if (m_distanceToLeave > 0 || !IsPlayerWithin(gameSettings.pickDropItemDistance)) return;
+        if (m_distanceToLeave > 0 || !IsPlayerWithin(m_reach)) return;
         ChangeState(DropState.RECEIVE_STARTED);
         var way = playerView.pos - Transform.Position;
         Transform.Position += way.Normalized() * MathF.Min(gameSettings.pickDropItemSpeed * Time.Delta, way.Length());
         if (!IsPlayerWithin(gameSettings.receiveDropItemDistance)) return;
         if (!TryReceive())
         {
-            m_distanceToLeave = gameSettings.pickDropItemDistance;
+            m_distanceToLeave = m_reach = gameSettings.pickDropItemDistance;
             ChangeState(DropState.FALL_ANIMATED);
             windowManager.FindWindow<ToastPanel>()?.ShowNoFreeSpaceInInventory();
             return;

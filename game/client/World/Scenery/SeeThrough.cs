@@ -14,14 +14,24 @@ public sealed class SeeThrough : KeelBehaviour
     /// <summary>So much ground around him must be seen as well.</summary>
     private const float ROOM = 1.2f;
 
-    private readonly List<Renderer> m_renderers = [];
+    /// <summary>Roofs and bumpers hide little; without this he would only have to lean on it.</summary>
+    private const float EDGE = 0.3f;
+
+    private readonly List<(Matrix4x4 ToLocal, Bounds Bounds)> m_boxes = [];
     private readonly List<(Material Material, float Alpha, BlendMode Blend)> m_materials = [];
     private float m_alpha = 1;
 
     [Dependency] private IPlayerView playerView { get; set; } = null!;
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
 
-    protected override void OnCreated() => Object.GetComponentsInChildren(m_renderers);
+    protected override void OnCreated()
+    {
+        // Boxes that are turned with what stands there: upright ones would reach out before it.
+        foreach (var renderer in Object.GetComponentsInChildren<MeshRenderer>())
+        {
+            if (renderer.Mesh is { } mesh && Matrix4x4.Invert(renderer.Transform.WorldMatrix, out var toLocal)) m_boxes.Add((toLocal, mesh.Bounds.Grown(-EDGE)));
+        }
+    }
 
     protected override void OnUpdate()
     {
@@ -34,19 +44,26 @@ public sealed class SeeThrough : KeelBehaviour
         var eye = mainCamera.Transform.Position;
         var near = (eye - player).Flat().Normalized() * ROOM;
         var side = new Vector3(near.Z, 0, -near.X);
-        foreach (var renderer in m_renderers)
+        return Hides(player) || Hides(player + near) || Hides(player + side) || Hides(player - side);
+
+        bool Hides(Vector3 place)
         {
-            var bounds = renderer.Bounds;
-            if (bounds.IsCrossed(eye, player) || bounds.IsCrossed(eye, player + near)) return true;
-            if (bounds.IsCrossed(eye, player + side) || bounds.IsCrossed(eye, player - side)) return true;
+            foreach (var (toLocal, bounds) in m_boxes)
+            {
+                if (bounds.IsCrossed(Vector3.Transform(eye, toLocal), Vector3.Transform(place, toLocal))) return true;
+            }
+            return false;
         }
-        return false;
     }
 
     private void Show(float alpha)
     {
         m_alpha = alpha;
-        if (m_materials.Count == 0) m_materials.AddRange(m_renderers.SelectMany(r => r.Materials).Select(m => (m, m.GetColor("_BaseColor").A, m.Blend)));
+        if (m_materials.Count == 0)
+        {
+            var all = Object.GetComponentsInChildren<Renderer>().SelectMany(r => r.Materials);
+            m_materials.AddRange(all.Select(m => (m, m.GetColor("_BaseColor").A, m.Blend)));
+        }
         foreach (var (material, own, blend) in m_materials)
         {
             material.SetColor("_BaseColor", material.GetColor("_BaseColor") with { A = own * alpha });

@@ -54,7 +54,9 @@ public abstract class HighlightedStep : BaseStep
 
     protected RectTransform interactionButton => (RectTransform)((Component)actionProvider.interactionButton).Transform;
 
-    protected void ShowHint() => visuals.hint.Show(m_hintSettings, m_localizedText);
+    protected void ShowHint() => ShowHint(m_localizedText);
+
+    protected void ShowHint(LocalizedString text) => visuals.hint.Show(m_hintSettings, text);
 
     protected void HideHint() => visuals.hint.Hide();
 

@@ -11,11 +11,13 @@ public class PressButtonStep : HighlightedStep
     [Authored(Meaning = "Name of the window's object")] private string m_window = "";
     [Authored(Meaning = "Name of the button within it")] private string m_button = "";
     [Authored(Meaning = "Name of what shows why the button can't be pressed, such as materials that are missing")] private string m_reason = "";
+    [Authored(Meaning = "What the player reads meanwhile")] private LocalizedString m_reasonText = new();
     [Authored(Meaning = "The lesson that leads to this one, and comes again when the player has gone elsewhere")] private TutorialStepType? m_openStep;
     [Authored(Meaning = "Meanwhile nothing else can be touched but the way out of the window")] private bool m_requiredMaskInteraction = true;
 
     private Button? m_found;
     private RectTransform? m_framed;
+    private bool m_isReasonTold;
 
     public override TutorialStepType type => m_stepType;
 
@@ -28,6 +30,7 @@ public class PressButtonStep : HighlightedStep
     public override void Enter()
     {
         base.Enter();
+        m_isReasonTold = false;
         ShowHint();
     }
 
@@ -44,6 +47,7 @@ public class PressButtonStep : HighlightedStep
             button.Clicked.Add(OnPressButton);
             m_framed = null;
         }
+        TellReason(button is { IsInteractable: false });
         if (button != null) Frame(button.IsInteractable ? button.Rect : Find(m_reason) ?? button.Rect);
         // If the button can't be pressed yet, the mask is off, so that the player can go and get what he lacks.
         if (button != null && m_requiredMaskInteraction) visuals.SetMask(button.IsInteractable, button.Rect, FindCloseButton(window));
@@ -70,6 +74,14 @@ public class PressButtonStep : HighlightedStep
     }
 
     protected RectTransform? Find(string name) => name.Length == 0 ? null : (window as Component)?.Object.FindDescendant(name)?.Transform as RectTransform;
+
+    private void TellReason(bool isNeeded)
+    {
+        if (m_reasonText.IsEmpty || isNeeded == m_isReasonTold) return;
+        m_isReasonTold = isNeeded;
+        if (isNeeded) ShowHint(m_reasonText);
+        else ShowHint();
+    }
 
     private void Frame(RectTransform place)
     {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Signals;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -19,13 +18,13 @@ public sealed class UnseenShooters : KeelBehaviour
 
     private readonly List<Sign> m_signs = [];
 
-    [Dependency] private ISignalBus signalBus { get; set; } = null!;
+    [Dependency] private ICombat combat { get; set; } = null!;
     [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
     [Dependency] private PlayerCombatCharacter player { get; set; } = null!;
 
-    protected override void OnCreated() => signalBus.Subscribe<ShotFired>(OnShotFired);
+    protected override void OnCreated() => combat.ShotFired += OnShotFired;
 
-    protected override void OnDestroy() => signalBus.Unsubscribe<ShotFired>(OnShotFired);
+    protected override void OnDestroy() => combat?.ShotFired -= OnShotFired;
 
     protected override void OnLateUpdate()
     {
@@ -39,12 +38,12 @@ public sealed class UnseenShooters : KeelBehaviour
         }
     }
 
-    private void OnShotFired(ShotFired shot)
+    private void OnShotFired(ICombatCharacter shooter, IDamageTarget? target)
     {
-        if (shot.target != player) return;
-        var sign = m_signs.Find(s => s.Shooter == shot.shooter) ?? m_signs.Find(s => s.Shooter == null);
+        if (target != player) return;
+        var sign = m_signs.Find(s => s.Shooter == shooter) ?? m_signs.Find(s => s.Shooter == null);
         if (sign == null) m_signs.Add(sign = new Sign { Arrow = m_arrow.Clone(Transform) });
-        (sign.Shooter, sign.SecondsLeft) = (shot.shooter, SECONDS);
+        (sign.Shooter, sign.SecondsLeft) = (shooter, SECONDS);
     }
 
     /// <summary>False if he can be seen.</summary>

@@ -1,7 +1,6 @@
 using System.Numerics;
 using AV.Q4.Client.Core.Animation.Views;
 using AV.Q4.Client.Core.Combat.Abilities.Entities;
-using AV.Q4.Client.Signals;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities;
@@ -24,7 +23,7 @@ public sealed class ExplodingProjectile : EnemyAbility<ExplodingProjectileMeta, 
     /// <summary>What has been thrown, flies.</summary>
     public override bool executeAfterDeath => m_isAnimated;
 
-    [Dependency] private ISignalSender signalSender { get; set; } = null!;
+    [Dependency] private ICombat combat { get; set; } = null!;
 
     public override bool CanUse() => true;
 
@@ -39,7 +38,7 @@ public sealed class ExplodingProjectile : EnemyAbility<ExplodingProjectileMeta, 
         m_animationView.animator.PlayAbility(0);
         m_abilityView.Prepare(m_startPoint, m_endPoint);
         m_customEventsView!.AbilityAttackPerformed += OnAnimationAttackPerformed;
-        signalSender.Fire(new ShotFired(m_character, m_mainTarget));
+        combat.NotifyShot(m_character, m_mainTarget);
     }
 
     public override void Update()

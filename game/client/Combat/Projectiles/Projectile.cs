@@ -1,5 +1,4 @@
 using System.Numerics;
-using AV.Q4.Client.Signals;
 using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Weapon;
@@ -20,7 +19,6 @@ public sealed class Projectile : KeelBehaviour, IProjectile
 
     [Dependency] private IProjectilePool projectilePool { get; set; } = null!;
     [Dependency] private ICombat combat { get; set; } = null!;
-    [Dependency] private ISignalSender signalSender { get; set; } = null!;
 
     public void Setup(IEnemyCombatCharacter character, Vector3 shootPoint)
     {
@@ -30,7 +28,7 @@ public sealed class Projectile : KeelBehaviour, IProjectile
         Transform.Position = character.physicsPos + Vector3.Transform(shootPoint, Rotations.Yaw(character.rotY));
         if (m_direction != Vector3.Zero) Transform.Rotation = Rotations.Look(m_direction);
         Object.SetActive(true);
-        signalSender.Fire(new ShotFired(character, character.combatTarget));
+        combat.NotifyShot(character, character.combatTarget);
     }
 
     protected override void OnUpdate()

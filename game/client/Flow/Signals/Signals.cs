@@ -11,6 +11,3 @@ public readonly record struct BeforeLocationInitialized(LocationConfig locationC
 
 /// <summary>Everything is set up; only the player still stands where he stood before.</summary>
 public readonly record struct LocationInitialized(LocationConfig locationConfig);
-
-/// <summary>Somebody sends something flying at his target.</summary>
-public readonly record struct ShotFired(ICombatCharacter shooter, IDamageTarget? target);

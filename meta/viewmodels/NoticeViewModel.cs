@@ -13,6 +13,7 @@ public enum NoticeType
     SOMETHING_GONE_WRONG,
     NO_INTERNET_CONNECTION,
     NO_FILM,
+    FILM_PAID_LATE,
 }
 
 /// <summary>Short notices, shown one after the other: the next comes when the shown one is reported gone.</summary>

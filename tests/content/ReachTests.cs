@@ -1,16 +1,18 @@
 using System.Numerics;
 using AV.Q4.Client.Core;
+using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Core.InteractiveObjects.Obstacles;
 using AV.Q4.Client.Core.UpgradableEnvironment;
 using AV.Q4.Client.Traveling;
+using Newtonsoft.Json.Linq;
 using Quarry.App;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 
 namespace Quarry.Content.Tests;
 
-/// <summary>Checks for every place that the player can walk from the start to everything that stands there.</summary>
+/// <summary>Checks for every place that the player can walk from the start to everything that stands there, and begins in peace.</summary>
 public sealed class ReachTests : IDisposable
 {
     /// <summary>The distance from which things are used and enemies fought.</summary>
@@ -82,6 +84,35 @@ public sealed class ReachTests : IDisposable
         Assert.True(!stuck.Any(), string.Join("\n", stuck));
     }
 
+    /// <summary>Whoever arrives has time to look about. Those who walk about may look that way from wherever they get to.</summary>
+    [Theory]
+    [MemberData(nameof(Places))]
+    public void NobodySeesWhereThePlayerArrives(string place)
+    {
+        var roots = Open(place);
+        foreach (var root in roots) CopyParts(root, part => part is Collider { IsTrigger: false } && part.Object.Layer == Layers.Wall);
+        var starts = Find<StartPlayerPos>().Select(s => s.Transform.Position).ToList();
+        var kinds = Read("Enemies").ToDictionary(k => (int)k["id"]!);
+        var seeing = new List<string>();
+        foreach (var enemy in Read("Locations/" + place).SelectTokens("enemies.*"))
+        {
+            var kind = kinds[(int)enemy["configId"]!];
+            var number = ((JProperty)enemy.Parent!).Name;
+            var body = Find<SynchronizableObjectId>().First(o => $"{o.serverId}" == number);
+            var (at, distance, angle) = (body.Transform.Position, (float)kind["visionDistance"]!, (float)kind["visionAngle"]! / 2);
+            var sees = $"{enemy["enemyStateMachineType"]}" switch
+            {
+                "observe" or "projectileShooter" => starts.Exists(s => Vectors.Angle(body.Transform.Forward, s - at) < angle && Sees(at, s, distance)),
+                "roam" => WalksOf(at, body.GetComponent<RoamStateMachineSettings>()!.roamRadius).Any(w => starts.Exists(s => Sees(w, s, distance))),
+                _ => false,
+            };
+            if (sees) seeing.Add($"{kind["name"]} {number}");
+        }
+        Assert.Equal([], seeing);
+
+        List<T> Find<T>() where T : Component => [.. roots.SelectMany(r => r.GetComponentsInChildren<T>(includeInactive: true))];
+    }
+
     /// <summary>
     /// The ground that characters walk on and the ground that is drawn have different sources. Both must have the same height.
     /// </summary>
@@ -118,26 +149,40 @@ public sealed class ReachTests : IDisposable
         return Navigation.Sample(to, Reach, out var beside) && Navigation.FindPath(from, beside, path) && path.Status == NavPathStatus.Complete;
     }
 
+    private static bool Sees(Vector3 from, Vector3 to, float distance) =>
+        Vector3.Distance(from, to) <= distance && !Physics.Raycast(from + Vector3.UnitY, to - from, Vector3.Distance(from, to), 1 << Layers.Wall);
+
+    private static IEnumerable<Vector3> WalksOf(Vector3 home, float radius) =>
+        from x in Enumerable.Range(-4, 9)
+        from z in Enumerable.Range(-4, 9)
+        let at = home + new Vector3(x, 0, z) * (radius / 4)
+        where Navigation.Sample(at, 0.5f, out _)
+        select at;
+
+    private static JToken Read(string config) =>
+        JToken.Parse(File.ReadAllText(Path.Combine(Application.ContentPath, $"../../content/Configs/{config}.json")));
+
     /// <summary>Opens a scene, but wakes only what gives or blocks ground. Other components need a running game.</summary>
     private static List<SceneObject> Open(string place)
     {
         var file = Path.Combine(Application.ContentPath, $"../../content/Locations/{place}/{place}.xml");
         var roots = new SceneReader(file).ReadScene(File.ReadAllText(file)).Roots;
-        foreach (var root in roots) CopyGround(root);
+        foreach (var root in roots) CopyParts(root, part => part is NavGround or Collider { IsTrigger: false, BlocksWay: true });
         return roots;
     }
 
-    private static void CopyGround(SceneObject from)
+    private static void CopyParts(SceneObject from, Predicate<Component> isWanted)
     {
         if (!from.ActiveSelf) return;
         foreach (var part in from.Components)
         {
-            if (part is not (NavGround or Collider { IsTrigger: false, BlocksWay: true })) continue;
+            if (!isWanted(part)) continue;
             var made = Copy(from).AddComponent(part.GetType());
+            made.Object.Layer = from.Layer;
             foreach (var field in part.GetType().GetProperties().Where(f => f.IsDefined(typeof(AuthoredAttribute), true))) field.SetValue(made, field.GetValue(part));
             Scenes.Active.Add(made.Object);
         }
-        foreach (var child in from.Children) CopyGround(child.Object);
+        foreach (var child in from.Children) CopyParts(child.Object, isWanted);
     }
 
     /// <summary>Makes the drawn surface of an object solid, so that its height can be measured.</summary>

@@ -10,6 +10,8 @@ namespace Keel.UI;
 /// </summary>
 public class TweenedWindow : KeelBehaviour, IWindow
 {
+    private const double LONGEST_DOUBLE_CLICK = 0.5;
+
     [Authored] private bool m_fullscreen = true;
 
     [Authored(Meaning = "The object is switched off while the window is closed")]
@@ -21,6 +23,7 @@ public class TweenedWindow : KeelBehaviour, IWindow
     [Authored] private AuthoredEvents m_onOpening = new();
 
     private bool m_isPrepared;
+    private double m_openingAt;
 
     public event Action? WindowOpening;
     public event Action? WindowOpened;
@@ -41,6 +44,7 @@ public class TweenedWindow : KeelBehaviour, IWindow
             if (value == WindowState.Closing) Focus.Leave(Object);
             if (value == WindowState.Closed && field == value) OnClosed();
             if (value != WindowState.Opening || field is WindowState.Closing or WindowState.Closed) return;
+            m_openingAt = Time.RealNow;
             Focus.Enter(Object);
             OnOpening();
             m_onOpening.Invoke();
@@ -96,6 +100,12 @@ public class TweenedWindow : KeelBehaviour, IWindow
         state = WindowState.Closing;
         foreach (var animation in m_openCloseAnimations) animation.Rewind();
         state = WindowState.Closed;
+    }
+
+    /// <summary>For a press beside the window. The second press of the double click that opened it doesn't close it again.</summary>
+    protected void CloseFromOutside()
+    {
+        if (Time.RealNow - m_openingAt >= LONGEST_DOUBLE_CLICK) CloseNow();
     }
 
     protected override void OnCreated() => Prepare();

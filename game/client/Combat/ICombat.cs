@@ -5,6 +5,9 @@ namespace AV.Q4.Client.Core.Combat;
 /// <summary>Everyone who fights in this place, and the way to the rules for all that they do to each other.</summary>
 public interface ICombat
 {
+    /// <summary>An enemy sends something flying at his target.</summary>
+    event Action<ICombatCharacter, IDamageTarget?>? ShotFired;
+
     IReadOnlyList<ICombatCharacter> characters { get; }
 
     ISpatialGrid spatialGrid { get; }
@@ -38,6 +41,8 @@ public interface ICombat
     void ActivateTrap(ICombatCharacter trap);
 
     bool TryPerformHiveDamage(int hiveId, IDamageTarget target);
+
+    void NotifyShot(ICombatCharacter shooter, IDamageTarget? target);
 }
 
 public interface ISpatialGrid

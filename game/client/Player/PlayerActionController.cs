@@ -88,6 +88,8 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
             button.CancelPrepare += CancelPrepareAbility;
             button.Dragging += AimAbility;
         }
+        // Why it is empty, nobody remembers from the last evening. On the next trip he needs it full.
+        m_hasRunOut = m_isBagChanged = equipment.quick1 == null;
         ShowAll().Forget(this);
     }
 

@@ -52,7 +52,7 @@ public sealed class PopupEnergyPurchasePanel : TweenedWindow
         base.OnCreated();
         m_adWait = new Countdown(timeProvider, left => m_adButtonText?.Text = left.FormatWait(), Refresh);
         m_closeButton?.Clicked.Add(CloseNow);
-        m_backgroundButton?.Clicked.Add(CloseNow);
+        m_backgroundButton?.Clicked.Add(CloseFromOutside);
         m_acceptButton?.Clicked.Add(() =>
         {
             purchasingProvider.BuyEnergy(gameSettings.maxEnergy - profile.energy);

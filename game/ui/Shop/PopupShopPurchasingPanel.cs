@@ -16,7 +16,7 @@ public sealed class PopupShopPurchasingPanel : TweenedWindow
     {
         base.OnCreated();
         m_declineButton?.Clicked.Add(CloseNow);
-        m_backgroundButton?.Clicked.Add(CloseNow);
+        m_backgroundButton?.Clicked.Add(CloseFromOutside);
         m_acceptButton?.Clicked.Add(() =>
         {
             CloseNow();

@@ -19,7 +19,7 @@ public sealed partial class AdViewModel
         if (m_unpaidAds.First is { } shown) ClaimAd(shown, isLate: true).Forget();
     }
 
-    /// <param name="isLate">The screens have given up on it. What it pays is simply there.</param>
+    /// <param name="isLate">The screens have given up on it. A notice tells of what it pays.</param>
     private async Task ClaimAd(AdSuccessShowedData shown, bool isLate)
     {
         m_isClaiming = true;
@@ -54,6 +54,7 @@ public sealed partial class AdViewModel
         if (isPaid) m_analyticsService.AdsWatched(m_placementId, request.adType, shown.m_validationId ?? "", shown.m_platformId ?? "");
         if (isLate)
         {
+            if (isPaid) m_notices.addNoticeToTheQueue.Execute(NoticeType.FILM_PAID_LATE);
             ClaimUnpaid();
             return;
         }

@@ -30,6 +30,7 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
     private readonly IBlockingScreenService m_blockingScreenService;
     private readonly ICommandLocker m_commandLocker;
     private readonly ICombineSubscriptionService m_combineSubscriptionService;
+    private readonly NoticeViewModel m_notices;
     private readonly UnpaidAds m_unpaidAds;
 
     private bool m_isNowShowAd;
@@ -40,7 +41,7 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
     public AdViewModel(
         IModel model, string placementId, ICommandHandler commandHandler, ICommandFactory commandFactory, IAnalyticsService analyticsService,
         IBlockingScreenService blockingScreenService, ICommandLocker commandLocker,
-        ICombineSubscriptionService combineSubscriptionService) : base(model)
+        ICombineSubscriptionService combineSubscriptionService, NoticeViewModel notices) : base(model)
     {
         m_placementId = placementId;
         m_commandHandler = commandHandler;
@@ -49,6 +50,7 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
         m_blockingScreenService = blockingScreenService;
         m_commandLocker = commandLocker;
         m_combineSubscriptionService = combineSubscriptionService;
+        m_notices = notices;
         m_unpaidAds = new UnpaidAds(model);
         m_loader = new AdLoader(AD_TYPE, placementId, isMeta: true);
         m_loader.Loaded += () =>

@@ -20,7 +20,8 @@ public sealed class AdViewModelTests : IBlockingScreenService
     {
         using var session = new HubSession();
         var locker = new CommandLocker();
-        var ads = new AdViewModel(session.Model, "hub", session.Queue, session.Factory, session, this, locker, new CombineSubscriptionService());
+        var ads = new AdViewModel(
+            session.Model, "hub", session.Queue, session.Factory, session, this, locker, new CombineSubscriptionService(), new NoticeViewModel(session.Model));
         var blocking = new List<string>();
         showBlockingWindowCommand.Subscribe(_ => blocking.Add("shown"));
         hideBlockingWindowCommand.Subscribe(_ => blocking.Add("hidden"));
@@ -59,6 +60,9 @@ public sealed class AdViewModelTests : IBlockingScreenService
     public void AFilmThatTheServerCouldNotPayForIsPaidForLater(bool isGameRestarted)
     {
         using var session = new HubSession();
+        var notices = new NoticeViewModel(session.Model);
+        var told = new List<NoticeType>();
+        notices.onNoticeShowed.Subscribe(told.Add);
         var ads = Create();
         var film = new AdSuccessShowedData { m_metaAdId = "advGacha", m_platformId = AdConstants.AVAD_VENDOR, m_validationId = "film" };
         var tickets = Count();
@@ -69,9 +73,10 @@ public sealed class AdViewModelTests : IBlockingScreenService
         session.Model.isMetaOpened.Value = true;
         session.Queue.HandleCommand(session.Factory.CreateGetPlayerCommand(), null);
         session.Run(() => Count() == tickets + 1);
+        Assert.Equal([NoticeType.FILM_PAID_LATE], told);
 
         AdViewModel Create() => new(
-            session.Model, "hub", session.Queue, session.Factory, session, this, new CommandLocker(), new CombineSubscriptionService());
+            session.Model, "hub", session.Queue, session.Factory, session, this, new CommandLocker(), new CombineSubscriptionService(), notices);
 
         int? Count() => session.Model.currencies["advGacha"].Value?.amount;
     }

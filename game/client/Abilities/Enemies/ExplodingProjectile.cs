@@ -23,6 +23,8 @@ public sealed class ExplodingProjectile : EnemyAbility<ExplodingProjectileMeta, 
     /// <summary>What has been thrown, flies.</summary>
     public override bool executeAfterDeath => m_isAnimated;
 
+    [Dependency] private ICombat combat { get; set; } = null!;
+
     public override bool CanUse() => true;
 
     public override void SetTarget(ICombatCharacter? target) => m_mainTarget = target;
@@ -36,6 +38,7 @@ public sealed class ExplodingProjectile : EnemyAbility<ExplodingProjectileMeta, 
         m_animationView.animator.PlayAbility(0);
         m_abilityView.Prepare(m_startPoint, m_endPoint);
         m_customEventsView!.AbilityAttackPerformed += OnAnimationAttackPerformed;
+        combat.NotifyShot(m_character, m_mainTarget);
     }
 
     public override void Update()

@@ -22,7 +22,8 @@ public sealed class StaticWeapon : KeelBehaviour
 
     public StaticWeaponAbilities staticWeaponAbilities { get; private set; } = null!;
 
-    [Dependency] private IResolver<IQteSystem> qteSystem { get; set; } = null!;
+    /// <summary>Some places have none, and at the end of the game it may be gone before this gun.</summary>
+    [Dependency] private IWeakResolver<IQteSystem> qteSystem { get; set; } = null!;
     [Dependency] private HordeModeManager hordeModeManager { get; set; } = null!;
 
     public void EnableWeapon()
@@ -31,7 +32,7 @@ public sealed class StaticWeapon : KeelBehaviour
         m_isMounted = true;
         foreach (var listener in m_interactionListeners) listener.OnStartInteraction();
         staticWeaponAbilities.Give();
-        if (qteSystem.CanResolve()) qteSystem.Resolve().ActivateSystem();
+        qteSystem.Resolve()?.ActivateSystem();
         SetEnabled(true);
         hordeModeManager.HordeDead += DisableWeapon;
         hordeModeManager.PlayerDead += Dismount;
@@ -70,7 +71,7 @@ public sealed class StaticWeapon : KeelBehaviour
         hordeModeManager.PlayerDead -= Dismount;
         SetEnabled(false);
         staticWeaponAbilities.TakeBack();
-        if (qteSystem.CanResolve()) qteSystem.Resolve().DeactivateSystem();
+        qteSystem.Resolve()?.DeactivateSystem();
     }
 
     private void SetEnabled(bool isEnabled) => m_aim.Enabled = m_weaponOutput.Enabled = Enabled = isEnabled;

@@ -28,6 +28,7 @@ public sealed class Projectile : KeelBehaviour, IProjectile
         Transform.Position = character.physicsPos + Vector3.Transform(shootPoint, Rotations.Yaw(character.rotY));
         if (m_direction != Vector3.Zero) Transform.Rotation = Rotations.Look(m_direction);
         Object.SetActive(true);
+        combat.NotifyShot(character, character.combatTarget);
     }
 
     protected override void OnUpdate()

@@ -18,6 +18,8 @@ public sealed class Combat : ICombat, ICullingHolder
     private int m_lastUpdateFrame;
     private ObjectCulling? m_charactersCulling;
 
+    public event Action<ICombatCharacter, IDamageTarget?>? ShotFired;
+
     public IReadOnlyList<ICombatCharacter> characters => m_characters;
 
     public ISpatialGrid spatialGrid => m_spatialGrid;
@@ -103,6 +105,8 @@ public sealed class Combat : ICombat, ICullingHolder
     }
 
     public bool TryPerformHiveDamage(int hiveId, IDamageTarget target) => IsLiving(target) && serverApi.TryPerformHiveDamage(hiveId, target);
+
+    public void NotifyShot(ICombatCharacter shooter, IDamageTarget? target) => ShotFired?.Invoke(shooter, target);
 
     public Vector3 GetCullPoint(int index) => m_characters[index].pos + Vector3.UnitY;
 

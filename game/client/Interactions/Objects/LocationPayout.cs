@@ -27,7 +27,7 @@ public sealed class LocationPayout : IInitializable, IDisposable
     [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private HordeModeManager hordeModeManager { get; set; } = null!;
-    [Dependency] private IPlayerOpponentsCountProvider opponents { get; set; } = null!;
+    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
 
     public void Initialize()
@@ -55,12 +55,7 @@ public sealed class LocationPayout : IInitializable, IDisposable
     /// <summary>
     /// Nobody takes his finds home from the middle of a fight. But those who are left after a victory don't take it back.
     /// </summary>
-    public bool CanLeaveWithFinds()
-    {
-        if (isWon) return true;
-        opponents.ForceUpdate();
-        return opponents.opponentsCount == 0;
-    }
+    public bool CanLeaveWithFinds() => isWon || !stateMachinesMediator.isPlayerHunted;
 
     /// <param name="isCompleted">With the reward for the place itself.</param>
     public void Pay(bool isCompleted)

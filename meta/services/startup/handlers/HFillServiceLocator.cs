@@ -35,6 +35,7 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
         var badges = new IndicatorViewModel(model, configs, application);
         var polling = new CommandPollingService(commands, factory);
         var popups = new PopupViewModel(model, windows, configs);
+        var notices = new NoticeViewModel(model);
         var sounds = new AudioViewModel(model);
         var audio = new AudioService(sounds, locator.Object);
         var counters = new CombineSubscriptionService();
@@ -58,7 +59,7 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register(sounds)
             .Register(new GamesViewModel(model, pictures, configs, factory, commands, popups, analytics, counters))
             .Register(new SettingsViewModel(model))
-            .Register(new NoticeViewModel(model))
+            .Register(notices)
             .Register(new InboxViewModel(model, commands, factory, analytics, popups, counters))
             .Register(new ClickerViewModel(model, factory, commands, configs, analytics, counters, popups))
             .Register(new GeneratorViewModel(model, commands, factory, analytics, counters, popups))
@@ -72,7 +73,7 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
             .Register<IPasswordValidator>(new PasswordValidator(configs))
             .Register<ICombineSubscriptionService>(counters)
             .Register<ICommandPollingService>(polling)
-            .Register(new AdViewModel(model, data.m_adPlacementId, commands, factory, analytics, popups, data.m_commandLocker, counters))
+            .Register(new AdViewModel(model, data.m_adPlacementId, commands, factory, analytics, popups, data.m_commandLocker, counters, notices))
             .Register(new GachaViewModel(model, configs, commands, factory, popups, analytics))
             .Register(new ItemsViewModel(model, commands, factory, popups, analytics, counters))
             .Register(new MergeViewModel(model, configs, commands, factory, popups, analytics, counters))

@@ -50,7 +50,7 @@ public class DroppedItem : KeelBehaviour
     {
         (m_owner, m_itemConfig, m_itemsCount, m_isReward) = (owner, itemConfig, count, isReward);
         // What lies in the yard when the player leaves is gone, also a beginner's first shotgun. So what intruders drop flies to him.
-        var comesByItself = owner is not PlayerCombatCharacter && gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID;
+        var comesByItself = owner is BaseEnemyCombatCharacter && gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID;
         m_reach = comesByItself ? float.MaxValue : gameSettings.pickDropItemDistance;
         ChangeState(DropState.INITIALIZED);
         if (owner is PlayerCombatCharacter) OnWeaponExchanged(itemConfig, count);

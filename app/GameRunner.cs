@@ -88,7 +88,9 @@ internal sealed class GameRunner(Options options)
     {
         if (options.Program != null)
         {
-            Application.Identifier = options.Program == "test" ? ExternalLibrariesConstants.TEST_APP_BUNDLE : ExternalLibrariesConstants.META_APP_BUNDLE;
+            Application.Identifier = options.Program == "test"
+                ? ExternalLibrariesConstants.TEST_APP_BUNDLE
+                : ExternalLibrariesConstants.META_APP_BUNDLE;
             Application.DataPath = Path.Combine(Application.DataPath, "Hub");
         }
         Application.DataPath = options.DataPath ?? Application.DataPath;

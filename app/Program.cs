@@ -32,7 +32,8 @@ public static class Program
         gaps.Shorten();
         foreach (var (pattern, count) in gaps.Found) Console.WriteLine($"Known gap, {count} times: {pattern}");
         foreach (var mistake in mistakes) Console.WriteLine($"{mistake.File}({mistake.Line}): error : {mistake.Reason}");
-        if (PlacementCheck.Run(source) is { Count: > 0 } unused) Console.WriteLine($"{unused.Count} classes stand nowhere: {string.Join(", ", unused)}");
+        if (PlacementCheck.Run(source) is { Count: > 0 } unused)
+            Console.WriteLine($"{unused.Count} classes stand nowhere: {string.Join(", ", unused)}");
         Console.WriteLine(mistakes.Count == 0 ? "The content is right." : $"{mistakes.Count} mistakes.");
         return mistakes.Count == 0 ? 0 : 1;
     }

@@ -14,7 +14,8 @@ internal sealed class BoundedLog(string folder, string name)
     {
         lock (m_lock)
         {
-            if (new FileInfo(m_path) is { Exists: true, Length: > MostBytes } full) full.MoveTo(Path.Combine(folder, name + "-before.log"), overwrite: true);
+            if (new FileInfo(m_path) is { Exists: true, Length: > MostBytes } full)
+                full.MoveTo(Path.Combine(folder, name + "-before.log"), overwrite: true);
             File.AppendAllText(m_path, text);
         }
     }

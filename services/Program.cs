@@ -14,7 +14,8 @@ public static class Program
         var logPort = int.Parse(Value("--log-port") ?? "13000");
         await using var services = await LocalServices.Start(new LocalServicesOptions
         {
-            DataPath = Value("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quarry"),
+            DataPath = Value("--data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.Create), "Quarry"),
             MediaPath = Value("--media"),
             ConfigPath = Value("--configs"),
             HubPath = Value("--hub"),

@@ -19,7 +19,8 @@ internal static class RulesBench
     {
         using var container = OpenFullGame();
         var rules = container.Resolve<IServerApi>();
-        var (here, there) = (new CellInfo { containerType = ContainerType.INVENTORY }, new CellInfo { containerType = ContainerType.INVENTORY, cellIndex = 1 });
+        var (here, there) = (new CellInfo { containerType = ContainerType.INVENTORY },
+            new CellInfo { containerType = ContainerType.INVENTORY, cellIndex = 1 });
         return Measure.Milliseconds(() => rules.TrySwapItems(here, there), calls: 50);
     }
 
@@ -52,7 +53,8 @@ internal static class RulesBench
 
         var state = (GameState)rules.gameState;
         rules.SetLastVisitedLocation(1, AV.Q4.Shared.Utilities.LocationUtils.HOME_LOCATION_ID);
-        for (var location = 0; location < 200; location++) state.locationsPassing.SetLevelPassing(location / 10, location, LocationDifficultType.EASY, Time.UtcNow);
+        for (var location = 0; location < 200; location++)
+            state.locationsPassing.SetLevelPassing(location / 10, location, LocationDifficultType.EASY, Time.UtcNow);
         foreach (var item in client.Resolve<IConfigStorage<ItemConfig>>().GetConfigs()) rules.TryReceiveItem(item, 1, ItemGatheringType.DEFAULT_ITEM);
         return container;
     }

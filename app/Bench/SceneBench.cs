@@ -28,7 +28,8 @@ internal static class SceneBench
         for (var i = 0; i < Objects / 2; i++)
         {
             text.Append($"<object name=\"Thing{i}\" id=\"t{i}\" at=\"{i % 40} 0 {i / 40}\" yaw=\"{i % 360}\">");
-            text.Append("<MeshRenderer mesh=\"Models/Crate\"/><object name=\"Lamp\" at=\"0 2 0\"><Light color=\"#FFC987\" range=\"3\"/></object></object>");
+            text.Append("<MeshRenderer mesh=\"Models/Crate\"/><object name=\"Lamp\" at=\"0 2 0\">"
+                + "<Light color=\"#FFC987\" range=\"3\"/></object></object>");
         }
         var scene = text.Append("</scene>").ToString();
         return Measure.Milliseconds(() => Scenes.Replace("Load", new SceneReader("Load").ReadScene(scene).Roots));

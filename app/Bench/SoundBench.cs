@@ -33,7 +33,8 @@ internal static class SoundBench
         var clip = new AudioClip("Noise", 44100, 1, [.. Enumerable.Range(0, 44100).Select(i => (short)(i * 7919 % 20000 - 10000))]);
         var bank = new SoundBank
         {
-            Events = [.. Enumerable.Range(0, 10).Select(i => new SoundEvent { Path = new SoundRef("event:/Bench/" + i), Clips = [clip], Loops = true, Range = 40 })],
+            Events = [.. Enumerable.Range(0, 10)
+                .Select(i => new SoundEvent { Path = new SoundRef("event:/Bench/" + i), Clips = [clip], Loops = true, Range = 40 })],
         };
         SoundEvents.LoadBank("Bench", bank);
         for (var i = 0; i < 60; i++) SoundEvents.Play(bank.Events[i % 10].Path, new Vector3(i % 8 - 4, 0, i / 8 - 4) * 3);

@@ -25,7 +25,9 @@ internal static partial class StartBench
 
     private static double StartOnce(string data)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, [Environment.GetCommandLineArgs()[0], "--data", data]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(Environment.ProcessPath!,
+            [Environment.GetCommandLineArgs()[0], "--data", data])
+        { RedirectStandardOutput = true };
         start.Environment["QUARRY_LOG"] = "all";
         using var game = Process.Start(start)!;
         try

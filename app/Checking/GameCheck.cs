@@ -29,7 +29,8 @@ public static class GameCheck
         List<ContentException> mistakes =
         [
             .. ContentCheck.Run(source, inspect),
-            .. ConfigCheck.RunOnFolder(source).Select(m => new ContentException(Path.Combine(source, m.File), m.Line, m.Record.Length == 0 ? m.Reason : $"{m.Record}: {m.Reason}")),
+            .. ConfigCheck.RunOnFolder(source)
+                .Select(m => new ContentException(Path.Combine(source, m.File), m.Line, m.Record.Length == 0 ? m.Reason : $"{m.Record}: {m.Reason}")),
             .. NameCheck.Run(source),
             .. HubCheck.Run(source),
             .. new SpellingCheck(source).Run(),

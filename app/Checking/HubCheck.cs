@@ -135,7 +135,8 @@ internal static class HubCheck
             var isCounted = $"{quest["gameId"]}" == "self"
                 ? EconomyCheck.Goals.Contains(goal)
                 : AVMetaQuestFactory.CreateStepConfig(new MetaQuestModel { mechanics = goal }) != null;
-            if (!isCounted) yield return new ContentException(file, ((IJsonLineInfo)quest).LineNumber, $"Nothing counts \"{goal}\", the goal of {quest["id"]}.");
+            if (!isCounted)
+                yield return new ContentException(file, ((IJsonLineInfo)quest).LineNumber, $"Nothing counts \"{goal}\", the goal of {quest["id"]}.");
         }
     }
 

@@ -92,7 +92,8 @@ internal sealed class HubLinks
     private void CheckRewards()
     {
         var tables = m_files.Where(f => f.Key.EndsWith("__rewards", StringComparison.Ordinal)).Select(f => f.Key).ToArray();
-        var named = m_files.Values.SelectMany(TextsIn).Where(v => v.Name == "rewardId" || $"{v.Value}".StartsWith("common_", StringComparison.Ordinal));
+        var named = m_files.Values.SelectMany(TextsIn)
+            .Where(v => v.Name == "rewardId" || $"{v.Value}".StartsWith("common_", StringComparison.Ordinal));
         Find(named.Select(v => v.Value), Ids(tables), "reward");
 
         var items = Ids("card__items", "expPot__items", "avatarAppearance__items", "cert__items").ToList();
@@ -114,7 +115,8 @@ internal sealed class HubLinks
         var inAlbums = m_files["collections"].SelectTokens("[*].itemIds[*]").ToList();
         Find(inAlbums, Ids("card__items"), "card");
         Find(Ids("card__items"), inAlbums, "album with the card");
-        foreach (var twice in inAlbums.GroupBy(c => $"{c}").Where(c => c.Count() > 1)) Add(twice.Last(), $"The card \"{twice.Key}\" is in two albums.");
+        foreach (var twice in inAlbums.GroupBy(c => $"{c}").Where(c => c.Count() > 1))
+            Add(twice.Last(), $"The card \"{twice.Key}\" is in two albums.");
         foreach (var rarity in Ids("rarity"))
         {
             var ways = m_files["collectionSettings"]["upgradeItemStrategy"]![$"{rarity}"] as JObject;
@@ -173,7 +175,8 @@ internal sealed class HubLinks
         foreach (var tutorial in m_files["tutorials"])
         {
             var steps = tutorial.SelectTokens("steps[*].id").ToList();
-            var shown = m_files["tutorialsUI"].Where(t => $"{t["id"]}" == $"{tutorial["id"]}").SelectMany(t => t.SelectTokens("steps[*].id")).ToList();
+            var shown = m_files["tutorialsUI"].Where(t => $"{t["id"]}" == $"{tutorial["id"]}")
+                .SelectMany(t => t.SelectTokens("steps[*].id")).ToList();
             Find(tutorial.SelectTokens("steps[*].actions.*.nextStep"), steps, "step");
             Find(steps, shown, "entry in tutorialsUI.json for the step");
             Find(shown, steps, "step");

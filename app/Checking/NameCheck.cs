@@ -52,7 +52,8 @@ public static class NameCheck
     {
         var mistakes = new List<ContentException>();
         var scenes = Files("*.xml").SelectMany(f => ReadXml(f).Select(a => (File: f, Attribute: a))).ToList();
-        var sounds = scenes.Where(s => s.Attribute.Parent!.Name == "SoundEvent" && s.Attribute.Name == "path").Select(s => s.Attribute.Value).ToHashSet();
+        var sounds = scenes.Where(s => s.Attribute.Parent!.Name == "SoundEvent" && s.Attribute.Name == "path")
+            .Select(s => s.Attribute.Value).ToHashSet();
         foreach (var (file, attribute) in scenes)
         {
             if (FindReason(attribute, sounds) is { } reason) mistakes.Add(new ContentException(file, ((IXmlLineInfo)attribute).LineNumber, reason));
@@ -67,7 +68,8 @@ public static class NameCheck
         }
         return mistakes;
 
-        IEnumerable<string> Files(string pattern) => Directory.EnumerateFiles(source, pattern, SearchOption.AllDirectories).Select(f => f.Replace('\\', '/'));
+        IEnumerable<string> Files(string pattern) =>
+            Directory.EnumerateFiles(source, pattern, SearchOption.AllDirectories).Select(f => f.Replace('\\', '/'));
     }
 
     private static string? FindReason(XAttribute attribute, HashSet<string> sounds)
@@ -86,7 +88,8 @@ public static class NameCheck
         var classes = new KeelContainer();
         AbilityServices.Register(classes);
         return ReadJson(file).OfType<JValue>().Where(v => v.Parent is JProperty { Name: "type" } && !classes.IsRegistered<IAbility>($"{v}"))
-            .Select(v => new ContentException(file, ((IJsonLineInfo)v).LineNumber, $"No class carries out abilities of the type \"{v}\": name it in AbilityServices."));
+            .Select(v => new ContentException(file, ((IJsonLineInfo)v).LineNumber,
+                $"No class carries out abilities of the type \"{v}\": name it in AbilityServices."));
     }
 
     private static string? FindReason(JValue value, HashSet<string> sounds)

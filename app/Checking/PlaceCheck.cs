@@ -46,10 +46,12 @@ internal sealed class PlaceCheck(string source)
         foreach (var id in ids)
         {
             var parts = id.Object.Components.OfType<IRuntimeLocationObject>().ToList();
-            if (parts.Count == 0) reasons.Add($"\"{id.Object.Name}\" has a SynchronizableObjectId but nothing that takes its state; nobody could enter.");
+            if (parts.Count == 0)
+                reasons.Add($"\"{id.Object.Name}\" has a SynchronizableObjectId but nothing that takes its state; nobody could enter.");
             foreach (var part in parts)
             {
-                if (!known.Add((id.serverId, part.GetType()))) reasons.Add($"The number {id.serverId} is used by more than one {part.GetType().Name}.");
+                if (!known.Add((id.serverId, part.GetType())))
+                    reasons.Add($"The number {id.serverId} is used by more than one {part.GetType().Name}.");
             }
         }
         var starts = FindAll<StartPlayerPos>(scene).Select(s => s.posMarker).ToList();
@@ -79,7 +81,8 @@ internal sealed class PlaceCheck(string source)
             if (!places.TryGetValue($"{step["locationId"]}", out var name) || !m_scenes.TryGetValue(name, out var scene)) continue;
             foreach (var number in step.SelectTokens("serverId").Concat(step.SelectTokens("serverIds[*]")))
             {
-                if (!scene.Objects.Contains((int)number)) yield return At(Quests, number, $"No object in the scene \"{name}\" has the number {number}, so the step can't be done.");
+                if (!scene.Objects.Contains((int)number))
+                    yield return At(Quests, number, $"No object in the scene \"{name}\" has the number {number}, so the step can't be done.");
             }
         }
     }
@@ -104,7 +107,8 @@ internal sealed class PlaceCheck(string source)
             foreach (var record in s_kinds.Select(k => layout[k]).OfType<JObject>().SelectMany(k => k.Properties()))
             {
                 if (int.TryParse(record.Name, out var number) && scene.Objects.Contains(number)) continue;
-                yield return At(layoutFile, record, $"No object in the scene \"{name}\" has the number {record.Name} ({((JProperty)record.Parent!.Parent!).Name}).");
+                yield return At(layoutFile, record,
+                    $"No object in the scene \"{name}\" has the number {record.Name} ({((JProperty)record.Parent!.Parent!).Name}).");
             }
             foreach (var kind in layout.SelectTokens("enemies.*.enemyStateMachineType"))
             {

@@ -81,7 +81,8 @@ internal static class GameVerbs
     /// <summary>New players see a film first. Most scripts are about what comes after it.</summary>
     private static void SkipOpening()
     {
-        if (s_showsOpening || s_skipped.IsAlive() || Scenes.FindAll<VideoPlayerPanel>(includeInactive: true).FirstOrDefault() is not { } panel) return;
+        if (s_showsOpening || s_skipped.IsAlive() || Scenes.FindAll<VideoPlayerPanel>(includeInactive: true).FirstOrDefault() is not { } panel)
+            return;
         s_skipped = panel;
         panel.WindowOpened += panel.CloseNow;
     }
@@ -134,7 +135,8 @@ internal static class GameVerbs
         game.Object.Destroy();
         yield return true;
         var counts = SteadyCounts.Take(state, combat, signals);
-        var grown = counts.Where(c => s_counts != null && c.Value > s_counts[c.Key]).Select(c => $"{c.Key}: {s_counts![c.Key]}, now {c.Value}").ToList();
+        var grown = counts.Where(c => s_counts != null && c.Value > s_counts[c.Key])
+            .Select(c => $"{c.Key}: {s_counts![c.Key]}, now {c.Value}").ToList();
         if (grown.Count > 0)
         {
             // Usually it is pictures that weren't released, so the log lists those that are loaded.
@@ -184,7 +186,8 @@ internal static class GameVerbs
         if (line.Count > 0)
         {
             var left = player.FindEnemy(30) is { } enemy ? $"; {enemy.attributes.characterId} has {enemy.health.health}" : "";
-            Console.WriteLine($"{line.Value(0)}: lost {s_blows.Values.Sum()}, fell {s_falls} times ({string.Join(", ", s_blows.Select(b => $"{b.Key} {b.Value}"))}){left}");
+            Console.WriteLine($"{line.Value(0)}: lost {s_blows.Values.Sum()}, fell {s_falls} times "
+                + $"({string.Join(", ", s_blows.Select(b => $"{b.Key} {b.Value}"))}){left}");
         }
         s_blows.Clear();
         s_falls = 0;
@@ -274,7 +277,8 @@ internal static class GameVerbs
     private static IEnumerable<bool> SwitchHost(ScriptLine line)
     {
         var name = line.Value(0);
-        foreach (var host in name.EndsWith('*') ? HostMap.Hosts.Where(h => h.StartsWith(name[..^1], StringComparison.Ordinal)).ToList() : [name + HostEnding])
+        foreach (var host in name.EndsWith('*') ? HostMap.Hosts.Where(h => h.StartsWith(name[..^1], StringComparison.Ordinal))
+            .ToList() : [name + HostEnding])
         {
             if (line.Value(1) == "on" && s_switchedOff.Remove(host, out var known)) HostMap.Set(host, known);
             if (line.Value(1) is "off" or "silent")

@@ -13,7 +13,8 @@ internal static class HubVerbs
 {
     /// <summary>True while the hub waits for an answer of its server and covers all its buttons.</summary>
     public static bool IsBusy =>
-        ServiceLocator.Find<IUIService>()?.GetController(Controllers.HELP_CONTROLLER)?.GetWindow(Ambervale.Lodestar.Services.ScreenService.Windows.BLOCKING_SCREEN) is { state: WindowState.OPEN };
+        ServiceLocator.Find<IUIService>()?.GetController(Controllers.HELP_CONTROLLER)
+            ?.GetWindow(Ambervale.Lodestar.Services.ScreenService.Windows.BLOCKING_SCREEN) is { state: WindowState.OPEN };
 
     public static void Add(ScriptRunner runner)
     {
@@ -21,7 +22,8 @@ internal static class HubVerbs
         runner.Add("popup", HubPopups.Open);
         runner.Add("mailed", TypeMailedCode);
         // Scripts that start as a veteran are about other things, so event banners over the game are closed for them.
-        if (Environment.GetEnvironmentVariable("QUARRY_HUB_START") == "veteran") LodestarAPI.events.EventBannerOpenedEvent += _ => CloseBanner().Forget();
+        if (Environment.GetEnvironmentVariable("QUARRY_HUB_START") == "veteran")
+            LodestarAPI.events.EventBannerOpenedEvent += _ => CloseBanner().Forget();
     }
 
     /// <summary>Waits until the hub's server has answered, but for 10 seconds at most.</summary>
@@ -31,7 +33,8 @@ internal static class HubVerbs
     private static IEnumerable<bool> Open(ScriptLine line)
     {
         if (ServiceLocator.Find<IUIService>() is not { } windows) throw new ScriptFailure("the hub isn't there");
-        windows.Open(Enum.Parse<Controllers>(line.Value(0) + "_CONTROLLER"), Enum.Parse<Ambervale.Lodestar.Services.ScreenService.Windows>(line.Value(1)));
+        windows.Open(Enum.Parse<Controllers>(line.Value(0) + "_CONTROLLER"),
+            Enum.Parse<Ambervale.Lodestar.Services.ScreenService.Windows>(line.Value(1)));
         yield return true;
     }
 

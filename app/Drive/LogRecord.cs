@@ -6,7 +6,8 @@ namespace Quarry.App.Drive;
 internal sealed class LogRecord
 {
     /// <summary>Lines that follow nearly every step, and would push out of sight what tells why a script failed.</summary>
-    private static readonly string[] s_chatter = ["Start coroutine ", "[AV_FBS][UploadData", "[AnalyticsMediator] Send event ", "[AttributionAnalyticsAdapter] Send event "];
+    private static readonly string[] s_chatter =
+        ["Start coroutine ", "[AV_FBS][UploadData", "[AnalyticsMediator] Send event ", "[AttributionAnalyticsAdapter] Send event "];
 
     private readonly List<(LogType Type, string Text)> m_lines = [];
     private readonly Lock m_lock = new();

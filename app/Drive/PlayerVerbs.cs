@@ -78,7 +78,10 @@ internal static class PlayerVerbs
         }
     }
 
-    /// <summary>fight SECONDS [WITHIN]: strikes at whoever is near until nobody is left; steps back to load and out of marks on the ground, and takes a bandage in time.</summary>
+    /// <summary>
+    /// fight SECONDS [WITHIN]: strikes at whoever is near until nobody is left; steps back
+    /// to load and out of marks on the ground, and takes a bandage in time.
+    /// </summary>
     private static IEnumerable<bool> Fight(ScriptLine line)
     {
         var player = new ScriptedPlayer();
@@ -191,7 +194,8 @@ internal static class PlayerVerbs
         return GameVerbs.Touch(Rect(line.Words[1..].Select(item => cells.Find(c => c.itemView?.item?.id == item)).FirstOrDefault(c => c != null)), 2);
     }
 
-    private static RectTransform Rect(Component? seen) => seen?.Transform as RectTransform ?? throw new ScriptFailure("there is no such thing to see");
+    private static RectTransform Rect(Component? seen) =>
+        seen?.Transform as RectTransform ?? throw new ScriptFailure("there is no such thing to see");
 
     /// <summary>"Chest*" means the nearest one that can still be used.</summary>
     private static SceneObject Find(ScriptLine line, ScriptedPlayer player) =>

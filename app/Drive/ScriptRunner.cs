@@ -90,7 +90,8 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
     /// <summary>film SECONDS: a picture every so often, whatever the lines do meanwhile.</summary>
     private void Film(ScriptLine line)
     {
-        if (m_filmEvery > 0 && ++m_filmedFrames % m_filmEvery == 0) host.RequestPicture($"film-{m_filmedFrames / m_filmEvery:0000}-line-{line.Number}.png");
+        if (m_filmEvery > 0 && ++m_filmedFrames % m_filmEvery == 0)
+            host.RequestPicture($"film-{m_filmedFrames / m_filmEvery:0000}-line-{line.Number}.png");
     }
 
     private void AddVerbs()

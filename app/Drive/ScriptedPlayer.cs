@@ -192,7 +192,9 @@ internal sealed class ScriptedPlayer
             yield return true;
             stuckFor = Flat(Position - last).Length() > 0.5f ? 0 : stuckFor + ScriptRunner.FrameTime;
             if (stuckFor == 0) last = Position;
-            if (stuckFor > StuckSeconds) throw Stop($"he gets no farther than {Position.X:0.0} {Position.Z:0.0} ({m_senses.Mind.currentStateType}, time goes by at {Time.Scale:0.##})");
+            if (stuckFor > StuckSeconds)
+                throw Stop($"he gets no farther than {Position.X:0.0} {Position.Z:0.0} "
+                    + $"({m_senses.Mind.currentStateType}, time goes by at {Time.Scale:0.##})");
         }
         InputFeed.MoveStick(Vector2.Zero);
         yield return true;
@@ -212,21 +214,25 @@ internal sealed class ScriptedPlayer
     private void ChooseWay(Vector3 target)
     {
         if (!Navigation.FindPath(Position, Navigation.Sample(target, 3, out var ground) ? ground : target, m_otherPath)) return;
-        var isSame = m_path.Corners is [.., var end] && Flat(end - m_otherPath.Corners[^1]).Length() < 0.1f && Flat(Position - m_steppedFrom).Length() > 0.1f;
+        var isSame = m_path.Corners is [.., var end] && Flat(end - m_otherPath.Corners[^1]).Length() < 0.1f
+            && Flat(Position - m_steppedFrom).Length() > 0.1f;
         if (!isSame || m_otherPath.LengthFrom(Position) < m_path.LengthFrom(Position) - CornerReached) (m_path, m_otherPath) = (m_otherPath, m_path);
         m_steppedFrom = Position;
     }
 
     private bool CanWalkTo(BaseInteractiveObject target) =>
-        Navigation.FindPath(Position, target.pos, m_otherPath) && m_otherPath.Corners is [.., var end] && Flat(end - target.pos).Length() < target.interactionStartDistance;
+        Navigation.FindPath(Position, target.pos, m_otherPath) && m_otherPath.Corners is [.., var end]
+            && Flat(end - target.pos).Length() < target.interactionStartDistance;
 
     /// <summary>An enemy that prepares or carries out a special attack, which is marked on the ground.</summary>
-    private ICombatCharacter? FindThreat(float within) => FindUsers(a => a is not TargetedDash).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
+    private ICombatCharacter? FindThreat(float within) =>
+        FindUsers(a => a is not TargetedDash).FirstOrDefault(e => IsWithin(e.pos, within) && IsThreatened(e));
 
     private IEnumerable<ICombatCharacter> FindUsers(Func<IEnemyAbility, bool> isMeant) =>
         // Stunned enemies are left out: their AI is disabled, so they don't finish the attack that they had begun.
         m_senses.Minds.aliveEnemyStateMachines.Where(m => m.currentStateType == AIStateType.ABILITY && ((Component)m.characterAI).Enabled)
-            .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility is { state: IAbility.State.PREPARING or IAbility.State.STARTED } a && isMeant(a))
+            .Where(m => ((Component)m.characterAI).GetComponent<EnemyAbilityController>()?.activeAbility
+                is { state: IAbility.State.PREPARING or IAbility.State.STARTED } a && isMeant(a))
             .Select(m => m.characterAI.character);
 
     private bool CanStrike(ICombatCharacter enemy)
@@ -323,7 +329,8 @@ internal sealed class ScriptedPlayer
     private Vector3? FindCover(ICombatCharacter charging)
     {
         const float Behind = 2.6f;
-        return Scenes.FindAll<ColumnBossEntity>().Where(c => IsWithin(c.pos, 12)).Select(c => c.pos + Flat(c.pos - charging.pos).Normalized() * Behind)
+        return Scenes.FindAll<ColumnBossEntity>().Where(c => IsWithin(c.pos, 12))
+            .Select(c => c.pos + Flat(c.pos - charging.pos).Normalized() * Behind)
             .OrderBy(p => (p - Position).LengthSquared()).Cast<Vector3?>().FirstOrDefault();
     }
 

@@ -44,7 +44,8 @@ internal static class SoundVerbs
         Directory.CreateDirectory(folder);
         File.WriteAllBytes(Path.Combine(folder, line.Value(0) + ".wav"), WaveFile.Write(recording.Samples, 2, SoundRecording.Rate));
         var (whole, peak) = (Loudness.OfWhole(recording.Samples, 2, SoundRecording.Rate), Loudness.PeakOf(recording.Samples, 2));
-        Console.WriteLine($"{line.Value(0)}: {whole:0.0} LUFS, peak {peak:0.0} dB, {recording.Samples.Count(s => Math.Abs(s) >= 1)} samples cut off; loudest moment {Describe(recording.Samples, 2, SoundRecording.Rate)}");
+        Console.WriteLine($"{line.Value(0)}: {whole:0.0} LUFS, peak {peak:0.0} dB, {recording.Samples.Count(s => Math.Abs(s) >= 1)} samples cut off; "
+            + $"loudest moment {Describe(recording.Samples, 2, SoundRecording.Rate)}");
         if (line.Count > 1 && (whole < line.Amount(1) || whole > line.Amount(2))) throw new ScriptFailure($"it was {whole:0.0} LUFS loud");
         if (line.Count > 1 && peak > HighestPeak) throw new ScriptFailure($"its peak was {peak:0.0} dB");
         return [];
@@ -62,7 +63,8 @@ internal static class SoundVerbs
     private static IEnumerable<bool> PrintLoudness(ScriptLine line)
     {
         var start = "Sounds/" + (line.Count > 0 ? line.Value(0) : "");
-        foreach (var address in Assets.Catalogs.SelectMany(c => c.Assets).Select(a => a.Address).Where(a => a.StartsWith(start, StringComparison.Ordinal)).Distinct())
+        foreach (var address in Assets.Catalogs.SelectMany(c => c.Assets).Select(a => a.Address)
+            .Where(a => a.StartsWith(start, StringComparison.Ordinal)).Distinct())
         {
             if (Assets.Load<AudioClip>(address) is { } clip)
             {

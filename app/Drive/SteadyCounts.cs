@@ -16,7 +16,8 @@ internal static class SteadyCounts
     {
         object[] parts =
         [
-            state.readOnlyPlayerProfile, state.readOnlyLocationsPassing, state.readOnlyPlayerState, state.readOnlyWeaponState, state.readOnlyInventory,
+            state.readOnlyPlayerProfile, state.readOnlyLocationsPassing, state.readOnlyPlayerState, state.readOnlyWeaponState,
+                state.readOnlyInventory,
             state.readOnlyEquipment, state.readOnlyPlayerAbilityEffects, state.readOnlyRewards, state.readOnlyQuests, state.readOnlyCraftBonuses,
         ];
         var counts = parts.ToDictionary(p => "listeners of " + p.GetType().Name, CountListeners);

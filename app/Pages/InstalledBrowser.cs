@@ -26,7 +26,8 @@ internal static class InstalledBrowser
     {
         if (OperatingSystem.IsMacOS()) return s_mac;
         if (!OperatingSystem.IsWindows()) return s_linux.SelectMany(Named);
-        Environment.SpecialFolder[] programs = [Environment.SpecialFolder.ProgramFilesX86, Environment.SpecialFolder.ProgramFiles, Environment.SpecialFolder.LocalApplicationData];
+        Environment.SpecialFolder[] programs =
+            [Environment.SpecialFolder.ProgramFilesX86, Environment.SpecialFolder.ProgramFiles, Environment.SpecialFolder.LocalApplicationData];
         return from browser in s_windows from folder in programs select Path.Combine(Environment.GetFolderPath(folder), browser);
     }
 

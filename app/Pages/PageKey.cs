@@ -34,7 +34,8 @@ internal readonly record struct PageKey(string Name, string Code, int Number)
             [Key.RightShift] = new("Shift", "ShiftRight", 16),
         };
         for (var key = Key.A; key <= Key.Z; key++) keys[key] = new PageKey(key.ToString().ToLowerInvariant(), "Key" + key, 'A' + (key - Key.A));
-        for (var key = Key.D0; key <= Key.D9; key++) keys[key] = new PageKey((key - Key.D0).ToString(), "Digit" + (key - Key.D0), '0' + (key - Key.D0));
+        for (var key = Key.D0; key <= Key.D9; key++)
+            keys[key] = new PageKey((key - Key.D0).ToString(), "Digit" + (key - Key.D0), '0' + (key - Key.D0));
         return keys;
     }
 }

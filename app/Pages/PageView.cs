@@ -55,7 +55,8 @@ internal sealed class PageView : UiComponent, IWebView, IPointerHandler
         }
     }
 
-    public PointerKinds Hears => PointerKinds.Down | PointerKinds.Up | PointerKinds.BeginDrag | PointerKinds.Drag | PointerKinds.EndDrag | PointerKinds.Scroll;
+    public PointerKinds Hears =>
+        PointerKinds.Down | PointerKinds.Up | PointerKinds.BeginDrag | PointerKinds.Drag | PointerKinds.EndDrag | PointerKinds.Scroll;
 
     /// <summary>Lets the advertising library show web pages, if this machine has a browser to draw them.</summary>
     public static void Offer()

@@ -15,7 +15,8 @@ public sealed class AvatarShow : Component
 
     protected override void OnStart()
     {
-        for (var i = 0; i < m_outfits.Count; i++) Dress(m_outfits[i].Split(' '), new Vector3((i % m_perRow - (m_perRow - 1) / 2f) * 1.25f, 0, i / m_perRow * 2.4f));
+        for (var i = 0; i < m_outfits.Count; i++)
+            Dress(m_outfits[i].Split(' '), new Vector3((i % m_perRow - (m_perRow - 1) / 2f) * 1.25f, 0, i / m_perRow * 2.4f));
     }
 
     private void Dress(string[] outfit, Vector3 place)

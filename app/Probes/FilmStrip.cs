@@ -36,7 +36,8 @@ public sealed class FilmStrip : Component
             if (copy.FindDescendant("gripR") is { } grip) m_held.AddRange(m_weapons.Select(w => (w.Key, w.Value.Clone(grip.Transform))));
             m_players.Add(copy.GetComponent<ClipPlayer>()!);
             if (m_victim == null) continue;
-            var opposite = m_victim.Clone(place + copy.Transform.Forward, copy.Transform.Rotation * Rotations.Yaw(180), Transform, c => c.AddComponent<ClipPlayer>().Speed = 0);
+            var opposite = m_victim.Clone(place + copy.Transform.Forward, copy.Transform.Rotation * Rotations.Yaw(180),
+                Transform, c => c.AddComponent<ClipPlayer>().Speed = 0);
             m_victims.Add(opposite.GetComponent<ClipPlayer>()!);
         }
         Show();

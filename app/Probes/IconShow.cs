@@ -11,7 +11,8 @@ public sealed class IconShow : Component
 
     protected override void OnStart()
     {
-        foreach (var address in Assets.Catalogs.SelectMany(c => c.Assets).Select(a => a.Address).Where(a => a.StartsWith(m_below, StringComparison.Ordinal)).Distinct())
+        foreach (var address in Assets.Catalogs.SelectMany(c => c.Assets).Select(a => a.Address)
+            .Where(a => a.StartsWith(m_below, StringComparison.Ordinal)).Distinct())
         {
             var cell = m_cell.Clone(Transform);
             cell.GetComponentInChildren<Label>()!.Text = address[(address.LastIndexOf('/') + 1)..];

@@ -13,7 +13,10 @@ using Quarry.Engine;
 
 namespace Quarry.App.Probes;
 
-/// <summary>Makes a probe scene a place to fight in, with the enemies that stand in it. The key G ends a fight with a finishing move, H takes a third of every enemy's health.</summary>
+/// <summary>
+/// Makes a probe scene a place to fight in, with the enemies that stand in it. The key G
+/// ends a fight with a finishing move, H takes a third of every enemy's health.
+/// </summary>
 public sealed class ProbeFight : KeelBehaviour
 {
     [Authored(Meaning = "What the player holds")] private string m_weapon = "";
@@ -47,7 +50,8 @@ public sealed class ProbeFight : KeelBehaviour
         }
         if (!Input.WentDown(Key.G)) return;
         targetDetector.UpdateState();
-        if (targetDetector.mainTarget is { } target && combat.player!.attack.TryStartAttack(target)) playerStateMachine.ChangeState(AIStateType.PERFORM_FATALITY);
+        if (targetDetector.mainTarget is { } target && combat.player!.attack.TryStartAttack(target))
+            playerStateMachine.ChangeState(AIStateType.PERFORM_FATALITY);
     }
 }
 

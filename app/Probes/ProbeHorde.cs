@@ -11,7 +11,10 @@ using Quarry.Engine;
 
 namespace Quarry.App.Probes;
 
-/// <summary>Lets a probe scene pass for the quarry gate, and groups of its horde come from here, one behind the other. The key H fells them all.</summary>
+/// <summary>
+/// Lets a probe scene pass for the quarry gate, and groups of its horde come
+/// from here, one behind the other. The key H fells them all.
+/// </summary>
 public sealed class ProbeHorde : KeelBehaviour
 {
     private const float Gap = 14;
@@ -32,7 +35,8 @@ public sealed class ProbeHorde : KeelBehaviour
         for (var i = 0; i < Groups.Count; i++)
         {
             var group = Groups[i];
-            template.Clone(Transform.Position + new Vector3(0, 0, i * Gap), Quaternion.Identity, null, made => made.GetComponent<SynchronizableObjectId>()!.SetServerId(group));
+            template.Clone(Transform.Position + new Vector3(0, 0, i * Gap), Quaternion.Identity, null,
+                made => made.GetComponent<SynchronizableObjectId>()!.SetServerId(group));
         }
         var state = serverApi.gameState.GetReadOnlyLocationState()!;
         foreach (var part in Scenes.FindAll<SynchronizableObjectId>()) part.RestoreStateFrom(state);

@@ -33,7 +33,8 @@ public sealed class ClipTrack : IAuthoredRecord
             if (!tracks.TryGetValue(field, out var track)) return null;
             var axes = track.ToAxes();
             return axes.Length != 3 ? null :
-                [.. Enumerable.Range(0, count).Select(i => length * i / (count - 1)).Select(t => new Vector3(axes[0].At(t), axes[1].At(t), axes[2].At(t)))];
+                [.. Enumerable.Range(0, count).Select(i => length * i / (count - 1))
+                    .Select(t => new Vector3(axes[0].At(t), axes[1].At(t), axes[2].At(t)))];
         }
     }
 
@@ -51,7 +52,8 @@ public sealed class ClipTrack : IAuthoredRecord
         var keys = Read();
         if (keys.Count == 0) return [];
         var count = Math.Min(4, keys.Min(k => k.Length) - 1);
-        return [.. Enumerable.Range(1, Math.Max(0, count)).Select(axis => new Curve(keys.Select(k => new Vector2(k[0], k[axis])), Smooth && Field != "active"))];
+        return [.. Enumerable.Range(1, Math.Max(0, count))
+            .Select(axis => new Curve(keys.Select(k => new Vector2(k[0], k[axis])), Smooth && Field != "active"))];
     }
 
     private List<float[]> Read()

@@ -26,7 +26,8 @@ internal static class FieldWriter
         return null;
     }
 
-    private static Action<object, float>? Setter(Type type, string field) => s_known.GetOrAdd((type, field), static key => Compile(key.Item1, key.Item2));
+    private static Action<object, float>? Setter(Type type, string field) =>
+        s_known.GetOrAdd((type, field), static key => Compile(key.Item1, key.Item2));
 
     private static Action<object, float>? Compile(Type type, string field)
     {

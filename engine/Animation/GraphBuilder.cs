@@ -9,7 +9,8 @@ internal sealed class GraphBuilder(AnimatorController source)
     private readonly List<AnimatorParameter> m_parameters = [];
     private readonly Dictionary<int, int> m_numbers = [];
     private readonly Dictionary<string, int> m_slots = [];
-    private readonly List<(GraphState State, string Machine, List<StateTransition> Own, List<(string Machine, List<StateTransition> Ways)> Shared)> m_open = [];
+    private readonly List<(GraphState State, string Machine, List<StateTransition> Own,
+        List<(string Machine, List<StateTransition> Ways)> Shared)> m_open = [];
 
     public ControllerGraph Build()
     {
@@ -48,7 +49,8 @@ internal sealed class GraphBuilder(AnimatorController source)
     private GraphLayer BuildLayer(AnimationLayer from)
     {
         var follows = source.Layers.FindIndex(l => l.Name == from.Follows);
-        if (from.Follows.Length > 0 && (follows < 0 || follows >= source.Layers.IndexOf(from))) Complain($"has no layer \"{from.Follows}\" before \"{from.Name}\"");
+        if (from.Follows.Length > 0 && (follows < 0 || follows >= source.Layers.IndexOf(from)))
+            Complain($"has no layer \"{from.Follows}\" before \"{from.Name}\"");
         var layer = new GraphLayer(from.Name, from.Weight, from.Mask, from.Additive, follows < source.Layers.IndexOf(from) ? follows : -1);
         m_open.Clear();
         AddStates(layer, "", from.States, [("", from.Always)]);
@@ -120,7 +122,8 @@ internal sealed class GraphBuilder(AnimatorController source)
         }
     }
 
-    private void AddWays(List<GraphTransition> ways, GraphLayer layer, GraphState from, string machine, List<StateTransition> authored, bool fromAnywhere)
+    private void AddWays(List<GraphTransition> ways, GraphLayer layer, GraphState from, string machine, List<StateTransition> authored,
+        bool fromAnywhere)
     {
         foreach (var way in authored)
         {

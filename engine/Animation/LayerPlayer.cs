@@ -227,7 +227,8 @@ internal sealed class LayerPlayer
         m_mask = new bool[rig.BoneCount];
         for (var i = 0; i < m_mask.Length; i++)
         {
-            for (var at = rig.BoneAt(i); at != null && at != m_animator.Transform && !m_mask[i]; at = at.Parent) m_mask[i] = m_layer.Mask.Contains(at.Name);
+            for (var at = rig.BoneAt(i); at != null && at != m_animator.Transform && !m_mask[i]; at = at.Parent)
+                m_mask[i] = m_layer.Mask.Contains(at.Name);
         }
     }
 }

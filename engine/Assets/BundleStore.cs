@@ -39,7 +39,8 @@ internal static class BundleStore
 
     private static string CachePath => Path.Combine(Application.DataPath, "Bundles");
 
-    public static bool IsHere(BundleInfo bundle) => !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || s_unstored.ContainsKey(bundle.Hash) || IsStored(bundle);
+    public static bool IsHere(BundleInfo bundle) =>
+        !bundle.IsRemote || s_open.ContainsKey(bundle.Hash) || s_unstored.ContainsKey(bundle.Hash) || IsStored(bundle);
 
     /// <summary>
     /// Returns a function that reads the first bytes of an asset. It works later, too, even if the downloaded file is
@@ -148,7 +149,8 @@ internal static class BundleStore
     {
         var reply = await Get(url, bundle.Size, progress);
         if (!reply.IsSuccess) throw new BundleFetchException($"\"{bundle.Name}\" can't be fetched: {reply.Error}");
-        if (reply.Body.Length != bundle.Size || Hash(reply.Body) != bundle.Hash) throw new BundleFetchException($"\"{bundle.Name}\" arrived damaged.");
+        if (reply.Body.Length != bundle.Size || Hash(reply.Body) != bundle.Hash)
+            throw new BundleFetchException($"\"{bundle.Name}\" arrived damaged.");
         return reply.Body;
     }
 

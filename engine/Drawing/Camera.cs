@@ -33,7 +33,8 @@ public sealed class Camera : Component
     [Authored(Meaning = "Laid over the whole picture; its shader includes ScreenFrame")]
     public Material? Effect { get; set; }
 
-    [Authored(Meaning = "Smooths the edges in its picture also where the window doesn't: for a few large things, since it costs four times the pixels")]
+    [Authored(Meaning = "Smooths the edges in its picture also where the window doesn't: for a few large things, "
+        + "since it costs four times the pixels")]
     public bool SmoothsEdges { get; set; }
 
     [Authored(Meaning = "Also draws beside an upright screen, where the window is wider")]

@@ -32,7 +32,8 @@ internal sealed class CameraPass
     {
         m_sun = Light.SunOf(camera.Mask);
         m_viewProjection = camera.View * camera.Projection;
-        if (camera.FillsWindow) m_viewProjection *= Matrix4x4.CreateScale(Graphics.ScreenArea.Width / area.Width, Graphics.ScreenArea.Height / area.Height, 1);
+        if (camera.FillsWindow)
+            m_viewProjection *= Matrix4x4.CreateScale(Graphics.ScreenArea.Width / area.Width, Graphics.ScreenArea.Height / area.Height, 1);
         s_pass++;
         var (lowest, highest) = Collect(camera);
         m_hasShadow = m_shadow.Draw(camera, m_sun, lowest, highest);
@@ -51,7 +52,10 @@ internal sealed class CameraPass
         else if (camera.SmoothsEdges && Quality.Current.SmoothEdges && !Window.HasSmoothEdges) SmoothEdges(camera, area);
     }
 
-    /// <summary>Paints the part where something stands once more, with four times the pixels. What lies behind has no edges that would show.</summary>
+    /// <summary>
+    /// Paints the part where something stands once more, with four times the
+    /// pixels. What lies behind has no edges that would show.
+    /// </summary>
     private void SmoothEdges(Camera camera, Rect area)
     {
         if (AreaOfStanding()?.Intersect(DrawList.Everywhere) is not { Width: > 0, Height: > 0 } standing) return;

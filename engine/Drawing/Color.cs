@@ -15,7 +15,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     {
         color = default;
         var hex = text.AsSpan().Trim().TrimStart('#');
-        if (hex.Length is not (6 or 8) || !uint.TryParse(hex, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value)) return false;
+        if (hex.Length is not (6 or 8) || !uint.TryParse(hex, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
+            return false;
         if (hex.Length == 6) value = value << 8 | 0xFF;
         color = new Color((value >> 24) / 255f, (value >> 16 & 0xFF) / 255f, (value >> 8 & 0xFF) / 255f, (value & 0xFF) / 255f);
         return true;

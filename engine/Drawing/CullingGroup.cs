@@ -31,7 +31,8 @@ public sealed class CullingGroup : IDisposable
         get;
         set
         {
-            if (value < 0 || value > Spheres.Length) throw new ArgumentOutOfRangeException(nameof(value), $"There are {Spheres.Length} spheres, not {value}.");
+            if (value < 0 || value > Spheres.Length)
+                throw new ArgumentOutOfRangeException(nameof(value), $"There are {Spheres.Length} spheres, not {value}.");
             if (m_seen.Length < value) Array.Resize(ref m_seen, Spheres.Length);
             if (value > field) m_seen.AsSpan(field, value - field).Clear();
             field = value;

@@ -5,7 +5,8 @@ public sealed class Gradient(params (float At, Color Color)[] keys)
 {
     private readonly (float At, Color Color)[] m_keys = [.. keys.OrderBy(k => k.At)];
 
-    public static Gradient Parse(string text) => new([.. text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(ParseKey)]);
+    public static Gradient Parse(string text) =>
+        new([.. text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(ParseKey)]);
 
     public Color Evaluate(float where)
     {

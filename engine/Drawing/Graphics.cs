@@ -133,7 +133,8 @@ public static class Graphics
     private static bool IsCovered(Camera? camera) =>
         camera is { FillsWindow: true, Background.A: >= 1 } || camera is { DrawsSky: true } && FillsWindow(ScreenArea);
 
-    private static bool FillsWindow(Rect area) => area is { X: <= 0, Y: <= 0 } && area.Width >= Screen.WindowSize.X && area.Height >= Screen.WindowSize.Y;
+    private static bool FillsWindow(Rect area) =>
+        area is { X: <= 0, Y: <= 0 } && area.Width >= Screen.WindowSize.X && area.Height >= Screen.WindowSize.Y;
 
     private static CameraPass Pass(Camera camera)
     {

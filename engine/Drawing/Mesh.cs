@@ -12,7 +12,8 @@ public sealed record BlendShape(string Name, Vector3[] Moves);
 
 /// <summary>
 /// Triangles, clockwise seen from their front, so that the cross product of two sides points outwards.
-/// All lists but positions and indices may be empty. Once the mesh is drawn they all are, unless it has bones or blend shapes: the card has them then.
+/// All lists but positions and indices may be empty. Once the mesh is drawn they all
+/// are, unless it has bones or blend shapes: the card has them then.
 /// </summary>
 public sealed class Mesh : IDisposable
 {

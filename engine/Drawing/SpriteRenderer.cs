@@ -66,7 +66,8 @@ public sealed class SpriteRenderer : Renderer
         if (m_painted == null || m_paintedFrom != SharedMaterial(0))
         {
             m_paintedFrom = SharedMaterial(0);
-            m_painted = m_paintedFrom?.Clone() ?? new Material(Shader.Find("Unlit"), "Sprite") { Blend = BlendMode.Alpha, DoubleSided = true, CastsShadows = false };
+            m_painted = m_paintedFrom?.Clone()
+                ?? new Material(Shader.Find("Unlit"), "Sprite") { Blend = BlendMode.Alpha, DoubleSided = true, CastsShadows = false };
             m_painted.SetTexture("_MainTex", Sprite.Texture);
             m_painted.Order = Order;
         }

@@ -3,7 +3,8 @@ namespace Quarry.Engine.Files;
 /// <summary>Whole-file writes that leave the old or the new content, never half of one, whenever the program dies.</summary>
 public static class AtomicFile
 {
-    public static void Write(string path, string text, bool isLasting = true) => Write(path, System.Text.Encoding.UTF8.GetBytes(text), isLasting: isLasting);
+    public static void Write(string path, string text, bool isLasting = true) =>
+        Write(path, System.Text.Encoding.UTF8.GetBytes(text), isLasting: isLasting);
 
     /// <param name="isLasting">Survives a power cut too, for which the caller waits until the disk has it.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool onlyForUser = false, bool isLasting = true)
@@ -47,5 +48,6 @@ public static class AtomicFile
         }
     }
 
-    public static bool TryWrite(string path, string text, bool isLasting = true) => TryWrite(path, System.Text.Encoding.UTF8.GetBytes(text), isLasting: isLasting);
+    public static bool TryWrite(string path, string text, bool isLasting = true) =>
+        TryWrite(path, System.Text.Encoding.UTF8.GetBytes(text), isLasting: isLasting);
 }

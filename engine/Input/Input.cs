@@ -133,7 +133,8 @@ public static class Input
         foreach (var (finger, position) in fingers)
         {
             if (!IsTouching(finger) && (IsMultiTouch || s_touches.TrueForAll(t => t.Phase == TouchPhase.Ended)))
-                s_touches.Add(new Touch(finger, position, default, TouchPhase.Began, Time.RealNow, IsMouse: finger == 0 && position == PointerPosition));
+                s_touches.Add(new Touch(finger, position, default, TouchPhase.Began, Time.RealNow, IsMouse: finger == 0
+                    && position == PointerPosition));
         }
     }
 

@@ -136,7 +136,8 @@ internal static class NavMeshBuilder
                 var c = pieces.GetGeometryN(j).Coordinates;
                 var (a, b, d) = (plane.At(c[0]), plane.At(c[1]), plane.At(c[2]));
                 var area2 = Flat.Cross(a, b, d);
-                // Leaves out slivers, such as the gap that rounding makes between a ramp and the dock above it. What lies on both sides is joined directly.
+                // Leaves out slivers, such as the gap that rounding makes between a ramp and
+                // the dock above it. What lies on both sides is joined directly.
                 var longest = MathF.Sqrt(MathF.Max(Flat.DistanceSquared(a, b), MathF.Max(Flat.DistanceSquared(b, d), Flat.DistanceSquared(d, a))));
                 if (MathF.Abs(area2) < LeastThickness * longest) continue;
                 triangles.Add(area2 > 0 ? new NavMesh.Triangle(a, b, d) : new NavMesh.Triangle(a, d, b));

@@ -86,7 +86,8 @@ internal static class NavPortals
         to = Vector3.Lerp(a.From, a.To, t1 / length);
         return true;
 
-        float Rise(in Edge a, in Edge b, float t) => float.Lerp(b.To.Y, b.From.Y, (t - startT) / (endT - startT)) - float.Lerp(a.From.Y, a.To.Y, t / length);
+        float Rise(in Edge a, in Edge b, float t) =>
+            float.Lerp(b.To.Y, b.From.Y, (t - startT) / (endT - startT)) - float.Lerp(a.From.Y, a.To.Y, t / length);
     }
 
     private static (float Along, float Off) Locate(Vector3 point, Vector3 origin, Vector2 way)
@@ -103,6 +104,7 @@ internal static class NavPortals
     /// </summary>
     private readonly record struct Corner(int X, int Y, int Z)
     {
-        public static Corner Of(Vector3 point) => new((int)MathF.Round(point.X * 1000), (int)MathF.Round(point.Y * 100), (int)MathF.Round(point.Z * 1000));
+        public static Corner Of(Vector3 point) =>
+            new((int)MathF.Round(point.X * 1000), (int)MathF.Round(point.Y * 100), (int)MathF.Round(point.Z * 1000));
     }
 }

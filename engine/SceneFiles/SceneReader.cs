@@ -84,7 +84,8 @@ public sealed class SceneReader
         try
         {
             // Files can come from a server: no outside entities, no definitions.
-            using var reader = XmlReader.Create(new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null });
+            using var reader = XmlReader.Create(new StringReader(text),
+                new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null });
             var root = XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
             return name == null || root.Name.LocalName == name ? root : throw ContentException.At(m_file, root, $"This should be a <{name}>.");
         }
@@ -101,7 +102,8 @@ public sealed class SceneReader
     {
         foreach (var attribute in top.Attributes())
         {
-            if (attribute.Name != known && !IsForPacker(attribute)) Mistake(attribute, $"A <{top.Name.LocalName}> has no \"{attribute.Name.LocalName}\".");
+            if (attribute.Name != known && !IsForPacker(attribute))
+                Mistake(attribute, $"A <{top.Name.LocalName}> has no \"{attribute.Name.LocalName}\".");
         }
     }
 

@@ -12,8 +12,10 @@ public static class ValueParser
     {
         [typeof(string)] = t => t,
         [typeof(bool)] = t => t switch { "true" or "yes" or "1" => true, "false" or "no" or "0" => false, _ => throw Bad(t, "yes or no") },
-        [typeof(int)] = t => int.TryParse(t, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var v) ? v : throw Bad(t, "a whole number"),
-        [typeof(long)] = t => long.TryParse(t, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var v) ? v : throw Bad(t, "a whole number"),
+        [typeof(int)] = t =>
+            int.TryParse(t, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var v) ? v : throw Bad(t, "a whole number"),
+        [typeof(long)] = t =>
+            long.TryParse(t, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var v) ? v : throw Bad(t, "a whole number"),
         [typeof(float)] = t => Numbers(t, 1)[0],
         [typeof(double)] = t => (double)Numbers(t, 1)[0],
         [typeof(Vector2)] = t => Numbers(t, 2) is var n ? new Vector2(n[0], n[1]) : default,

@@ -114,7 +114,8 @@ public static class Loudness
             var k = Math.Tan(Math.PI * pitch / rate);
             var high = Math.Pow(10, decibels / 20);
             var middle = Math.Sqrt(high) * k / q;
-            return new Filter(high + middle + k * k, 2 * (k * k - high), high - middle + k * k, 1 + k / q + k * k, 2 * (k * k - 1), 1 - k / q + k * k);
+            return new Filter(high + middle + k * k, 2 * (k * k - high), high - middle + k * k, 1 + k / q + k * k,
+                2 * (k * k - 1), 1 - k / q + k * k);
         }
 
         public double Next(double value)

@@ -33,7 +33,8 @@ public sealed class SoundEvent : IAuthoredRecord
 
     [Authored(Meaning = "How many are heard at once; the oldest makes room")] public int AtMost { get; set; } = 6;
 
-    [Authored(Meaning = "Where several come within so many seconds, they spread over that time; many fists don't strike like one")] public float Delay { get; set; }
+    [Authored(Meaning = "Where several come within so many seconds, they spread over that time; many fists don't strike like one")]
+    public float Delay { get; set; }
 
     [Authored(Meaning = "Seconds in which it isn't played again")] public float Gap { get; set; }
 

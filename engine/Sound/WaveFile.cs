@@ -33,7 +33,9 @@ public static class WaveFile
     internal static bool IsPlain(ReadOnlySpan<byte> header, int fileSize, out int rate, out int channels)
     {
         (rate, channels) = (0, 0);
-        if (header.Length < HeaderSize || !header.StartsWith("RIFF"u8) || !header[8..].StartsWith("WAVEfmt \x10\0\0\0\x1\0"u8) || !header[36..].StartsWith("data"u8)) return false;
+        if (header.Length < HeaderSize || !header.StartsWith("RIFF"u8) || !header[8..].StartsWith("WAVEfmt \x10\0\0\0\x1\0"u8)
+            || !header[36..].StartsWith("data"u8))
+            return false;
         (rate, channels) = (BitConverter.ToInt32(header[24..]), BitConverter.ToInt16(header[22..]));
         return rate > 0 && channels is 1 or 2 && BitConverter.ToInt16(header[34..]) == 16
             && BitConverter.ToInt32(header[40..]) == fileSize - HeaderSize && fileSize > HeaderSize;

@@ -158,7 +158,8 @@ internal sealed class FontFile
             }
             else if ((flags & Full) != 0)
             {
-                (part.M11, part.M12, part.M21, part.M22) = (Short(at) / 16384f, Short(at + 2) / 16384f, Short(at + 4) / 16384f, Short(at + 6) / 16384f);
+                (part.M11, part.M12, part.M21, part.M22) =
+                    (Short(at) / 16384f, Short(at + 2) / 16384f, Short(at + 4) / 16384f, Short(at + 6) / 16384f);
                 at += 8;
             }
             Trace(glyph, part * place, lines, nesting + 1);

@@ -183,7 +183,8 @@ internal sealed class TextBlock
         var line = m_lines[index];
         if (m_glyphs.Count == 0) return;
         var ellipsis = EllipsisOf(line).Advance;
-        while (line.Count > 0 && (Offset(line, line.First + line.Count) + ellipsis > width || m_glyphs[line.First + line.Count - 1].Character == ' ')) line.Count--;
+        while (line.Count > 0 && (Offset(line, line.First + line.Count) + ellipsis > width || m_glyphs[line.First + line.Count - 1].Character == ' '))
+            line.Count--;
         line.Width = Offset(line, line.First + line.Count) + ellipsis;
         line.IsCut = IsCut = true;
         m_lines[index] = line;

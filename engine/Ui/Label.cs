@@ -289,7 +289,8 @@ public sealed class Label : Graphic, ILayoutSize
         foreach (var line in m_block.Lines)
         {
             var pen = new Vector2(Left(line), top - line.Ascent);
-            if (m_shadow > 0) painter.Text(m_block, line, pen - new Vector2(0, m_shadow), Theme.TextShadow.WithAlpha(Theme.TextShadow.A * color.A), oneColor: true);
+            if (m_shadow > 0)
+                painter.Text(m_block, line, pen - new Vector2(0, m_shadow), Theme.TextShadow.WithAlpha(Theme.TextShadow.A * color.A), oneColor: true);
             painter.Text(m_block, line, pen, color);
             top -= line.Height;
         }

@@ -57,7 +57,9 @@ public sealed class Sprite
             if (m_texture != null) return m_texture;
             var prepared = m_preparing?.GetAwaiter().GetResult();
             m_preparing = null;
-            return m_texture = prepared == null ? new Texture(Picture) : new Texture(Width, Height, TextureFormat.Rgba8, TextureFilter.Smooth, false, prepared);
+            return m_texture = prepared == null
+                ? new Texture(Picture)
+                : new Texture(Width, Height, TextureFormat.Rgba8, TextureFilter.Smooth, false, prepared);
         }
     }
 
@@ -89,7 +91,8 @@ public sealed class Sprite
 
     private static Sprite Read(AssetSource source)
     {
-        if (Picture.SizeOf(source.ReadStart(Picture.HeaderSize).Span) is var (width, height) && IsTooLarge(width, height)) return new Sprite(source, width, height);
+        if (Picture.SizeOf(source.ReadStart(Picture.HeaderSize).Span) is var (width, height) && IsTooLarge(width, height))
+            return new Sprite(source, width, height);
         return new Sprite(Picture.Decode(source.Data.Span) ?? throw new InvalidDataException("the picture is damaged"), source.Name);
     }
 

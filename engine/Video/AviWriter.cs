@@ -21,7 +21,8 @@ public sealed class AviWriter(int width, int height, int picturesPerSecond, int 
             AddChunk("00dc", picture);
             if (rate > 0) AddChunk("01wb", sound);
         }
-        var headers = List("hdrl", [Chunk("avih", Header()), List("strl", PictureStream()), .. rate > 0 ? [List("strl", SoundStream())] : Array.Empty<byte[]>()]);
+        var headers = List("hdrl", [Chunk("avih", Header()), List("strl", PictureStream()),
+            .. rate > 0 ? [List("strl", SoundStream())] : Array.Empty<byte[]>()]);
         return Chunk("RIFF", [.. "AVI "u8, .. headers, .. List("movi", frames.ToArray()), .. Chunk("idx1", index.ToArray())]);
 
         void AddChunk(string kind, byte[] data)

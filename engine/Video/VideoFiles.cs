@@ -17,7 +17,8 @@ internal static class VideoFiles
     /// <param name="token">Cancelled when the film is no longer needed.</param>
     public static async Task<VideoClip> Open(string url, CancellationToken token = default)
     {
-        if (!url.StartsWith("http", StringComparison.OrdinalIgnoreCase)) return await Tasks.OnWorker(() => Read(url, url.Replace("file://", ""), token));
+        if (!url.StartsWith("http", StringComparison.OrdinalIgnoreCase)) return await Tasks.OnWorker(() => Read(url,
+            url.Replace("file://", ""), token));
         var reply = await Http.Get(url, seconds: 0, token: token);
         if (!reply.IsSuccess) throw new IOException(reply.Error);
         var file = Path.GetTempFileName();
@@ -53,7 +54,8 @@ internal static class VideoFiles
         try
         {
             string[] arguments =
-                ["-v", "error", "-nostdin", .. s_readLimits, "-i", file, "-c:v", "mjpeg", "-q:v", "4", "-pix_fmt", "yuvj420p", "-c:a", "pcm_s16le", .. s_writeLimits, converted];
+                ["-v", "error", "-nostdin", .. s_readLimits, "-i", file, "-c:v", "mjpeg", "-q:v", "4", "-pix_fmt",
+                    "yuvj420p", "-c:a", "pcm_s16le", .. s_writeLimits, converted];
             using var process = Process.Start(new ProcessStartInfo("ffmpeg", arguments) { RedirectStandardError = true })!;
             using var end = limit.Token.Register(process.Kill);
             var reason = process.StandardError.ReadToEnd();

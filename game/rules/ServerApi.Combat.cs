@@ -12,7 +12,12 @@ public sealed partial class ServerApi
 
     public bool TryCreateEnemy(CharacterState template, Vector3 position, float rotY, out int enemyServerId)
     {
-        var character = new CharacterState(template) { pos = position, rotY = rotY, abilityEffects = serializationFactory.CreateEmptyAbilityEffects() };
+        var character = new CharacterState(template)
+        {
+            pos = position,
+            rotY = rotY,
+            abilityEffects = serializationFactory.CreateEmptyAbilityEffects()
+        };
         enemyServerId = AddCharacter(character);
         return true;
     }
@@ -179,7 +184,8 @@ public sealed partial class ServerApi
             }
             ReducePlayersWeaponDurability(dealt);
         }
-        m_log.Debug($"Attacker {attackerServerId} is dealing {dealt} damage to character {targetServerId} by order {order} with weapon {weapon.GetName()}");
+        m_log.Debug($"Attacker {attackerServerId} is dealing {dealt} damage to character {targetServerId} "
+            + $"by order {order} with weapon {weapon.GetName()}");
 
         var before = target.health;
         target.health -= dealt;

@@ -89,7 +89,8 @@ public sealed partial class ServerApi
     {
         if (upgradableEntity is not UpgradableEntity entity) m_log.Error(upgradableEntity.configName + " is not UpgradableEntity");
         else if (entity.isMaxLevel) m_log.Error($"Can't upgrade entity {entity.configName}: max level reached");
-        else if (entity.upgradeIngredients is not { } ingredients) m_log.Error($"Can't upgrade entity {entity.configName}: ingredients is not defined");
+        else if (entity.upgradeIngredients is not { } ingredients)
+            m_log.Error($"Can't upgrade entity {entity.configName}: ingredients is not defined");
         else if (ingredients.FirstOrDefault(i => m_gameState.inventory.GetItemCount(i.id) < i.count) is { } missing)
         {
             m_log.Error($"Can't upgrade entity {entity.serverId}: no required quantity {missing.count} item.");
@@ -132,14 +133,16 @@ public sealed partial class ServerApi
     public void ResetMutableObjectState(int serverId)
     {
         if (Layout()?.mutableObjects.GetValueOrDefault(serverId) is not { } layout) ReportMissing("default mutable object", serverId);
-        else if (m_gameState.GetLocationState() is { } place && place.TryGetMutableObject(serverId, out MutableObject? mutable)) mutable!.SetState(layout.isMutated);
+        else if (m_gameState.GetLocationState() is { } place && place.TryGetMutableObject(serverId, out MutableObject? mutable))
+            mutable!.SetState(layout.isMutated);
         else ReportMissing("mutable object", serverId);
     }
 
     public void ResetUpgradableObjectState(int serverId)
     {
         if (Layout()?.upgradableEnvironments.GetValueOrDefault(serverId) is not { } layout) ReportMissing("default upgradable environment", serverId);
-        else if (m_gameState.GetLocationState() is { } place && place.TryGetUpgradableLocationEnvironment(serverId, out UpgradableEnvironment? environment))
+        else if (m_gameState.GetLocationState() is { } place
+            && place.TryGetUpgradableLocationEnvironment(serverId, out UpgradableEnvironment? environment))
         {
             environment!.SetValues(layout.level);
         }

@@ -129,7 +129,10 @@ public sealed partial class ServerApi
         state.NotifyUpdated();
     }
 
-    /// <summary>Who runs over a weapon in a fight loses none of his own: what he finds goes into a free hand, else into the bag. Only a club makes way, since it lasts for one trip.</summary>
+    /// <summary>
+    /// Who runs over a weapon in a fight loses none of his own: what he finds goes into a free
+    /// hand, else into the bag. Only a club makes way, since it lasts for one trip.
+    /// </summary>
     public bool TryEquipDroppedItem(ItemConfig itemConfig, int itemCount)
     {
         var equipment = m_gameState.equipment;
@@ -154,7 +157,9 @@ public sealed partial class ServerApi
         if (!type.IsWeapon()) return EquipmentLogic.GetEquipmentCellType(type, m_gameState);
         var equipment = m_gameState.equipment;
         if (equipment.primary == null) return EquipmentCellType.PRIMARY;
-        return equipment.secondary?.IsBreakableWeapon() == false && equipment.primary.IsBreakableWeapon() ? EquipmentCellType.PRIMARY : EquipmentCellType.SECONDARY;
+        return equipment.secondary?.IsBreakableWeapon() == false && equipment.primary.IsBreakableWeapon()
+            ? EquipmentCellType.PRIMARY
+            : EquipmentCellType.SECONDARY;
     }
 
     /// <summary>Clubs are lost at death and when a location is left; other weapons stay.</summary>
@@ -185,7 +190,8 @@ public sealed partial class ServerApi
         if (equipment.primary is { } primary && primary.IsBroken())
         {
             var spare = equipment.secondary;
-            m_log.Info($"Primary weapon {primary.id} is broken. " + (spare == null ? "Removing it" : "Replacing it with secondary weapon " + spare.id));
+            m_log.Info($"Primary weapon {primary.id} is broken. "
+                + (spare == null ? "Removing it" : "Replacing it with secondary weapon " + spare.id));
             equipment.secondary = null;
             equipment.primary = spare;
             isEquipmentChanged = true;

@@ -93,7 +93,8 @@ public sealed class GachaViewModel : ViewModel
 
     private void FillGachaData(string? key)
     {
-        if (string.IsNullOrEmpty(key) || m_configService.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.gachas.GetValueOrDefault(key) is not { } id)
+        if (string.IsNullOrEmpty(key)
+            || m_configService.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.gachas.GetValueOrDefault(key) is not { } id)
         {
             LogService.LogWarning($"Cant find {key} gacha id in config gameSettings", LOGGER_HEADER);
             return;
@@ -128,7 +129,8 @@ public sealed class GachaViewModel : ViewModel
             return;
         }
         setOpeningGachaState.Execute(true);
-        m_commandHandler.HandleCommand(m_commandFactory.CreateOpenChestCommand(config.id, count), command => OnChestsRolled(command, price.currencyId, cost));
+        m_commandHandler.HandleCommand(m_commandFactory.CreateOpenChestCommand(config.id, count),
+            command => OnChestsRolled(command, price.currencyId, cost));
     }
 
     private void OnChestsRolled(BaseMetaCommand answer, string currencyId, int cost)

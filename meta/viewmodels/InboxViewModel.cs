@@ -30,7 +30,8 @@ public sealed class InboxViewModel : ViewModel
         IErrorHandlingService errorHandlingService, ICombineSubscriptionService combineSubscriptionService) : base(model)
     {
         (m_commandHandler, m_commandFactory) = (commandHandler, commandFactory);
-        (m_analyticsService, m_errorHandlingService, m_combineSubscriptionService) = (analyticsService, errorHandlingService, combineSubscriptionService);
+        (m_analyticsService, m_errorHandlingService, m_combineSubscriptionService) =
+            (analyticsService, errorHandlingService, combineSubscriptionService);
         updateMessagesCommand.Subscribe(UpdateMessagesCommandAction);
         readMessageCommand.Subscribe(ReadMessageCommandAction);
         deleteAllReadMessagesCommand.Subscribe(_ => DeleteAllReadMessagesAction());
@@ -117,7 +118,8 @@ public sealed class InboxViewModel : ViewModel
         startLoadingCommand.Execute();
         Send(m_commandFactory.CreateDeleteAllReadInboxMessageCommand, answer =>
         {
-            if (answer.Succeeded("Can`t delete all read messages, because of error: ", out DeleteAllReadInboxMessageCommand? command, out var message))
+            if (answer.Succeeded("Can`t delete all read messages, because of error: ", out DeleteAllReadInboxMessageCommand? command,
+                out var message))
             {
                 UpdateMessagesCommandAction(0);
                 return;
@@ -137,7 +139,8 @@ public sealed class InboxViewModel : ViewModel
         startLoadingCommand.Execute();
         Claim(m_commandFactory.CreateClaimAllInboxMessagesRewardsCommand, answer =>
         {
-            if (!answer.Succeeded("Can`t claim all inbox rewards, because of error: ", out ClaimAllInboxMessagesRewardsCommand? command, out var message))
+            if (!answer.Succeeded("Can`t claim all inbox rewards, because of error: ", out ClaimAllInboxMessagesRewardsCommand? command,
+                out var message))
             {
                 Fail(command, message);
                 onClaimAllRewardsError.Execute();

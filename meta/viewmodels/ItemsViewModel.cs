@@ -22,7 +22,8 @@ public sealed class ItemsViewModel : ViewModel
 
     public ItemsViewModel(
         IModel model, ICommandHandler commandHandler, ICommandFactory commandFactory,
-        IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService, ICombineSubscriptionService combineSubscriptionService) : base(model)
+        IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService,
+            ICombineSubscriptionService combineSubscriptionService) : base(model)
     {
         m_commandHandler = commandHandler;
         m_commandFactory = commandFactory;
@@ -72,14 +73,16 @@ public sealed class ItemsViewModel : ViewModel
         m_commandHandler.HandleCommand(m_commandFactory.CreateCollectionViewedCommand(id), answer =>
         {
             // Answers never say it, so that it would be reported at every opening.
-            if (answer.Succeeded($"Error while trying send command CollectionViewedCommand to watch {id}, error - ", out CollectionViewedCommand? _, out var message))
+            if (answer.Succeeded($"Error while trying send command CollectionViewedCommand to watch {id}, error - ",
+                out CollectionViewedCommand? _, out var message))
                 collection.viewed = true;
             else LogService.LogError(message, LOG_SENDER);
         });
     }
 
     private void OnCollectCollectionRewardAction(ClaimCollectionRewardData data) =>
-        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimCollectionRewardCommand(data.m_collectionId, data.m_level), OnReceiveCollectionRewardHandled);
+        m_commandHandler.HandleClaim(m_combineSubscriptionService,
+            m_commandFactory.CreateClaimCollectionRewardCommand(data.m_collectionId, data.m_level), OnReceiveCollectionRewardHandled);
 
     private void OnReceiveCollectionRewardHandled(BaseMetaCommand answer)
     {
@@ -98,7 +101,8 @@ public sealed class ItemsViewModel : ViewModel
     }
 
     private void CollectionItemViewedAction(CardViewData data) =>
-        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateCollectionItemViewedCommand(data.m_collectionId, data.m_id), answer =>
+        m_commandHandler.HandleClaim(m_combineSubscriptionService,
+            m_commandFactory.CreateCollectionItemViewedCommand(data.m_collectionId, data.m_id), answer =>
         {
             if (!answer.Succeeded("Can`t tell that a card was seen, because of error: ", out CollectionItemViewedCommand? command, out var message))
             {

@@ -97,7 +97,8 @@ public sealed class LanguageViewModel : ViewModel, ILocalizationService
     {
         refusedLanguage = null;
         if (m_currentLocaleName != null && language == model.language.Value) onLanguageSwitched.Execute();
-        else m_commandHandler.HandleCommand(m_commandFactory.CreateSetLocaleCommand(language.ToString()), answer => OnSetLanguageCommandHandled(answer, language));
+        else m_commandHandler.HandleCommand(m_commandFactory.CreateSetLocaleCommand(language.ToString()),
+            answer => OnSetLanguageCommandHandled(answer, language));
     }
 
     private void OnSetLanguageCommandHandled(BaseMetaCommand answer, SystemLanguage language)

@@ -42,7 +42,8 @@ public sealed partial class MergeViewModel
         {
             if (model.items.TryGetValue(key, out var item)) donors[key] = new ItemModel { cId = item.cId, type = item.type, level = item.level };
         }
-        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateUpdateCollectionItemsCommand(plan), answer => OnUpdateCollectionItemsCommandHandled(answer, donors));
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateUpdateCollectionItemsCommand(plan),
+            answer => OnUpdateCollectionItemsCommandHandled(answer, donors));
     }
 
     private void OnUpdateCollectionItemsCommandHandled(BaseMetaCommand answer, Dictionary<string, ItemModel> donors)

@@ -93,7 +93,8 @@ public sealed partial class MergeViewModel
     {
         var rarity = card.m_configData?.@params?.rarity ?? "";
         var id = card.m_modelData?.cId;
-        if (!settings.upgradeItemStrategy.TryGetValue(rarity, out var levels)) Refuse($"Cannot find merge rules for card rarity {rarity}. Card config id: {id}");
+        if (!settings.upgradeItemStrategy.TryGetValue(rarity, out var levels))
+            Refuse($"Cannot find merge rules for card rarity {rarity}. Card config id: {id}");
         else if (!levels.TryGetValue(level, out var slots)) Refuse($"Cannot find merge rules for card level {level}. Card config id: {id}");
         else return slots;
         return null;
@@ -116,7 +117,8 @@ public sealed partial class MergeViewModel
         else if (m_currentSlots.Count == 0) Refuse("Cant select card because slots data is incorrect");
         else if (FindFirstEmptySlot() is not { } slot) Refuse("Card to use are full");
         else if (!model.items.TryGetValue(key, out var item)) Refuse($"Cannot find card with id {key} on model");
-        else if (FindCard(key, item, "Cannot find card in card configs ") is { } donor && slot.Condition != null && IsAccepted(target, donor, slot.Condition))
+        else if (FindCard(key, item, "Cannot find card in card configs ") is { } donor && slot.Condition != null
+            && IsAccepted(target, donor, slot.Condition))
         {
             m_cardsToUse[slot.Index] = donor;
             UpdateCardStatuses().Forget();
@@ -136,9 +138,12 @@ public sealed partial class MergeViewModel
         Refuse(condition.type switch
         {
             MergeConstants.MERGE_TYPE_SAME =>
-                $"This card is not the same. Need card with id {targetItem.cId} and level {(condition.level == MergeConstants.LEVEL_RULE_SAME_PLUS ? ">=" : "==")}, but was: id: {item.cId}, level: {item.level}",
+                $"This card is not the same. Need card with id {targetItem.cId} "
+                    + $"and level {(condition.level == MergeConstants.LEVEL_RULE_SAME_PLUS ? ">=" : "==")}, "
+                    + $"but was: id: {item.cId}, level: {item.level}",
             MergeConstants.MERGE_TYPE_ANY => $"This card need tj be with {condition.rarity} rarity weigh and {condition.level} level",
-            MergeConstants.MERGE_TYPE_SAME_COLLECTION => $"Merge rule need any card with {condition.level} level, same collection and {condition.rarity} rarity",
+            MergeConstants.MERGE_TYPE_SAME_COLLECTION =>
+                $"Merge rule need any card with {condition.level} level, same collection and {condition.rarity} rarity",
             _ => "Current rule has incorrect type " + condition.type,
         });
         return false;
@@ -158,7 +163,8 @@ public sealed partial class MergeViewModel
 
     private void ChangeCurrentFilterAction(string id)
     {
-        if (m_configService.GetConfig<List<CollectionConfig>>(ConfigsNames.COLLECTIONS) is not { } collections) Refuse("Cannot find collections configs");
+        if (m_configService.GetConfig<List<CollectionConfig>>(ConfigsNames.COLLECTIONS) is not { } collections)
+            Refuse("Cannot find collections configs");
         else if (id != CollectionConstants.ALL_FILTER_ID && !collections.Exists(c => c.id == id)) Refuse("Cannot find collection with id " + id);
         else m_currentCollectionFilter.Value = id;
     }

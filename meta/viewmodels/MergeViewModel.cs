@@ -28,7 +28,8 @@ public sealed partial class MergeViewModel : ViewModel
 
     public MergeViewModel(
         IModel model, IConfigService configService, ICommandHandler commandHandler, ICommandFactory commandFactory,
-        IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService, ICombineSubscriptionService combineSubscriptionService) : base(model)
+        IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService,
+            ICombineSubscriptionService combineSubscriptionService) : base(model)
     {
         m_configService = configService;
         m_commandHandler = commandHandler;

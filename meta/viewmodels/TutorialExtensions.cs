@@ -12,7 +12,8 @@ public static class TutorialExtensions
     public static Observable<bool> ObserveFinished(this TutorialViewModel tutorials, string id) =>
         tutorials.isFinishedDictionary.TryGetValue(id, out var isFinished)
             ? isFinished
-            : tutorials.isFinishedDictionary.ObserveAdd().Where(added => added.Key == id).Select(added => added.Value.AsObservable()).Switch().Prepend(false);
+            : tutorials.isFinishedDictionary.ObserveAdd().Where(added => added.Key == id)
+                .Select(added => added.Value.AsObservable()).Switch().Prepend(false);
 
     /// <summary>Begins with the present step; none while the tutorial isn't known.</summary>
     public static Observable<string?> ObserveStep(this TutorialViewModel tutorials, string id) =>

@@ -53,7 +53,8 @@ public static class AdNetworkSDK
 
     public static void LoadMeta(AdType adType, IAdLoadListener listener, string? placementId) => Load(s_meta, adType, listener, placementId);
 
-    public static void Show(AdType adType, IAdShowListener listener, string? placementId) => Show(s_game, adType, listener, placementId, m_bannerPosition);
+    public static void Show(AdType adType, IAdShowListener listener, string? placementId) =>
+        Show(s_game, adType, listener, placementId, m_bannerPosition);
 
     public static void ShowMeta(AdType adType, IAdShowListener listener, string? placementId) =>
         Show(s_meta, adType, listener, placementId, BannerPosition.BOTTOM_CENTER);
@@ -66,7 +67,8 @@ public static class AdNetworkSDK
 
     public static void HideBanner(string? placementId, IAdShowListener listener)
     {
-        if (CanShow(s_game, AdType.BANNER, listener)) new SDKShowListener(s_game.Sorted, AdType.BANNER, listener, placementId, m_bannerPosition).HideBanner();
+        if (CanShow(s_game, AdType.BANNER, listener))
+            new SDKShowListener(s_game.Sorted, AdType.BANNER, listener, placementId, m_bannerPosition).HideBanner();
     }
 
     /// <summary>The sender of a log line.</summary>
@@ -82,7 +84,8 @@ public static class AdNetworkSDK
 
     private static bool Refuses(AdChannel channel, IAdInitializationListener listener)
     {
-        if (channel.IsInitialized) listener.OnInitializationError(InitializationErrorType.SDK_ALREADY_INITIALIZED, ErrorDescription.SDK_ALREADY_INITIALIZED);
+        if (channel.IsInitialized)
+            listener.OnInitializationError(InitializationErrorType.SDK_ALREADY_INITIALIZED, ErrorDescription.SDK_ALREADY_INITIALIZED);
         else if (channel.IsInitializing)
         {
             listener.OnInitializationError(
@@ -95,7 +98,8 @@ public static class AdNetworkSDK
     private static bool hasMraid => Mraid.WebViews.Create != null;
 
     private static AdNetworkWorkParams CreateWorkParams(AdNetworkInitParams given) => new(
-        given.m_gameId, given.m_autoLoadEnabled, given.m_adTypesForAutoLoad, HAS_VIDEO, hasMraid, given.m_isTestMode, isEditor: false, Application.Identifier, given.m_isSspEnabled);
+        given.m_gameId, given.m_autoLoadEnabled, given.m_adTypesForAutoLoad, HAS_VIDEO, hasMraid, given.m_isTestMode,
+            isEditor: false, Application.Identifier, given.m_isSspEnabled);
 
     /// <summary>Asks the server for the order of the connectors, introduces the player, and starts the connectors.</summary>
     private static void Start(AdChannel channel, IEnumerable<ISdkConnector> connectors, IAdInitializationListener listener)
@@ -128,7 +132,8 @@ public static class AdNetworkSDK
 
     private static void Load(AdChannel channel, AdType adType, IAdLoadListener listener, string? placementId)
     {
-        if (channel.IsInitializing) listener.OnLoadError(adType, LoadErrorType.INITIALIZATION_NOT_FINISHED, ErrorDescription.INITIALIZE_PROCESS_NOT_FINISHED);
+        if (channel.IsInitializing)
+            listener.OnLoadError(adType, LoadErrorType.INITIALIZATION_NOT_FINISHED, ErrorDescription.INITIALIZE_PROCESS_NOT_FINISHED);
         else if (!channel.IsInitialized) listener.OnLoadError(adType, LoadErrorType.NOT_INITIALIZED_ERROR, ErrorDescription.NOT_INITIALIZED);
         else new SDKLoadListener(channel.Sorted, adType, listener, placementId).Load();
     }
@@ -140,7 +145,8 @@ public static class AdNetworkSDK
 
     private static bool CanShow(AdChannel channel, AdType adType, IAdShowListener listener)
     {
-        if (channel.IsInitializing) listener.OnShowError(adType, ShowErrorType.INITIALIZATION_NOT_FINISHED, ErrorDescription.INITIALIZE_PROCESS_NOT_FINISHED);
+        if (channel.IsInitializing)
+            listener.OnShowError(adType, ShowErrorType.INITIALIZATION_NOT_FINISHED, ErrorDescription.INITIALIZE_PROCESS_NOT_FINISHED);
         else if (!channel.IsInitialized) listener.OnShowError(adType, ShowErrorType.NOT_INITIALIZED_ERROR, ErrorDescription.NOT_INITIALIZED);
         return channel is { IsInitialized: true, IsInitializing: false };
     }

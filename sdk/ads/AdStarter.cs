@@ -13,7 +13,8 @@ public sealed class AdStarter(Action<IAdInitializationListener> begin, IAdInitia
 
     public void OnInitializationComplete() => listener.OnInitializationComplete();
 
-    public void OnInitializationWarning(InitializationWarningType warningType, string message) => listener.OnInitializationWarning(warningType, message);
+    public void OnInitializationWarning(InitializationWarningType warningType, string message) =>
+        listener.OnInitializationWarning(warningType, message);
 
     public void OnInitializationError(InitializationErrorType errorType, string message)
     {

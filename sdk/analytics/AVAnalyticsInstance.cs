@@ -73,7 +73,8 @@ internal sealed class AVAnalyticsInstance(SharedServices shared, bool isMeta) : 
     public void LogPurchase(string currency, float value) => LogPurchase(currency, value, []);
 
     public void LogPurchase(string currency, float value, Dictionary<string, object?> parameters) =>
-        Log(SystemEventTypes.APP_IAP, AVAnalyticsEventType.SYSTEM, new Dictionary<string, object?>(parameters) { { "curr", currency }, { "value", value } });
+        Log(SystemEventTypes.APP_IAP, AVAnalyticsEventType.SYSTEM,
+            new Dictionary<string, object?>(parameters) { { "curr", currency }, { "value", value } });
 
     public void LogEvent(string name, Dictionary<string, object?>? parameters = null)
     {

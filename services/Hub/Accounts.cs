@@ -212,7 +212,8 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     }
 
     private static string ReadEmail(Form form) =>
-        form.Email?.Trim().ToLowerInvariant() is { Length: < 255 } email && System.Net.Mail.MailAddress.TryCreate(email, out var address) && address.Address == email
+        form.Email?.Trim().ToLowerInvariant() is { Length: < 255 } email && System.Net.Mail.MailAddress.TryCreate(email, out var address)
+            && address.Address == email
             ? email
             : throw new Refusal("WRONG_EMAIL");
 

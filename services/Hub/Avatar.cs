@@ -81,7 +81,8 @@ internal static class Avatar
 
     public static void RollBuffs(HubCall call, ItemModel item)
     {
-        if (!s_slots.Contains(item.Type) || call.Chance.Next(100) >= GetSettings(call).TheProbabilityOfGettingABuff.GetValueOrDefault(item.Rarity)) return;
+        if (!s_slots.Contains(item.Type) || call.Chance.Next(100) >= GetSettings(call).TheProbabilityOfGettingABuff.GetValueOrDefault(item.Rarity))
+            return;
         AddBuff(call, item);
     }
 
@@ -97,12 +98,14 @@ internal static class Avatar
     }
 
     private static List<string> FindBuffs(HubCall call, ItemModel item, string group) =>
-        call.Configs.Get<List<BuffMap>>("avatarAppearanceBuffsMaps").Select(m => m.Rarities[item.Rarity][item.Level]).First(b => Group(b[0]) == group);
+        call.Configs.Get<List<BuffMap>>("avatarAppearanceBuffsMaps").Select(m => m.Rarities[item.Rarity][item.Level])
+            .First(b => Group(b[0]) == group);
 
     /// <summary>Buffs of one kind differ only in the last part of their id.</summary>
     private static string Group(string buff) => buff[..buff.LastIndexOf('_')];
 
-    private static ItemModel Find(HubCall call, string? id) => call.Model.Items.Entries.GetValueOrDefault(id ?? "") ?? throw new Refusal("ITEM_NOT_OWNED");
+    private static ItemModel Find(HubCall call, string? id) =>
+        call.Model.Items.Entries.GetValueOrDefault(id ?? "") ?? throw new Refusal("ITEM_NOT_OWNED");
 
     private static Dictionary<string, string> CreateNft(string address, string token) => new() { ["contractAddress"] = address, ["tokenId"] = token };
 
@@ -120,7 +123,8 @@ internal static class Avatar
 
     private sealed record MintSettings(List<Price> Conditions);
 
-    private sealed record UpgradeSettings(int MaxLevel, Dictionary<string, int> TheProbabilityOfGettingABuff, Dictionary<string, Dictionary<int, MergeInfo>> Merge);
+    private sealed record UpgradeSettings(int MaxLevel,
+        Dictionary<string, int> TheProbabilityOfGettingABuff, Dictionary<string, Dictionary<int, MergeInfo>> Merge);
 
     private sealed record MergeInfo(int ContainExp, int RequiredExp);
 

@@ -33,7 +33,9 @@ internal static class Cards
             .ThenBy(c => c.Value.Level).ThenByDescending(c => Weight(c.Value));
         foreach (var (id, card) in receivers)
         {
-            if (used.Contains(id) || settings.AutoMerge.ExcludeRarities.Contains(card.Rarity) || settings.AutoMerge.ExcludeLevels.Contains(card.Level)) continue;
+            if (used.Contains(id) || settings.AutoMerge.ExcludeRarities.Contains(card.Rarity)
+                || settings.AutoMerge.ExcludeLevels.Contains(card.Level))
+                continue;
             var chosen = new List<string>();
             foreach (var slot in settings.FindSlots(card))
             {
@@ -59,7 +61,8 @@ internal static class Cards
         {
             var card = items.GetValueOrDefault(id) ?? throw new Refusal("CARD_NOT_OWNED");
             var slots = settings.FindSlots(card);
-            if (card.Type != Items.Card || card.Level >= MaxLevel || slots.Count == 0 || slots.Count != donors.Count) throw new Refusal("WRONG_MERGE");
+            if (card.Type != Items.Card || card.Level >= MaxLevel || slots.Count == 0 || slots.Count != donors.Count)
+                throw new Refusal("WRONG_MERGE");
             for (var i = 0; i < slots.Count; i++)
             {
                 if (items.GetValueOrDefault(donors[i]) is not { } donor || !Fits(call, card, donor, slots[i])) throw new Refusal("WRONG_MERGE");

@@ -46,7 +46,8 @@ internal static class Clicker
     {
         var clicker = call.Model.Clicker;
         if (clicker.UnclaimedPointsRewards.Count == 0) throw new Refusal("NO_REWARD");
-        var paid = FindLevel(call).Points.Where(p => clicker.UnclaimedPointsRewards.Contains(p.Percent)).SelectMany(p => Rewards.Grant(call, p.RewardId)).ToList();
+        var paid = FindLevel(call).Points.Where(p => clicker.UnclaimedPointsRewards.Contains(p.Percent))
+            .SelectMany(p => Rewards.Grant(call, p.RewardId)).ToList();
         clicker.UnclaimedPointsRewards = [];
         return new { rewardEntities = Rewards.Merge(paid) };
     }

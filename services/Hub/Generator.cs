@@ -5,7 +5,8 @@ internal static class Generator
 {
     private const string Timer = "fastRewardsTimer";
 
-    public static object? Plan(HubCall call) => new { rewardEntities = GetPayable(GetIncome(call, Elapsed(call), call.Player.IncomeLeft)).Select(Describe) };
+    public static object? Plan(HubCall call) =>
+        new { rewardEntities = GetPayable(GetIncome(call, Elapsed(call), call.Player.IncomeLeft)).Select(Describe) };
 
     public static object? Claim(HubCall call)
     {
@@ -63,7 +64,8 @@ internal static class Generator
         var levels = call.Configs.Get<Incomes>("rewardsGeneratorUI").V1.OrderBy(l => l.Level).ToList();
         var income = levels.FindLast(l => l.Level <= call.Model.Profile.Level) ?? levels[0];
         var bonus = 1 + Avatar.Sum(call, "income") / 100m;
-        return income.PerMinRewards.ConvertAll(rate => (rate, (rate.Params?.Amount ?? 0) * bonus * seconds / 60 + left.GetValueOrDefault(GetKey(rate))));
+        return income.PerMinRewards.ConvertAll(rate => (rate, (rate.Params?.Amount ?? 0) * bonus * seconds / 60
+            + left.GetValueOrDefault(GetKey(rate))));
     }
 
     private static IEnumerable<RewardPosition> GetPayable(IEnumerable<(RewardPosition Rate, decimal Amount)> income) =>
@@ -77,7 +79,8 @@ internal static class Generator
 
     /// <summary>What the player will get. Cards are drawn only when he claims them, so here they have no id.</summary>
     private static RewardEntity Describe(RewardPosition position) =>
-        new(position.Type, position.Params!.Id ?? "", position.Params.Amount!.Value, new RewardEntityParams(position.Params.Id ?? "", position.Params.Amount.Value, position.Params.Rarity));
+        new(position.Type, position.Params!.Id ?? "", position.Params.Amount!.Value,
+            new RewardEntityParams(position.Params.Id ?? "", position.Params.Amount.Value, position.Params.Rarity));
 
     private static Settings GetSettings(HubCall call) => call.Configs.Get<Settings>("rewardsGenerator");
 

@@ -18,7 +18,8 @@ internal static class Hosts
         foreach (var id in call.Player.Installs.Append((string?)call.Body["gameId"]))
         {
             if (id == null || !call.Configs.Get<List<GameLook>>("gamesUI").Any(g => g.GameId == id)) continue;
-            call.Model.Hosts.Entries.TryAdd(id, new HostModel { Rewarded = !call.Configs.Get<List<Game>>("proposedAppsForInstall").Any(g => g.AppId == id) });
+            call.Model.Hosts.Entries.TryAdd(id,
+                new HostModel { Rewarded = !call.Configs.Get<List<Game>>("proposedAppsForInstall").Any(g => g.AppId == id) });
         }
     }
 

@@ -49,13 +49,15 @@ public sealed class HubConfigs(string? folder, TimeProvider clock, bool isShared
     {
         var path = Path.Combine(folder ?? "", kind);
         return folder != null && Directory.Exists(path)
-            ? Directory.EnumerateFiles(path, "*.json").Order(StringComparer.Ordinal).Select(f => ConfigFile.Create(Path.GetFileName(f), File.ReadAllText(f)))
+            ? Directory.EnumerateFiles(path, "*.json").Order(StringComparer.Ordinal)
+                .Select(f => ConfigFile.Create(Path.GetFileName(f), File.ReadAllText(f)))
             : [];
     }
 
     /// <param name="ReadAt">When the files were read. If the clock is set back before this moment, other events may be running.</param>
     /// <param name="EndsAt">When the next event begins, which clients must hear of.</param>
-    private sealed record Snapshot(Dictionary<string, ConfigFile> Offered, Dictionary<string, ConfigFile> Economy, string? Etag, long ReadAt, long EndsAt)
+    private sealed record Snapshot(Dictionary<string, ConfigFile> Offered, Dictionary<string, ConfigFile> Economy,
+        string? Etag, long ReadAt, long EndsAt)
     {
         public ConcurrentDictionary<(string, Type), object> Parsed { get; } = new();
     }

@@ -22,5 +22,6 @@ internal static class HubManifest
     }
 
     public static ConfigFile CreateBundle(HubConfigs configs) =>
-        new(Path.GetFileNameWithoutExtension(BundleKey), "{" + string.Join(',', configs.Offered.Select(f => $"\"{f.Name}\":{{\"content\":{f.Text}}}")) + "}");
+        new(Path.GetFileNameWithoutExtension(BundleKey), "{"
+            + string.Join(',', configs.Offered.Select(f => $"\"{f.Name}\":{{\"content\":{f.Text}}}")) + "}");
 }

@@ -82,7 +82,8 @@ public sealed class HubServer : IServer
         JsonObject reply;
         try
         {
-            var body = await JsonNode.ParseAsync(context.Request.Body, cancellationToken: context.RequestAborted) as JsonObject ?? throw new Refusal("WRONG_REQUEST");
+            var body = await JsonNode.ParseAsync(context.Request.Body, cancellationToken: context.RequestAborted) as JsonObject
+                ?? throw new Refusal("WRONG_REQUEST");
             var method = (string)context.Request.RouteValues["method"]!;
             if (method == "support-request") reply = KeepReport(body);
             else if (method == NewPlayer && !m_visitors.MayJoin(context)) throw new Refusal(Refusal.TooManyTries);
@@ -206,7 +207,8 @@ public sealed class HubServer : IServer
         ["serverTime"] = Now,
     };
 
-    private static ulong? Version(JsonObject body) => body["modelVersion"] is JsonValue value && value.TryGetValue(out ulong version) ? version : null;
+    private static ulong? Version(JsonObject body) =>
+        body["modelVersion"] is JsonValue value && value.TryGetValue(out ulong version) ? version : null;
 
     private long Now => m_clock.GetUtcNow().ToUnixTimeSeconds();
 

@@ -89,7 +89,8 @@ public sealed class HubStore
 
     private HubPlayer? FindByToken(string token, long earliestEnd, long latestEnd)
     {
-        var rows = m_database.Query("SELECT player FROM hub_tokens WHERE hash = $1 AND expires BETWEEN $2 AND $3", Hash(token), earliestEnd, latestEnd);
+        var rows = m_database.Query("SELECT player FROM hub_tokens WHERE hash = $1 AND expires BETWEEN $2 AND $3",
+            Hash(token), earliestEnd, latestEnd);
         return rows is [[string id]] ? Find(id) : null;
     }
 

@@ -26,7 +26,8 @@ internal static class Inbox
         return new { rewardEntities = Pay(call, message), message = Write(call, message) };
     }
 
-    public static object? ClaimAll(HubCall call) => new { rewardEntities = Rewards.Merge(call.Player.Messages.SelectMany(m => Pay(call, m)).ToList()) };
+    public static object? ClaimAll(HubCall call) =>
+        new { rewardEntities = Rewards.Merge(call.Player.Messages.SelectMany(m => Pay(call, m)).ToList()) };
 
     public static object? Delete(HubCall call)
     {

@@ -60,7 +60,8 @@ internal static class Items
     }
 
     /// <summary>A code of letters and digits that can't be mistaken for each other.</summary>
-    private static string CreateCode(HubCall call) => string.Concat(Enumerable.Range(0, 11).Select(i => i is 3 or 7 ? '-' : "ACDEFHKLMNPRTXY34679"[call.Chance.Next(20)]));
+    private static string CreateCode(HubCall call) =>
+        string.Concat(Enumerable.Range(0, 11).Select(i => i is 3 or 7 ? '-' : "ACDEFHKLMNPRTXY34679"[call.Chance.Next(20)]));
 
     private sealed record ItemIds(List<string>? ItemsIds);
 }

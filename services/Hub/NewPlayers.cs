@@ -73,7 +73,8 @@ internal static class NewPlayers
     /// <param name="Visuals">The first is worn as the picture, the last as its frame.</param>
     internal sealed record Start(
         string Name, List<string> Visuals, Dictionary<string, int> Currencies, Dictionary<string, decimal> Tokens, List<string> Timers,
-        Dictionary<string, string> Wears, List<string> Items, List<string> Messages, List<string>? Games, bool KnowsAll, int Experience, Dictionary<string, string>? Names);
+        Dictionary<string, string> Wears, List<string> Items, List<string> Messages, List<string>? Games, bool KnowsAll,
+            int Experience, Dictionary<string, string>? Names);
 
     private sealed record Visual(string Id);
 }

@@ -13,7 +13,8 @@ internal static class Passwords
     public static string Hash(string password, string? known = null)
     {
         var salt = known == null ? RandomNumberGenerator.GetBytes(SaltLength) : Convert.FromBase64String(known)[..SaltLength];
-        return Convert.ToBase64String([.. salt, .. Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, Rounds, HashAlgorithmName.SHA256, 32)]);
+        return Convert.ToBase64String([.. salt,
+            .. Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, Rounds, HashAlgorithmName.SHA256, 32)]);
     }
 
     public static bool AreSame(string? hash, string? other) =>

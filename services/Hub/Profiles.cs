@@ -13,7 +13,8 @@ internal static class Profiles
             profile.LevelExp -= next.Experience;
             profile.Level = next.Level;
             profile.UnclaimedLevelRewards[next.Level.ToString()] = true;
-            if (call.Configs.GetEconomy<Dictionary<int, string>>("visualsByLevel").TryGetValue(next.Level, out var visual)) profile.Visuals.Entries[visual] = true;
+            if (call.Configs.GetEconomy<Dictionary<int, string>>("visualsByLevel").TryGetValue(next.Level, out var visual))
+                profile.Visuals.Entries[visual] = true;
         }
     }
 
@@ -51,11 +52,13 @@ internal static class Profiles
     }
 
     private static string CheckVisual(HubCall call, string? id, string type) =>
-        id != null && call.Model.Profile.Visuals.Entries.GetValueOrDefault(id) && call.Configs.Get<List<Visual>>("profileVisuals").Any(v => v.Id == id && v.Type == type)
+        id != null && call.Model.Profile.Visuals.Entries.GetValueOrDefault(id)
+            && call.Configs.Get<List<Visual>>("profileVisuals").Any(v => v.Id == id && v.Type == type)
             ? id
             : throw new Refusal("VISUAL_NOT_OWNED");
 
-    private static ProfileLevel? FindLevel(HubCall call, int level) => call.Configs.Get<List<ProfileLevel>>("profileLevels").Find(l => l.Level == level);
+    private static ProfileLevel? FindLevel(HubCall call, int level) =>
+        call.Configs.Get<List<ProfileLevel>>("profileLevels").Find(l => l.Level == level);
 
     private sealed record ProfileLevel(int Level, int Experience, string RewardId);
 

@@ -11,7 +11,8 @@ internal static class Purse
         ? call.Model.FiatCurrencies.Entries.GetValueOrDefault(id)?.Amount ?? 0
         : call.Model.Currencies.Entries.GetValueOrDefault(id)?.Amount ?? 0;
 
-    public static void Set(HubCall call, string id, int amount) => call.Model.Currencies.Entries[id] = new CurrencyModel { CId = id, Amount = amount };
+    public static void Set(HubCall call, string id, int amount) =>
+        call.Model.Currencies.Entries[id] = new CurrencyModel { CId = id, Amount = amount };
 
     public static void Add(HubCall call, string type, string id, decimal amount)
     {

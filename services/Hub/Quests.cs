@@ -6,7 +6,8 @@ internal static class Quests
     private const string Hub = "self";
 
     /// <summary>The goals within the hub, by the names under which <see cref="Count"/> is told of them.</summary>
-    public static readonly HashSet<string> Goals = ["watchAds", "collectCards", "upgradeAvatar", "openChests", "mergeCards", "claimGenerator", "clickerLevels", "clicks"];
+    public static readonly HashSet<string> Goals =
+        ["watchAds", "collectCards", "upgradeAvatar", "openChests", "mergeCards", "claimGenerator", "clickerLevels", "clicks"];
 
     public static object? ClaimDaily(HubCall call) => Claim(call, call.Model.DailyQuests.Entries, "quests__daily");
 
@@ -107,10 +108,12 @@ internal static class Quests
         return Rewards.Merge(reached.SelectMany(r => Rewards.Grant(call, r.Value)));
     }
 
-    private static void Restart(HubCall call, Dictionary<string, QuestModel> quests, string list, Func<QuestConfig, bool> isOffered, Func<QuestConfig, bool>? isConcerned = null)
+    private static void Restart(HubCall call, Dictionary<string, QuestModel> quests, string list, Func<QuestConfig, bool> isOffered,
+        Func<QuestConfig, bool>? isConcerned = null)
     {
         var configs = call.Configs.Get<List<QuestConfig>>(list);
-        foreach (var id in quests.Keys.Where(id => configs.Find(q => q.Id == id) is not { } config || isConcerned?.Invoke(config) != false).ToList()) quests.Remove(id);
+        foreach (var id in quests.Keys.Where(id => configs.Find(q => q.Id == id) is not { } config || isConcerned?.Invoke(config) != false).ToList())
+            quests.Remove(id);
         foreach (var config in configs.Where(isOffered)) quests[config.Id] = Create(config);
     }
 
@@ -151,7 +154,8 @@ internal static class Quests
 
     private sealed record ProgressLine(Dictionary<int, string> Rewards);
 
-    private sealed record QuestConfig(string Id, string GameId, string Mechanics, string RewardId, QuestGoal Params, List<QuestCondition>? AvailabilityConditions)
+    private sealed record QuestConfig(string Id, string GameId, string Mechanics, string RewardId, QuestGoal Params,
+        List<QuestCondition>? AvailabilityConditions)
     {
         public string? EventId => AvailabilityConditions is [{ Type: "isActiveGameEvent" } first, ..] ? first.Params.GetValueOrDefault("id") : null;
     }

@@ -6,11 +6,13 @@ internal static class Rewards
     /// <summary>Pays a reward of the tables: one position of each of its groups, drawn by weight.</summary>
     public static List<RewardEntity> Grant(HubCall call, string id, int times = 1)
     {
-        var table = call.Configs.Get<List<RewardTable>>(id.Split('_')[0] + "__rewards").Find(r => r.Id == id) ?? throw new Refusal($"There is no reward {id}");
+        var table = call.Configs.Get<List<RewardTable>>(id.Split('_')[0] + "__rewards").Find(r => r.Id == id)
+            ?? throw new Refusal($"There is no reward {id}");
         var paid = new List<RewardEntity>();
         for (; times > 0; times--)
         {
-            foreach (var group in table.Positions.Where(g => g.Count > 0)) paid.AddRange(Grant(call, Draw(call.Chance, group, p => Math.Max(p.Weight, 1))));
+            foreach (var group in table.Positions.Where(g => g.Count > 0))
+                paid.AddRange(Grant(call, Draw(call.Chance, group, p => Math.Max(p.Weight, 1))));
         }
         return Merge(paid);
     }

@@ -6,7 +6,8 @@ namespace Quarry.Services.Servers;
 /// </summary>
 public sealed class AdServer : IServer
 {
-    private static readonly string[] s_moments = ["win", "impression", "start", "firstQuartile", "midpoint", "thirdQuartile", "complete", "close", "skip", "click"];
+    private static readonly string[] s_moments =
+        ["win", "impression", "start", "firstQuartile", "midpoint", "thirdQuartile", "complete", "close", "skip", "click"];
 
     private readonly LocalServicesOptions m_options;
     private readonly Database m_database;
@@ -30,7 +31,11 @@ public sealed class AdServer : IServer
     {
         routes.MapPost("/options", SendOrder);
         routes.MapPost("/user", context => context.Response.WriteAsync("{}"));
-        routes.MapGet("/chk_app", context => context.Response.WriteAsync(new JsonObject { ["url"] = "", ["isValid"] = context.Request.Query["key"] != "" }.ToJsonString()));
+        routes.MapGet("/chk_app", context => context.Response.WriteAsync(new JsonObject
+        {
+            ["url"] = "",
+            ["isValid"] = context.Request.Query["key"] != ""
+        }.ToJsonString()));
         routes.MapPost("/rtb", Bid);
         routes.MapPost("/bid/app", Bid);
         routes.MapGet("/pixel/{ad}/{moment}", Note);
@@ -46,7 +51,8 @@ public sealed class AdServer : IServer
     {
         var request = await JsonNode.ParseAsync(context.Request.Body);
         var language = context.Request.Headers.AcceptLanguage.ToString().StartsWith("ru", StringComparison.Ordinal) ? "ru" : "en";
-        if (Choose(AdPlace.Read(request), language) is { } ad) await context.Response.WriteAsync(ad.CreateBid((string?)request!["id"] ?? "").ToJsonString());
+        if (Choose(AdPlace.Read(request), language) is { } ad)
+            await context.Response.WriteAsync(ad.CreateBid((string?)request!["id"] ?? "").ToJsonString());
         else context.Response.StatusCode = StatusCodes.Status204NoContent;
     }
 

@@ -17,7 +17,8 @@ public sealed class ConfigServer(Configs configs) : IServer
             ["etag"] = ConfigFile.GetTag(files),
             ["contentUrl"] = $"https://{Host}/",
             ["cdnUrl"] = $"https://{Host}/",
-            ["manifest"] = new JsonArray([.. files.Select(f => new JsonObject { ["name"] = f.Name, ["key"] = f.Key, ["size"] = f.Size, ["etag"] = f.Etag })]),
+            ["manifest"] = new JsonArray([.. files.Select(f => new JsonObject { ["name"] = f.Name, ["key"] = f.Key,
+                ["size"] = f.Size, ["etag"] = f.Etag })]),
         };
     }
 
@@ -30,7 +31,8 @@ public sealed class ConfigServer(Configs configs) : IServer
 
     private Task SendFile(HttpContext context)
     {
-        if (configs.GetAll().Find(f => f.Key == (string)context.Request.RouteValues["key"]!) is { } file) return context.Response.WriteAsync(file.Text);
+        if (configs.GetAll().Find(f => f.Key == (string)context.Request.RouteValues["key"]!) is { } file)
+            return context.Response.WriteAsync(file.Text);
         context.Response.StatusCode = StatusCodes.Status404NotFound;
         return Task.CompletedTask;
     }

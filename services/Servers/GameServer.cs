@@ -141,14 +141,16 @@ public sealed class GameServer : IServer
             return new JsonObject
             {
                 ["accountId"] = account,
-                ["players"] = new JsonObject(players.Select(p => KeyValuePair.Create((string)p[0], (JsonNode?)new JsonObject { ["realm"] = "quarry4" }))),
+                ["players"] = new JsonObject(players.Select(p => KeyValuePair.Create((string)p[0],
+                    (JsonNode?)new JsonObject { ["realm"] = "quarry4" }))),
             };
         })];
 
     /// <summary>Without a token of its own this server lets nobody publish.</summary>
     private JsonObject OpenPublishing(JsonObject body)
     {
-        var isKnown = m_options.ApiToken is { Length: > 0 } token && CryptographicOperations.FixedTimeEquals(Hash(token), Hash(Text(body, "apiToken")));
+        var isKnown = m_options.ApiToken is { Length: > 0 } token
+            && CryptographicOperations.FixedTimeEquals(Hash(token), Hash(Text(body, "apiToken")));
         return isKnown && body["data"] is JsonObject data ? data : throw new Refusal("authorization error");
     }
 

@@ -124,7 +124,8 @@ public sealed class LogServer : IDisposable
         }
         Console.WriteLine($"Log of the player {player}, kept as {m_folder.Add(".zip", archive)}:");
         // Only the beginning and the last lines: this output lands in the player's log file when the servers run inside the game.
-        foreach (var line in lines.Take(DeviceLines).Concat(lines.Skip(DeviceLines).TakeLast(100))) Console.WriteLine($"  {line[..Math.Min(line.Length, 500)]}");
+        foreach (var line in lines.Take(DeviceLines).Concat(lines.Skip(DeviceLines).TakeLast(100)))
+            Console.WriteLine($"  {line[..Math.Min(line.Length, 500)]}");
         return "OK";
     }
 
@@ -137,7 +138,8 @@ public sealed class LogServer : IDisposable
         using var reader = new BinaryReader(new MemoryStream(unpacked, 0, packed.ReadAtLeast(unpacked, unpacked.Length, throwOnEndOfStream: false)));
         if (reader.ReadInt32() != 1) throw new InvalidDataException();
         var lines = new List<string>();
-        foreach (var name in (string[])["App", "Device", "Name", "Graphics", "API", "Vendor", "Version", "System"]) lines.Add($"{name}: {reader.ReadString()}");
+        foreach (var name in (string[])["App", "Device", "Name", "Graphics", "API", "Vendor", "Version", "System"])
+            lines.Add($"{name}: {reader.ReadString()}");
         lines.Add($"Screen: {reader.ReadInt32()} x {reader.ReadInt32()}, {reader.ReadSingle()} dpi");
         lines.Add($"Memory: {reader.ReadInt32()} MB, graphics {reader.ReadInt32()} MB");
         string[] types = ["DEBUG", "INFO", "WARN", "ERROR", "FATAL"];

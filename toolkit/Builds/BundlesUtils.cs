@@ -33,7 +33,8 @@ public static class BundlesUtils
 
     public static string MakeBundleFileId(string name, string version, BuildPlatform platform) => $"{name}.{version}.{PlatformString(platform)}";
 
-    public static string MakeBundleFileName(string name, string version, BuildPlatform platform) => MakeBundleFileId(name, version, platform) + Extension;
+    public static string MakeBundleFileName(string name, string version, BuildPlatform platform) =>
+        MakeBundleFileId(name, version, platform) + Extension;
 
     public static string MakeRevisionFileName(string bundleFileName) => $"{bundleFileName}.revision";
 }

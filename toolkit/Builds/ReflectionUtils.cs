@@ -63,7 +63,8 @@ public static class ReflectionUtils
         }
     }
 
-    private static IEnumerable<(string Name, Type Type, Func<object?, object?> Get, Action<object?, object?> Set)> Members(Type type, BindingFlags selection)
+    private static IEnumerable<(string Name, Type Type, Func<object?, object?> Get, Action<object?, object?> Set)> Members(Type type,
+        BindingFlags selection)
     {
         foreach (var field in type.GetFields(selection))
         {

@@ -2,7 +2,10 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client;
 
-/// <summary>Glides into slow motion and back, in real seconds. Where a second glide begins before the first has ended, only the second changes time.</summary>
+/// <summary>
+/// Glides into slow motion and back, in real seconds. Where a second glide
+/// begins before the first has ended, only the second changes time.
+/// </summary>
 public interface IGameTimeScaleProvider
 {
     /// <summary>From normal speed.</summary>

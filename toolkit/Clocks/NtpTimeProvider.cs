@@ -67,7 +67,9 @@ public sealed class NtpTimeProvider(
             // All zeros but the first byte, which says: a client that speaks version 3.
             var data = new byte[48];
             data[0] = 0x1B;
-            using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = SOCKET_RECEIVE_TIME_OUT };
+            using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram,
+                ProtocolType.Udp)
+            { ReceiveTimeout = SOCKET_RECEIVE_TIME_OUT };
             socket.Connect(Dns.GetHostAddresses(host, AddressFamily.InterNetwork)[0], port);
             socket.Send(data);
             socket.Receive(data);

@@ -50,7 +50,8 @@ internal sealed class BuildUpStack
     private void Report(int from)
     {
         if (CircularDependencyReaction == Reaction.Ignore) return;
-        var path = string.Join(" -> " + Environment.NewLine, m_stack[from..Count].Select(e => $"Type: {e.Object.GetType().FullName}. Property: {e.PropertyName}"));
+        var path = string.Join(" -> " + Environment.NewLine, m_stack[from..Count]
+            .Select(e => $"Type: {e.Object.GetType().FullName}. Property: {e.PropertyName}"));
         DILog.React(CircularDependencyReaction, "Circular dependency found: " + path, () => new CircularDependencyException(path));
     }
 

@@ -46,7 +46,8 @@ public static class ContainerExtensions
 
         public KeelContainer RegisterSingleton<T>(LifeTime lifeTime) where T : new() => container.RegisterSingleton<T, T>((string?)null, lifeTime);
 
-        public KeelContainer RegisterSingleton<TBase, TDerived>(string? name = null, LifeTime lifeTime = LifeTime.Global) where TDerived : TBase, new() =>
+        public KeelContainer RegisterSingleton<TBase, TDerived>(string? name = null,
+            LifeTime lifeTime = LifeTime.Global) where TDerived : TBase, new() =>
             container.RegisterSingleton<TBase, TDerived>(static () => new TDerived(), name, lifeTime);
 
         public KeelContainer RegisterSingleton<TBase, TDerived>(LifeTime lifeTime) where TDerived : TBase, new() =>
@@ -58,7 +59,8 @@ public static class ContainerExtensions
         public KeelContainer RegisterSingleton<T>(Func<T> factoryMethod, LifeTime lifeTime) =>
             container.RegisterSingleton<T, T>(factoryMethod, null, lifeTime);
 
-        public KeelContainer RegisterSingleton<TBase, TDerived>(Func<TDerived> factoryMethod, string? name = null, LifeTime lifeTime = LifeTime.Global)
+        public KeelContainer RegisterSingleton<TBase, TDerived>(Func<TDerived> factoryMethod, string? name = null,
+            LifeTime lifeTime = LifeTime.Global)
             where TDerived : TBase =>
             container.RegisterProvider<TBase>(new SingletonProvider<TDerived>(container.LifeTimeManager, lifeTime, factoryMethod), name);
 
@@ -85,7 +87,8 @@ public static class ContainerExtensions
         public KeelContainer RegisterSceneObject<T>(string path, string? name = null, LifeTime lifeTime = LifeTime.Global) where T : class =>
             container.RegisterSceneObject<T, T>(path, name, lifeTime);
 
-        public KeelContainer RegisterSceneObject<T>(string path, LifeTime lifeTime) where T : class => container.RegisterSceneObject<T, T>(path, null, lifeTime);
+        public KeelContainer RegisterSceneObject<T>(string path, LifeTime lifeTime) where T : class =>
+            container.RegisterSceneObject<T, T>(path, null, lifeTime);
 
         public KeelContainer RegisterSceneObject<T>(LifeTime lifeTime) where T : class => container.RegisterSceneObject<T, T>(lifeTime);
 

@@ -46,7 +46,8 @@ public class KeelContainer : IDisposable
 
     public T ResolveByName<T>(string? name, params object?[] parameters) => (T)ResolveByName(typeof(T), name, parameters)!;
 
-    public virtual object? ResolveByName(Type type, string? name, params object?[] parameters) => Resolve(new ContainerKey(type, name), null, parameters);
+    public virtual object? ResolveByName(Type type, string? name, params object?[] parameters) =>
+        Resolve(new ContainerKey(type, name), null, parameters);
 
     /// <summary>The object if it exists already; creates nothing.</summary>
     public virtual T? TryResolve<T>(params object?[] parameters) => TryResolveByName<T>(null, parameters);

@@ -14,7 +14,8 @@ internal sealed class LifeTimeStack
         var below = m_stack.Count > 0 ? m_stack.Peek() : default;
         m_stack.Push((key, lifeTime));
         if (below.Key is null || below.LifeTime != LifeTime.Global || lifeTime != LifeTime.Scene) return;
-        var message = $"You are trying to inject the object with lifetime = {lifeTime} {{{key}}} into object with lifetime = {below.LifeTime} {{{below.Key}}}";
+        var message = $"You are trying to inject the object with lifetime = {lifeTime} {{{key}}} "
+            + $"into object with lifetime = {below.LifeTime} {{{below.Key}}}";
         try
         {
             DILog.React(LifetimeErrorReaction, message, () => new WrongLifetimeException(message));

@@ -18,7 +18,8 @@ public interface IPrefabInstantiator
 
     T Instantiate<T>(T template, params object?[] parameters) where T : class => (T)Instantiate((object)template, parameters);
 
-    T Instantiate<T>(T template, Transform parent, params object?[] parameters) where T : class => (T)Instantiate((object)template, parent, parameters);
+    T Instantiate<T>(T template, Transform parent, params object?[] parameters) where T : class =>
+        (T)Instantiate((object)template, parent, parameters);
 
     T Instantiate<T>(T template, Transform parent, bool instantiateInWorldSpace, params object?[] parameters) where T : class =>
         (T)Instantiate((object)template, parent, instantiateInWorldSpace, parameters);

@@ -43,7 +43,8 @@ public sealed class Formatter
         foreach (var provider in s_valueProviders.Concat(valueProviders))
         {
             if (!formatString.Contains(provider.name, StringComparison.Ordinal)) continue;
-            formatString = formatString.Replace(provider.name, (PASSED_PARAMETERS_COUNT + m_providersInUse.Count).ToString(CultureInfo.InvariantCulture));
+            formatString = formatString.Replace(provider.name, (PASSED_PARAMETERS_COUNT + m_providersInUse.Count)
+                .ToString(CultureInfo.InvariantCulture));
             m_providersInUse.Add(provider);
         }
         m_formatString = formatString;

@@ -43,7 +43,8 @@ public sealed class LogConfig
 
     private static IEnumerable<string> ClassesWithLogger()
     {
-        const BindingFlags Any = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        const BindingFlags Any = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public
+            | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         return from assembly in AppDomain.CurrentDomain.GetAssemblies()
                where assembly.GetName().Name?.StartsWith("Quarry.", StringComparison.Ordinal) == true
                from type in assembly.GetTypes()

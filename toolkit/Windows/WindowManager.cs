@@ -102,7 +102,8 @@ public sealed class WindowManager : Component, IWindowManager, IWindowRegistry
 
     private static bool IsOpened(Entry entry) => entry.GameObj.IsAlive() && entry.Window.IsOpened();
 
-    private void SendBackButtonPressed() => (m_windows.FindLast(e => IsOpened(e) && e.Window is IBackButtonHandler)?.Window as IBackButtonHandler)?.BackButtonPressed();
+    private void SendBackButtonPressed() =>
+        (m_windows.FindLast(e => IsOpened(e) && e.Window is IBackButtonHandler)?.Window as IBackButtonHandler)?.BackButtonPressed();
 
     private void Sort()
     {

@@ -79,7 +79,8 @@ public class Gpu
 
     /// <summary>Vertices in card memory; triangles are every three of them, or of the indices, clockwise from the front.</summary>
     public virtual uint CreateGeometry(
-        ReadOnlySpan<VertexAttribute> layout, int stride, ReadOnlySpan<byte> vertices, bool dynamic, ReadOnlySpan<int> indices = default) => ++m_lastId;
+        ReadOnlySpan<VertexAttribute> layout, int stride, ReadOnlySpan<byte> vertices, bool dynamic, ReadOnlySpan<int> indices =
+            default) => ++m_lastId;
 
     /// <summary>Replaces the vertices; the buffer grows when it must.</summary>
     public virtual void UpdateGeometry(uint geometry, ReadOnlySpan<byte> vertices) { }
@@ -89,7 +90,8 @@ public class Gpu
 
     public virtual void DestroyGeometry(uint geometry) { }
 
-    public virtual uint CreateTexture(int width, int height, TextureFormat format, TextureFilter filter, bool repeat, ReadOnlySpan<byte> pixels) => ++m_lastId;
+    public virtual uint CreateTexture(int width, int height, TextureFormat format, TextureFilter filter, bool repeat, ReadOnlySpan<byte> pixels) =>
+        ++m_lastId;
 
     public virtual void UpdateTexture(uint texture, int x, int y, int width, int height, TextureFormat format, ReadOnlySpan<byte> pixels) { }
 

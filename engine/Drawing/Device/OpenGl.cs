@@ -15,9 +15,14 @@ internal static unsafe class OpenGl
     private const int CompareWithTexture = 0x884E;
 
     private static readonly nint s_library = NativeLibrary.Load(
-        OperatingSystem.IsWindows() ? "opengl32.dll" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1");
+        OperatingSystem.IsWindows()
+            ? "opengl32.dll"
+            : OperatingSystem.IsMacOS()
+            ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+            : "libGL.so.1");
 
-    private static readonly delegate* unmanaged<int, nint> s_getString = (delegate* unmanaged<int, nint>)NativeLibrary.GetExport(s_library, "glGetString");
+    private static readonly delegate* unmanaged<int, nint> s_getString =
+        (delegate* unmanaged<int, nint>)NativeLibrary.GetExport(s_library, "glGetString");
 
     private static readonly delegate* unmanaged<int, int, int, void> s_setParameter =
         (delegate* unmanaged<int, int, int, void>)NativeLibrary.GetExport(s_library, "glTexParameteri");
@@ -40,7 +45,8 @@ internal static unsafe class OpenGl
     public static void CompareDepth() => s_setParameter(Texture2D, CompareMode, CompareWithTexture);
 
     /// <summary>From what is being drawn into, to the bound texture: colours or distances, by the texture's kind.</summary>
-    public static void CopyDrawn(int x, int y, int width, int height, int toX = 0, int toY = 0) => s_copy(Texture2D, 0, toX, toY, x, y, width, height);
+    public static void CopyDrawn(int x, int y, int width, int height, int toX = 0, int toY = 0) =>
+        s_copy(Texture2D, 0, toX, toY, x, y, width, height);
 
     /// <summary>Triangles of the enabled geometry by indices of 32 bits; the library's own call knows only 16.</summary>
     public static void DrawWide(int first, int count) => s_draw(Triangles, count, UnsignedInt, first * sizeof(int));

@@ -87,7 +87,14 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
     {
         fixed (byte* pixels = Pixels)
         {
-            var image = Raylib.ImageCopy(new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+            var image = Raylib.ImageCopy(new Image
+            {
+                Data = pixels,
+                Width = Width,
+                Height = Height,
+                Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8
+            });
             Raylib.ImageResize(&image, width, height);
             var resized = new ReadOnlySpan<byte>(image.Data, width * height * 4).ToArray();
             Raylib.UnloadImage(image);

@@ -140,7 +140,8 @@ public static class GltfReader
             if (primitive.IndexAccessor is { Encoding: EncodingType.UNSIGNED_SHORT } given && primitive.DrawPrimitiveType == PrimitiveType.TRIANGLES)
             {
                 var corners = MemoryMarshal.Cast<byte, ushort>(given.SourceBufferView.Content.AsSpan(given.ByteOffset))[..given.Count];
-                for (var i = 0; i + 2 < corners.Length; i += 3) indices.AddRange([first + corners[i], first + corners[i + 2], first + corners[i + 1]]);
+                for (var i = 0; i + 2 < corners.Length; i += 3)
+                    indices.AddRange([first + corners[i], first + corners[i + 2], first + corners[i + 1]]);
             }
             else
             {

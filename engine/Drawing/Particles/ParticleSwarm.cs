@@ -112,7 +112,8 @@ internal sealed class ParticleSwarm
         {
             // The drift depends on the place, so that neighbouring particles drift alike, as in real air.
             var at = p.Position * 1.7f + new Vector3(p.Angle);
-            p.Velocity += new Vector3(MathF.Sin(at.Y + p.Age * 3), MathF.Sin(at.Z * 1.3f + p.Age), MathF.Sin(at.X + p.Age * 2)) * (system.Wobble * delta);
+            p.Velocity += new Vector3(MathF.Sin(at.Y + p.Age * 3), MathF.Sin(at.Z * 1.3f + p.Age),
+                MathF.Sin(at.X + p.Age * 2)) * (system.Wobble * delta);
         }
         p.Position += p.Velocity * delta;
         p.Angle += p.Spin * delta;
@@ -122,7 +123,9 @@ internal sealed class ParticleSwarm
     {
         var age = p.Age / p.Life;
         var size = p.Size * system.SizeOverLife.At(age);
-        var way = system.Stretch > 0 && p.Velocity != Vector3.Zero ? p.Velocity * (system.Stretch / 2) + p.Velocity.Normalized() * size : Vector3.Zero;
+        var way = system.Stretch > 0 && p.Velocity != Vector3.Zero
+            ? p.Velocity * (system.Stretch / 2) + p.Velocity.Normalized() * size
+            : Vector3.Zero;
         return new Drawn
         {
             Place = new Vector4(p.Position, size),

@@ -103,10 +103,12 @@ public sealed class TextField : Control
 
     protected internal override void OnKeys()
     {
-        var (shift, control) = (Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift), Input.IsHeld(Key.LeftControl) || Input.IsHeld(Key.RightControl));
+        var (shift, control) = (Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift), Input.IsHeld(Key.LeftControl)
+            || Input.IsHeld(Key.RightControl));
         var before = (m_edit.Caret, m_edit.Anchor);
         var changed = false;
-        if (KeyRepeat.Fires(Key.Left)) m_edit.MoveTo(!shift && !control && m_edit.Start != m_edit.End ? m_edit.Start : m_edit.Step(-1, control), shift);
+        if (KeyRepeat.Fires(Key.Left))
+            m_edit.MoveTo(!shift && !control && m_edit.Start != m_edit.End ? m_edit.Start : m_edit.Step(-1, control), shift);
         if (KeyRepeat.Fires(Key.Right)) m_edit.MoveTo(!shift && !control && m_edit.Start != m_edit.End ? m_edit.End : m_edit.Step(1, control), shift);
         Focus.Take(Key.Left);
         Focus.Take(Key.Right);

@@ -63,7 +63,8 @@ internal sealed class CanvasMesh
 
     private static bool IsShade(Graphic graphic) =>
         graphic is Image { Color.A: > 0 and < 1, Sprite: null, OverrideSprite: null, Line: 0, Material: null } &&
-        graphic.Rect.WorldRect is var area && area.X < 1 && area.Y < 1 && area.X + area.Width > Screen.Width - 1 && area.Y + area.Height > Screen.Height - 1;
+        graphic.Rect.WorldRect is var area && area.X < 1 && area.Y < 1 && area.X + area.Width > Screen.Width - 1
+            && area.Y + area.Height > Screen.Height - 1;
 
     private static void Draw(Graphic graphic, float alpha, ClipShape? clip)
     {

@@ -362,7 +362,8 @@ public sealed class Painter
             if ((QuadCount + 1) * 4 > m_vertices.Length) Array.Resize(ref m_vertices, m_vertices.Length * 2);
             var quad = m_vertices.AsSpan(QuadCount * 4, 4);
             (quad[0], quad[1], quad[2], quad[3]) = (piece[0], piece[i], piece[i + 1], piece[Math.Min(i + 2, piece.Length - 1)]);
-            if (Runs.Count > 0 && Runs[^1] is var last && last.Material == m_material && last.Texture == m_texture) Runs[^1] = last with { Count = last.Count + 1 };
+            if (Runs.Count > 0 && Runs[^1] is var last && last.Material == m_material && last.Texture == m_texture)
+                Runs[^1] = last with { Count = last.Count + 1 };
             else Runs.Add(new UiRun(m_material, m_texture, QuadCount, 1));
             QuadCount++;
         }

@@ -55,7 +55,9 @@ public sealed class Grid : LayoutController, ILayoutSize
     }
 
     private int ColumnCount =>
-        m_columns > 0 ? m_columns : Math.Max(1, (int)((Rect.SizeNow.X - m_padding.Both(0) + m_spacing.X + 0.01f) / MathF.Max(1, m_cell.X + m_spacing.X)));
+        m_columns > 0
+            ? m_columns
+            : Math.Max(1, (int)((Rect.SizeNow.X - m_padding.Both(0) + m_spacing.X + 0.01f) / MathF.Max(1, m_cell.X + m_spacing.X)));
 
     float ILayoutSize.Preferred(int axis)
     {

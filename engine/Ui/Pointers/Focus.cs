@@ -154,7 +154,9 @@ public static class Focus
     private static bool IsAhead(Rect from, Rect to, Vector2 way)
     {
         var between = to.Center - from.Center;
-        var (ahead, aside, room) = way.X != 0 ? (between.X * way.X, between.Y, from.Height + to.Height) : (between.Y * way.Y, between.X, from.Width + to.Width);
+        var (ahead, aside, room) = way.X != 0
+            ? (between.X * way.X, between.Y, from.Height + to.Height)
+            : (between.Y * way.Y, between.X, from.Width + to.Width);
         return ahead > 1 && MathF.Abs(aside) < MathF.Max(room / 2, 2 * ahead);
     }
 
@@ -200,7 +202,8 @@ public static class Focus
     {
         for (var at = control.Rect.Parent; at != null; at = at.Parent)
         {
-            if (at.GetComponent<IMovesIntoView>() is { } list && !list.View.WorldRect.Contains(control.Rect.WorldRect.Center)) return IsReachable(list.View);
+            if (at.GetComponent<IMovesIntoView>() is { } list && !list.View.WorldRect.Contains(control.Rect.WorldRect.Center))
+                return IsReachable(list.View);
         }
         return IsReachable(control.Rect);
     }

@@ -48,7 +48,8 @@ public static class HitTest
         for (var i = 0; i < Hole.Active.Count; i++)
         {
             var hole = Hole.Active[i];
-            if (hole.Target == graphic && ToLocal(hole.Rect, point, canvas, out var within) && Mask.Contains(hole.Rect, hole.Shape, within)) return false;
+            if (hole.Target == graphic && ToLocal(hole.Rect, point, canvas, out var within) && Mask.Contains(hole.Rect, hole.Shape, within))
+                return false;
         }
         var (asksGroups, isClipped) = (true, true);
         for (var at = graphic.Rect; at != null; at = at.Parent as RectTransform)

@@ -107,7 +107,8 @@ public sealed class EnemyAbilityController : KeelBehaviour, IAbilityController
         m_abilitiesUsageQueue.Add(ability);
         foreach (var next in m_abilitySlots)
         {
-            if (next is { executionType: AbilityExecutionType.ON_ABILITY_COMPLETED } && next.completedAbility == ability.config.id && CanEnqueue(next))
+            if (next is { executionType: AbilityExecutionType.ON_ABILITY_COMPLETED } && next.completedAbility == ability.config.id
+                && CanEnqueue(next))
             {
                 m_abilitiesUsageQueue.Add(next);
             }

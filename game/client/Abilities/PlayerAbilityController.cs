@@ -87,7 +87,8 @@ public sealed class PlayerAbilityController : IAbilityController, IInitializable
 
     /// <summary>Whether the ability in this slot is being carried out or waits for its turn.</summary>
     public bool IsInUse(int slot) =>
-        slot is >= 0 and < MAX_ABILITY_SLOTS && m_abilitySlots[slot] is { } ability && (ability == activeAbility || m_abilitiesUsageQueue.Contains(ability));
+        slot is >= 0 and < MAX_ABILITY_SLOTS && m_abilitySlots[slot] is { } ability
+            && (ability == activeAbility || m_abilitiesUsageQueue.Contains(ability));
 
     /// <summary>Whether the ability in this slot is a blow at somebody, for which the player walks up to him.</summary>
     public bool IsStrike(int slot) => slot is >= 0 and < MAX_ABILITY_SLOTS && m_abilitySlots[slot] is { needMoveToTarget: true };

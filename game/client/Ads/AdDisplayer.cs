@@ -63,6 +63,8 @@ public sealed class AdDisplayer(AdType adType, AdLoader loader, string placement
     private async Task TurnScreenBack()
     {
         await Wait.Frame();
-        Screen.Orientation = gameplayStateMachine.currentGameplayType == GameplayStateType.AV_META ? ScreenOrientation.Portrait : ProjectConst.defaultOrientation;
+        Screen.Orientation = gameplayStateMachine.currentGameplayType == GameplayStateType.AV_META
+            ? ScreenOrientation.Portrait
+            : ProjectConst.defaultOrientation;
     }
 }

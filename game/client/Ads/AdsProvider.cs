@@ -86,7 +86,8 @@ public sealed class AdsProvider : IAdsProvider, IAdInitializationListener
 
     public void OnInitializationError(InitializationErrorType errorType, string message) => m_log.Warning($"Init error ({errorType}): {message}");
 
-    public void OnInitializationWarning(InitializationWarningType warningType, string message) => m_log.Error($"Init warning ({warningType}): {message}");
+    public void OnInitializationWarning(InitializationWarningType warningType, string message) =>
+        m_log.Error($"Init warning ({warningType}): {message}");
 
     private void SayNothingIsThere() =>
         windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(LocalizationExtensions.CreateStringUI("ad_none").ToString()).Forget(this);

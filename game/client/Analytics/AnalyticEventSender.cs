@@ -29,7 +29,8 @@ public sealed class AnalyticEventSender : IAnalyticEventSender
 
     public void EndTutorial() => SendMilestone("tutorial_end");
 
-    public void TutorialStep(TutorialStepType step) => SendMilestone("tutorial_steps", ("step_id", step.ToString()), ("step_number", Text((int)step)));
+    public void TutorialStep(TutorialStepType step) =>
+        SendMilestone("tutorial_steps", ("step_id", step.ToString()), ("step_number", Text((int)step)));
 
     public void WeaponEquipped(string itemId) => Send("item_equipped", ("item_id", itemId));
 

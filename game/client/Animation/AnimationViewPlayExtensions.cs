@@ -23,9 +23,11 @@ public static class AnimationViewPlayExtensions
     public static void PlayAbility(this Animator animator, float transitionDuration) =>
         PlayOrFade(animator, AnimatorParameters.AbilityState, transitionDuration);
 
-    public static void PlayPerformFatality(this Animator animator) => animator.CrossFade(AnimatorParameters.PerformFatalityState, FATALITY_TRANSITION);
+    public static void PlayPerformFatality(this Animator animator) =>
+        animator.CrossFade(AnimatorParameters.PerformFatalityState, FATALITY_TRANSITION);
 
-    public static void PlayReceiveFatality(this Animator animator) => animator.CrossFade(AnimatorParameters.ReceiveFatalityState, FATALITY_TRANSITION);
+    public static void PlayReceiveFatality(this Animator animator) =>
+        animator.CrossFade(AnimatorParameters.ReceiveFatalityState, FATALITY_TRANSITION);
 
     public static void PlayEntry(this Animator animator) => animator.Play(AnimatorParameters.EntryState);
 

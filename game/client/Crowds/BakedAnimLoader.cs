@@ -85,4 +85,5 @@ public sealed class BakedAnimLoader : KeelBehaviour
 
 /// <summary>One crowd file.</summary>
 /// <param name="m_animationTexture">Kept to be released.</param>
-public sealed record InstanceAnimationInfo(AnimationData[] m_animationData, ExtraBone? m_extraBone, int m_animationTextureHash, BytesAsset m_animationTexture);
+public sealed record InstanceAnimationInfo(AnimationData[] m_animationData, ExtraBone? m_extraBone, int m_animationTextureHash,
+    BytesAsset m_animationTexture);

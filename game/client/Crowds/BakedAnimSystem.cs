@@ -69,7 +69,8 @@ public sealed class BakedAnimSystem : KeelBehaviour
         {
             for (var i = 0; i < level.m_skinnedMeshRenderers.Length; i++)
             {
-                level.m_materialBlocks[i] = GetBlock(GetCache(fileKey, level.m_skinnedMeshRenderers[i], bones), level.m_skinnedMeshRenderers[i], unit);
+                level.m_materialBlocks[i] =
+                    GetBlock(GetCache(fileKey, level.m_skinnedMeshRenderers[i], bones), level.m_skinnedMeshRenderers[i], unit);
             }
         }
     }

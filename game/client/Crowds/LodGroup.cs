@@ -19,7 +19,8 @@ public sealed class Lod(SkinnedMeshRenderer[] renderers)
     public void Update(int textureIndex, BakedAnimInstance unit)
     {
         unit.animator!.GetProgressData(out var frame, out var previousFrame, out var progress);
-        var member = new CrowdMember(unit.m_position, unit.m_rotation, new Vector4(frame, previousFrame, progress, unit.textureTileIndex + (unit.isDead ? 0.5f : 0)));
+        var member = new CrowdMember(unit.m_position, unit.m_rotation,
+            new Vector4(frame, previousFrame, progress, unit.textureTileIndex + (unit.isDead ? 0.5f : 0)));
         foreach (var block in m_materialBlocks) block.Add(textureIndex, member, unit.cullingRadius);
     }
 }
@@ -41,7 +42,8 @@ public sealed class LodGroup(Lod[] levels)
     public static LodGroup Of(SceneObject unit)
     {
         var authored = unit.GetComponentInChildren<DetailLevels>(includeInactive: true);
-        IEnumerable<List<Renderer>> levels = authored?.levels.Select(l => l.m_renderers) ?? [unit.GetComponentsInChildren<Renderer>(includeInactive: true)];
+        IEnumerable<List<Renderer>> levels = authored?.levels.Select(l => l.m_renderers)
+            ?? [unit.GetComponentsInChildren<Renderer>(includeInactive: true)];
         return new LodGroup([.. levels.Select(l => new Lod([.. l.OfType<SkinnedMeshRenderer>()]))]);
     }
 

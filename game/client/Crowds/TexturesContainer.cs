@@ -33,7 +33,8 @@ public sealed class AnimationTexture
             var (width, height, length) = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
             // The card would read on behind a short row.
             var isWhole = width > 0 && height > 0 && length == (long)width * height * BYTES_PER_TEXEL;
-            if (!isWhole || reader.BaseStream.Length - reader.BaseStream.Position < length) throw new InvalidDataException("A picture of bones is damaged");
+            if (!isWhole || reader.BaseStream.Length - reader.BaseStream.Position < length)
+                throw new InvalidDataException("A picture of bones is damaged");
             m_boneTextures[i] = new(width, height, TextureFormat.RgbaHalf, TextureFilter.Point, repeat: false, reader.ReadBytes(length));
         }
     }

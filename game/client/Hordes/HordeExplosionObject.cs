@@ -27,7 +27,8 @@ public sealed class HordeExplosionObject : KeelBehaviour, IHordeDamageTarget
         SetView(isExploded: true);
         foreach (var hit in Physics.OverlapSphere(Transform.Position, gameSettings.hordeExplosionRadius))
         {
-            if (hit.IsAlive() && hit.GetComponent<IHordeDamageTarget>() is { } target && target != this) target.SetDamage(gameSettings.hordeExplosionDamage);
+            if (hit.IsAlive() && hit.GetComponent<IHordeDamageTarget>() is { } target && target != this)
+                target.SetDamage(gameSettings.hordeExplosionDamage);
         }
         cameraShaker.ShakeCameraExplosion();
         audioSystem.PlayOneShot(m_explosionAudioEvent, Transform.Position);

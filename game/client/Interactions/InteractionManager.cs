@@ -57,7 +57,9 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
             if (interaction != null || m_preparingForInteraction) return InteractionState.INTERACTION_IN_PROGRESS;
             if (interactiveObject is not { } target) return InteractionState.NO_INTERACTIONS_AVAILABLE;
             if (m_isFinishedInteraction) return InteractionState.FINISHED_INTERACTION;
-            return IsWithin(target, target.interactionStartDistance) ? InteractionState.CAN_START_INTERACTION : InteractionState.INTERACTION_AVAILABLE;
+            return IsWithin(target, target.interactionStartDistance)
+                ? InteractionState.CAN_START_INTERACTION
+                : InteractionState.INTERACTION_AVAILABLE;
         }
     }
 

@@ -16,7 +16,8 @@ public static class InteractionServices
         container.RegisterSingleton<LocationPayout>();
 
         // Conditions of all other kinds can only be authored on an object.
-        container.RegisterType<BaseInteractiveObjectCondition, ContainsItemInteractiveObjectCondition>(nameof(InteractionConditionType.CONTAINS_ITEM));
+        container.RegisterType<BaseInteractiveObjectCondition, ContainsItemInteractiveObjectCondition>(
+            nameof(InteractionConditionType.CONTAINS_ITEM));
         container.RegisterType<BaseInteractiveObjectCondition, ConsumeItemInteractiveObjectCondition>(nameof(InteractionConditionType.CONSUME_ITEM));
         container.RegisterType<BaseInteractiveObjectCondition, NoCombatInteractiveObjectCondition>(nameof(InteractionConditionType.NO_COMBAT));
 

@@ -4,7 +4,10 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.InteractiveObjects;
 
-/// <summary>Where and from how far something can be used, and under which conditions. What isn't authored comes from the settings of its kind.</summary>
+/// <summary>
+/// Where and from how far something can be used, and under which conditions.
+/// What isn't authored comes from the settings of its kind.
+/// </summary>
 public sealed class Interactivity : IAuthoredRecord
 {
     private static readonly ILog m_log = new Log<Interactivity>();
@@ -40,7 +43,8 @@ public sealed class Interactivity : IAuthoredRecord
         m_owner = owner;
         interactionAvailableDistance = m_interactionAvailableDistance ?? settings.interactionAvailableDistance;
         interactionStartDistance = m_interactionStartDistance ?? settings.interactionStartDistance;
-        if (settings.conditions != null) interactionConditions = [.. settings.conditions.Select(c => Create(c, conditionResolver)).OfType<BaseInteractiveObjectCondition>()];
+        if (settings.conditions != null)
+            interactionConditions = [.. settings.conditions.Select(c => Create(c, conditionResolver)).OfType<BaseInteractiveObjectCondition>()];
     }
 
     private static BaseInteractiveObjectCondition? Create(BaseInteractionCondition record, IResolver<BaseInteractiveObjectCondition> resolver)

@@ -43,6 +43,7 @@ public sealed class EdgeSign : KeelBehaviour
         (edge, outwards) = (default, default);
         if (way == Vector3.Zero || !Navigation.Sample(from + way * AHEAD, 2 * AHEAD, out edge)) return false;
         outwards = (from + way * AHEAD - edge).Flat();
-        return outwards.Length() > AHEAD - TOUCHING && !Physics.Raycast(from + Vector3.UnitY * KNEE, way, out _, 2 * AHEAD, 1 << Layers.Wall, TriggerMode.Ignore);
+        return outwards.Length() > AHEAD - TOUCHING
+            && !Physics.Raycast(from + Vector3.UnitY * KNEE, way, out _, 2 * AHEAD, 1 << Layers.Wall, TriggerMode.Ignore);
     }
 }

@@ -3,11 +3,15 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core;
 
-/// <summary>Moves and turns of a given length, to be awaited. Each ends exactly where it was sent, or quietly when its character is gone or it is broken off.</summary>
+/// <summary>
+/// Moves and turns of a given length, to be awaited. Each ends exactly where it was
+/// sent, or quietly when its character is gone or it is broken off.
+/// </summary>
 public static class MovementControllerExtensions
 {
     /// <summary>In a straight line over the ground, as far as that goes.</summary>
-    public static Task MoveFromTo(this BaseMovementController controller, Vector3 from, Vector3 to, float duration, CancellationToken brokenOff = default)
+    public static Task MoveFromTo(this BaseMovementController controller, Vector3 from, Vector3 to, float duration,
+        CancellationToken brokenOff = default)
     {
         var current = from;
         return Run(controller, duration, progress =>
@@ -19,7 +23,8 @@ public static class MovementControllerExtensions
     }
 
     /// <summary>In a straight line through the air and through everything.</summary>
-    public static Task MoveToDirection(this BaseMovementController controller, Vector3 destination, float duration, CancellationToken brokenOff = default)
+    public static Task MoveToDirection(this BaseMovementController controller, Vector3 destination, float duration,
+        CancellationToken brokenOff = default)
     {
         var start = controller.Transform.Position;
         return Run(controller, duration, progress => controller.Transform.Position = Vectors.Lerp(start, destination, progress), brokenOff);
@@ -28,7 +33,8 @@ public static class MovementControllerExtensions
     public static Task RotateTo(this Transform transform, Quaternion target, float duration, CancellationToken brokenOff = default)
     {
         var start = transform.Rotation;
-        return Run(transform, duration, progress => transform.Rotation = progress < 1 ? Quaternion.Slerp(start, target, progress) : target, brokenOff);
+        return Run(transform, duration, progress => transform.Rotation = progress < 1 ? Quaternion.Slerp(start, target, progress) : target,
+            brokenOff);
     }
 
     public static Task RotateTo(this BaseMovementController controller, Quaternion target, float duration) =>

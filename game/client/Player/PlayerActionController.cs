@@ -205,7 +205,10 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         RefreshQuickPocket();
     }
 
-    /// <summary>With more of the same, or else with what heals most, until there is more of the same again: nobody wants to open the bag in a fight.</summary>
+    /// <summary>
+    /// With more of the same, or else with what heals most, until there is more
+    /// of the same again: nobody wants to open the bag in a fight.
+    /// </summary>
     private void FillQuickPocket()
     {
         m_isBagChanged = false;
@@ -213,7 +216,8 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         if (held != null) m_hasRunOut = false;
         if (held == null ? !m_hasRunOut : held.id != m_substitute) return;
         var bag = gameState.readOnlyInventory;
-        var next = bag.EnumerateCellsWithItems().Select(c => (Cell: c, Item: bag.GetItem(c)!)).Where(c => c.Item.config is FoodItemConfig { health: > 0 })
+        var next = bag.EnumerateCellsWithItems().Select(c => (Cell: c, Item: bag.GetItem(c)!))
+            .Where(c => c.Item.config is FoodItemConfig { health: > 0 })
             .OrderByDescending(c => c.Item.id == m_usualFood).ThenByDescending(c => ((FoodItemConfig)c.Item.config).health).FirstOrDefault();
         if (next.Item == null || held != null && next.Item.id != m_usualFood) return;
         var pocket = equipment.GetCellInfo(EquipmentCellType.QUICK1);

@@ -38,7 +38,8 @@ public sealed class LocationActiveContainerProvider : ILocationActiveContainerPr
     private void OnLocationInitialized()
     {
         // A chest that the layout doesn't know has reported that itself.
-        m_activeLocationContainers.AddRange(Scenes.FindAll<LocationChestView>().Select(c => c.readOnlyContainer).OfType<IReadOnlyLocationContainer>());
+        m_activeLocationContainers.AddRange(Scenes.FindAll<LocationChestView>().Select(c => c.readOnlyContainer)
+            .OfType<IReadOnlyLocationContainer>());
         ActiveContainersFilled?.Invoke();
     }
 

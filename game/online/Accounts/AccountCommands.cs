@@ -42,7 +42,8 @@ public sealed class CreateWithPlayerCommand : BaseAccountServiceCommand
     public override string Method => AuthenticationMethodNames.CREATE_WITH_PLAYER;
 
     public override void ApplyResponse(JContainer data) => (PlayerId, AccessToken, MainToken) = (
-        FindValueInProperties<string>(data, "playerId"), FindValueInProperties<string>(data, "accessToken"), FindValueInProperties<string>(data, "mainToken"));
+        FindValueInProperties<string>(data, "playerId"), FindValueInProperties<string>(data, "accessToken"),
+            FindValueInProperties<string>(data, "mainToken"));
 }
 
 [PlayerIdOptional]
@@ -54,7 +55,8 @@ public sealed class LoginCommand(string tokenType, string? token) : BaseAccountS
 
     public override string Method => AuthenticationMethodNames.LOGIN;
 
-    public override IReadOnlyDictionary<string, object?> RequestParams { get; } = new Dictionary<string, object?> { ["type"] = tokenType, ["token"] = token };
+    public override IReadOnlyDictionary<string, object?> RequestParams { get; } =
+        new Dictionary<string, object?> { ["type"] = tokenType, ["token"] = token };
 
     public override void ApplyResponse(JContainer data) =>
         (AccessToken, MainToken) = (FindValueInProperties<string>(data, "accessToken"), FindValueInProperties<string>(data, "mainToken"));
@@ -80,7 +82,8 @@ public sealed class AddTokenCommand(string tokenType, string token) : BaseAccoun
 {
     public override string Method => AuthenticationMethodNames.ADD_TOKEN;
 
-    public override IReadOnlyDictionary<string, object?> RequestParams { get; } = new Dictionary<string, object?> { ["type"] = tokenType, ["token"] = token };
+    public override IReadOnlyDictionary<string, object?> RequestParams { get; } =
+        new Dictionary<string, object?> { ["type"] = tokenType, ["token"] = token };
 
     public override void ApplyResponse(JContainer data) { }
 }
@@ -96,7 +99,8 @@ public sealed class GetAccountsCommand(params List<GetAccountsCommand.TokenReque
 
     public override void ApplyResponse(JContainer data) => Result = data.ToObject<AccountsResponse>();
 
-    public sealed record TokenRequestItem([property: JsonProperty(Order = 1)] string? type = null, [property: JsonProperty(Order = 2)] string? token = null);
+    public sealed record TokenRequestItem([property: JsonProperty(Order = 1)] string? type = null,
+        [property: JsonProperty(Order = 2)] string? token = null);
 
     public sealed class AccountsResponse
     {

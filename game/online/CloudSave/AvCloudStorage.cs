@@ -86,7 +86,8 @@ public static class AvCloudStorage
             }
             else
             {
-                Refuse("Failed to upload data: " + (write.Exception?.InnerException?.Message ?? "Unknown exception"), nameof(UploadData), UploadError);
+                Refuse("Failed to upload data: " + (write.Exception?.InnerException?.Message ?? "Unknown exception"),
+                    nameof(UploadData), UploadError);
             }
         }, TaskScheduler.Default);
     }

@@ -20,7 +20,9 @@ public static partial class ConfigStorageUtils
             ? Path.Combine(folder, LOCATIONS_FOLDER, name[LOCATIONS_PREFIX.Length..] + JSON_EXT)
             : Path.Combine(folder, name + JSON_EXT);
         var root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
-        return Path.GetFullPath(path).StartsWith(root, StringComparison.Ordinal) ? path : throw new ArgumentException($"\"{name}\" leads out of the folder");
+        return Path.GetFullPath(path).StartsWith(root, StringComparison.Ordinal)
+            ? path
+            : throw new ArgumentException($"\"{name}\" leads out of the folder");
     }
 
     public static void WriteBeautifiedJsonToFile(string json, string path) => AtomicFile.Write(path, Beautify(json));
@@ -29,7 +31,11 @@ public static partial class ConfigStorageUtils
     internal static string Beautify(string json)
     {
         // Texts that look like dates must stay as they were written.
-        using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None, FloatParseHandling = FloatParseHandling.Decimal };
+        using var reader = new JsonTextReader(new StringReader(json))
+        {
+            DateParseHandling = DateParseHandling.None,
+            FloatParseHandling = FloatParseHandling.Decimal
+        };
         return JToken.ReadFrom(reader).ToString(Formatting.Indented);
     }
 

@@ -53,7 +53,8 @@ public sealed class ConfigUpdater : IConfigUpdater
         }
     }
 
-    private static List<SettingsManifestModel.ManifestItem> FindChanged(Manifest local, SettingsManifestModel server) => server.Manifest.FindAll(item =>
+    private static List<SettingsManifestModel.ManifestItem> FindChanged(Manifest local, SettingsManifestModel server) =>
+        server.Manifest.FindAll(item =>
     {
         var isKnown = local.entries.TryGetValue(item.name, out var known);
         var isCurrent = isKnown && known.etag == item.etag;
@@ -132,5 +133,6 @@ public sealed class ConfigUpdater : IConfigUpdater
         ? "null"
         : $"Cdn URL: {manifest.CdnUrl}\nContent URL: {manifest.ContentUrl}\nETag: {manifest.Etag}\nItems count: {manifest.Manifest.Count}\n";
 
-    private static string ToString(SettingsManifestModel.ManifestItem item) => $"name: {item.name}, key: {item.key}, etag: {item.etag}, size: {item.size}";
+    private static string ToString(SettingsManifestModel.ManifestItem item) =>
+        $"name: {item.name}, key: {item.key}, etag: {item.etag}, size: {item.size}";
 }

@@ -35,7 +35,8 @@ public sealed class AuthenticationProfile : IAuthenticationProfile
 
     public string? PlayerId { get; set; }
 
-    public void CopyFrom(CreatePlayerResultModel created) => (MainToken, PlayerId, AccessToken) = (created.mainToken, created.playerId, created.accessToken);
+    public void CopyFrom(CreatePlayerResultModel created) =>
+        (MainToken, PlayerId, AccessToken) = (created.mainToken, created.playerId, created.accessToken);
 }
 
 public sealed class NetworkSettings(string url, string networkProfile = "Server") : INetworkSettings

@@ -82,7 +82,8 @@ public sealed class NetworkService
         }
         else
         {
-            m_log.Info($"Succesfully received response with data but {command.GetType().Name} is not a IBaseCommandWithResponse. Data {data} skipped");
+            m_log.Info($"Succesfully received response with data but {command.GetType().Name} is not a IBaseCommandWithResponse. "
+                + $"Data {data} skipped");
         }
     }
 

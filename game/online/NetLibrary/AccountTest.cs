@@ -12,20 +12,24 @@ public sealed class AccountTest : Component
     private NetworkManager m_manager = new(isRelease: true);
 
     [AuthoredAction]
-    public void Create() => Ask(async () => await m_manager.Authentication.CreateWithPlayerAndSaveTokens() ? "There is a new account" : "It was refused");
+    public void Create() =>
+        Ask(async () => await m_manager.Authentication.CreateWithPlayerAndSaveTokens() ? "There is a new account" : "It was refused");
 
     [AuthoredAction]
     public void Login() => Ask(async () => await m_manager.Authentication.LoginWithMainToken() ? "Logged in" : "Nobody is known here");
 
     [AuthoredAction]
     public void CountConfigs() => Ask(async () =>
-        await m_manager.LoadSettingsManifest("game", "none") is { } manifest ? $"{manifest.Manifest.Count} configs" : "Only for whoever is logged in");
+        await m_manager.LoadSettingsManifest("game", "none") is { } manifest
+            ? $"{manifest.Manifest.Count} configs"
+            : "Only for whoever is logged in");
 
     /// <summary>Those of "Network/TestUserProfiles" that belong to this server; the first one counts.</summary>
     [AuthoredAction]
     public void BecomeTestUser() => Ask(async () =>
     {
-        if (AuthenticationTestUserProfilesManager.Load()?.Profiles.Find(p => p.NetworkProfile == m_manager.NetworkSettings.NetworkProfile) is not { } user)
+        if (AuthenticationTestUserProfilesManager.Load()
+            ?.Profiles.Find(p => p.NetworkProfile == m_manager.NetworkSettings.NetworkProfile) is not { } user)
         {
             return "This server has no test user";
         }

@@ -28,7 +28,8 @@ public interface IAuthenticationApi
 }
 
 /// <summary>The library's account service: refusals and failures alike are answers.</summary>
-public sealed class AuthenticationService(NetworkService network, IAuthenticationProfile profile, Logger logger) : AccountCalls(profile), IAuthenticationApi
+public sealed class AuthenticationService(NetworkService network, IAuthenticationProfile profile, Logger logger)
+    : AccountCalls(profile), IAuthenticationApi
 {
     public bool Authenticated => IsAuthenticated;
 

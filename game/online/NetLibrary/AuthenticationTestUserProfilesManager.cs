@@ -60,7 +60,8 @@ public sealed class AuthenticationTestUserProfilesManager : IAuthenticationProfi
                 m_logger?.Log($"Test user profile loaded. Main token : {Secrets.MASK}. Player id : {user.PlayerId}");
                 break;
             default:
-                m_logger?.Log($"Multiple active test user profiles found in {AssetPath} settings. Please check settings. Test user profiles will not be used.");
+                m_logger?.Log($"Multiple active test user profiles found in {AssetPath} settings. "
+                    + $"Please check settings. Test user profiles will not be used.");
                 break;
         }
     }

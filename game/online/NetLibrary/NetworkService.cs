@@ -31,7 +31,10 @@ public struct NetResponse
     public string? error;
 }
 
-/// <summary>Carries commands to the game server. A refused call or a dead line ends in the command's error; only an answer that can't be read is thrown.</summary>
+/// <summary>
+/// Carries commands to the game server. A refused call or a dead line ends in the
+/// command's error; only an answer that can't be read is thrown.
+/// </summary>
 public sealed class NetworkService(INetworkSettings settings, IAuthenticationProfile profile, Logger? logger = null)
 {
     private const double TIMEOUT = 30;
@@ -87,7 +90,8 @@ public sealed class NetworkService(INetworkSettings settings, IAuthenticationPro
         }
         else
         {
-            Log($"success received response with data but {name} is not instance of IBaseCommandWithResponseAndUpdates. {response.updates?.Count} updates skipped");
+            Log($"success received response with data but {name} is not instance of IBaseCommandWithResponseAndUpdates. "
+                + $"{response.updates?.Count} updates skipped");
         }
     }
 

@@ -61,6 +61,7 @@ public static class EquipmentLogic
         source.containerType == ContainerType.EQUIPMENT && target.containerType == ContainerType.INVENTORY && item.IsBag();
 
     public static bool IsTryingSwapBags(CellInfo source, CellInfo target, IItem sourceItem, IItem targetItem) =>
-        (source.containerType, target.containerType) is (ContainerType.EQUIPMENT, ContainerType.INVENTORY) or (ContainerType.INVENTORY, ContainerType.EQUIPMENT)
+        (source.containerType, target.containerType) is (ContainerType.EQUIPMENT, ContainerType.INVENTORY) or (ContainerType.INVENTORY,
+            ContainerType.EQUIPMENT)
         && sourceItem.IsBag() && targetItem.IsBag();
 }

@@ -37,12 +37,14 @@ public static class LocalizationExtensions
 
     public static LocalizedString GetLocalizedTitle(this HolidayConfig holiday) => TitleOf("holiday", holiday.id, holiday.title);
 
-    public static LocalizedString GetLocalizedDescription(this HolidayConfig holiday) => TitleOf("holiday", holiday.id + "_info", holiday.description);
+    public static LocalizedString GetLocalizedDescription(this HolidayConfig holiday) =>
+        TitleOf("holiday", holiday.id + "_info", holiday.description);
 
     /// <summary>Looks have names only within the thing that wears them.</summary>
     public static LocalizedString GetLocalizedSkinTitle(string entity, UpgradableSkin skin) => TitleOf("skin", $"{entity}_{skin.index}", skin.title);
 
-    public static LocalizedString GetLocalizedLevelDescription(string entity, int index, UpgradableLevel level) => TitleOf("level", $"{entity}_{index}", level.description);
+    public static LocalizedString GetLocalizedLevelDescription(string entity, int index, UpgradableLevel level) =>
+        TitleOf("level", $"{entity}_{index}", level.description);
 
     public static LocalizedString CreateString(string table, string entry) => new(table, entry);
 

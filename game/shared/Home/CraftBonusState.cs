@@ -117,7 +117,8 @@ namespace AV.Q4.Server
             return late - start;
 
             long SaveUntil(DateTime time) => SaveByHolidays(start, time)
-                + mainResources.Sum(r => SaveByResource(r.Value, mainResourcesActivation.GetValueOrDefault(r.Key, []), start, time, isPredicted: true));
+                + mainResources.Sum(r => SaveByResource(r.Value, mainResourcesActivation.GetValueOrDefault(r.Key, []),
+                    start, time, isPredicted: true));
         }
 
         public bool TryActivateHoliday(int holidayId)

@@ -3,7 +3,8 @@ namespace AV.Q4.Shared.Core.Items;
 /// <summary>Which classes carry the data and the pieces of each type of item.</summary>
 public static class ItemClasses
 {
-    private static readonly List<(ItemType Type, Action<KeelContainer, string> RegisterConfig, Action<KeelContainer, string> RegisterItem)> s_all = [];
+    private static readonly List<(ItemType Type,
+        Action<KeelContainer, string> RegisterConfig, Action<KeelContainer, string> RegisterItem)> s_all = [];
 
     static ItemClasses()
     {

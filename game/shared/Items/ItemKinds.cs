@@ -68,7 +68,8 @@ public sealed class CraftHolidayResourceItem() : StackableItem<CraftHolidayResou
 public sealed class FoodItem() : StackableItem<FoodItemConfig>(ItemType.FOOD)
 {
     public override string GetInfo() =>
-        Line("health", "Health +{0}", itemConfig.health, "") + Line("hunger", "Hunger +{0}", itemConfig.hunger, "\n") + Line("thirst", "Thirst +{0}", itemConfig.thirst, "\n");
+        Line("health", "Health +{0}", itemConfig.health, "") + Line("hunger", "Hunger +{0}", itemConfig.hunger, "\n")
+            + Line("thirst", "Thirst +{0}", itemConfig.thirst, "\n");
 
     private static string Line(string key, string english, int value, string start) => value > 0 ? start + Tip(key, english, value) : "";
 }
@@ -105,7 +106,8 @@ public class WeaponItem : Item<WeaponItemConfig>, IBreakableItem, IMutableItem
             ? Tip("durability", "Durability: {0}/{1}", durability.ToString("F0", CultureInfo.InvariantCulture), maxDurability) + "\n" : "";
         var clubLine = this.IsBreakableWeapon() ? "\n" + Tip("one_trip", "Lasts one trip") : "";
         return Tip("damage", "Damage: {0}", itemConfig.damage) + "\n" + Tip("rate", "Fire Rate: {0}", itemConfig.fireRate) + "\n"
-            + Tip("distance", "Attack Distance: {0}", itemConfig.attackDistance) + "\n" + durabilityLine + Tip("crit", "Critical chance: {0}%", itemConfig.criticalChancePercent) + clubLine + "\n";
+            + Tip("distance", "Attack Distance: {0}", itemConfig.attackDistance) + "\n" + durabilityLine
+                + Tip("crit", "Critical chance: {0}%", itemConfig.criticalChancePercent) + clubLine + "\n";
     }
 }
 

@@ -77,7 +77,8 @@ namespace AV.Q4.Server
         public void SetHiveState(int id, Hive hive) => m_hives[id] = hive;
         public void SetLocationContainer(LocationContainer container) => m_chests[container.serverId] = container;
         public void SetCraftMachine(CraftMachine machine) => m_craftMachines[machine.serverId] = machine;
-        public void SetUpgradableLocationEnvironment(UpgradableEnvironment environment) => m_upgradableEnvironments[environment.serverId] = environment;
+        public void SetUpgradableLocationEnvironment(UpgradableEnvironment environment) =>
+            m_upgradableEnvironments[environment.serverId] = environment;
         public void SetHordeGroup(HordeGroup group) => m_hordeGroups[group.serverId] = group;
         public void SetMutableObject(MutableObject mutable) => m_mutableObjects[mutable.serverId] = mutable;
         public void SetLocationItem(LocationItem item) => m_locationItems[item.serverId] = item;

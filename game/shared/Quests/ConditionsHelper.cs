@@ -7,7 +7,8 @@ public static class ConditionsHelper
     private static IConfigStorage<LocationConfig> s_locationConfigs = null!;
     private static List<QuestConfig> s_questConfigs = [];
 
-    public static void Initialize(IConfigStorage<RegionConfig> regions, IConfigStorage<LocationConfig> locations, IConfigStorage<QuestConfig> quests) =>
+    public static void Initialize(IConfigStorage<RegionConfig> regions, IConfigStorage<LocationConfig> locations,
+        IConfigStorage<QuestConfig> quests) =>
         (s_regionConfigs, s_locationConfigs, s_questConfigs) = (regions, locations, [.. quests.GetConfigs()]);
 
     public static bool IsMetQuestConditions(IReadOnlyGameState state, QuestConfig quest) => (quest.conditions ?? []).TrueForAll(c =>

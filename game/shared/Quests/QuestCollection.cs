@@ -198,7 +198,8 @@ namespace AV.Q4.Server
             states.RemoveAll(s => s.type == questType && models.Find(m => m.id == s.questId)?.status != MetaQuestStatus.AVAILABLE);
             foreach (var model in models.Where(m => m.status == MetaQuestStatus.AVAILABLE))
             {
-                if (!TryFindState(model.id, out QuestState? state) && AVMetaQuestFactory.TryCreate(model, out var config)) TryAddQuest(config!, out state);
+                if (!TryFindState(model.id, out QuestState? state) && AVMetaQuestFactory.TryCreate(model, out var config))
+                    TryAddQuest(config!, out state);
                 state?.SetupMetaAV(model);
             }
             ForceUpdate();

@@ -2,9 +2,11 @@ namespace AV.Q4.Shared.Configs.Quest;
 
 public static class QuestsConfigInitializer
 {
-    public static IConfigStorage<QuestConfig> LoadAndValidate(KeelContainer container) => Load(container, l => l.LoadArray<QuestConfig>("Quests.json"));
+    public static IConfigStorage<QuestConfig> LoadAndValidate(KeelContainer container) =>
+        Load(container, l => l.LoadArray<QuestConfig>("Quests.json"));
 
-    public static void LoadAndValidateFromJson(KeelContainer container, string json) => Load(container, l => l.LoadArrayFromJsonLine<QuestConfig>(json));
+    public static void LoadAndValidateFromJson(KeelContainer container, string json) =>
+        Load(container, l => l.LoadArrayFromJsonLine<QuestConfig>(json));
 
     private static IConfigStorage<QuestConfig> Load(KeelContainer container, Func<ConfigLoader, IConfigStorage<QuestConfig>> read)
     {

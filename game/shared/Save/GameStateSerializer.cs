@@ -106,7 +106,8 @@ public sealed class GameStateSerializer
         public override bool CanWrite => false;
 
         /// <summary>The empty date stands for "never" and stays as it is.</summary>
-        public override DateTime ReadJson(JsonReader reader, Type objectType, DateTime existingValue, bool hasExistingValue, JsonSerializer serializer) =>
+        public override DateTime ReadJson(JsonReader reader, Type objectType, DateTime existingValue, bool hasExistingValue,
+            JsonSerializer serializer) =>
             reader.Value is DateTime time ? time.Ticks > by.Ticks ? time - by : time : default;
 
         public override void WriteJson(JsonWriter writer, DateTime value, JsonSerializer serializer) => throw new NotSupportedException();

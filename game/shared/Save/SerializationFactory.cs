@@ -99,7 +99,8 @@ public sealed class SerializationFactory
         var state = new LocationState();
         foreach (var (id, character) in record.characters) state.SetCharacterState(id, CreateCharacterState(character));
         foreach (var (id, hive) in record.hives) state.SetHiveState(id, CreateHive(id, hive));
-        state.SetLocationDifficulty(record.difficultyLevels.Select(d => KeyValuePair.Create(d.Key, new LocationDifficulty(d.Value))), randomGenerator);
+        state.SetLocationDifficulty(record.difficultyLevels.Select(d => KeyValuePair.Create(d.Key, new LocationDifficulty(d.Value))),
+            randomGenerator);
         foreach (var (id, chest) in record.containers) state.SetLocationContainer(CreateContainer(id, chest, isLayout));
         foreach (var (id, machine) in record.craftMachines)
         {

@@ -9,16 +9,20 @@ public static class SharedSerializationUtils
     {
         if (state == null) return null;
         var record = new SerializableLocationState();
-        Write(state.EnumerateCharacters(), state.TryGetCharacterState, record.characters, (IReadOnlyCharacterState c) => new SerializableCharacter(c));
+        Write(state.EnumerateCharacters(), state.TryGetCharacterState, record.characters,
+            (IReadOnlyCharacterState c) => new SerializableCharacter(c));
         Write(state.EnumerateHives(), state.TryGetHiveState, record.hives, (IReadOnlyHive h) => new SerializableHive(h));
         Write(state.EnumerateChests(), state.TryGetContainer, record.containers, (IReadOnlyLocationContainer c) => CreateSerializableContainer(c));
-        Write(state.EnumerateCraftMachines(), state.TryGetCraftMachine, record.craftMachines, (IReadOnlyCraftMachine m) => CreateSerializableCraftMachine(m));
+        Write(state.EnumerateCraftMachines(), state.TryGetCraftMachine, record.craftMachines,
+            (IReadOnlyCraftMachine m) => CreateSerializableCraftMachine(m));
         Write(
             state.EnumerateUpgradableLocationEnvironments(), state.TryGetUpgradableLocationEnvironment, record.upgradableEnvironments,
             (IReadOnlyUpgradableEnvironment e) => CreateSerializableUpgradableEnvironment(e));
         Write(state.EnumerateHordeGroups(), state.TryGetHordeGroup, record.hordeGroups, (IReadOnlyHordeGroup g) => CreateSerializableHordeGroup(g));
-        Write(state.EnumerateMutableObjects(), state.TryGetMutableObject, record.mutableObjects, (IReadOnlyMutableObject m) => CreateSerializableMutableObject(m));
-        Write(state.EnumerateLocationItems(), state.TryGetLocationItem, record.locationItems, (IReadOnlyLocationItem i) => CreateSerializableLocationItem(i));
+        Write(state.EnumerateMutableObjects(), state.TryGetMutableObject, record.mutableObjects,
+            (IReadOnlyMutableObject m) => CreateSerializableMutableObject(m));
+        Write(state.EnumerateLocationItems(), state.TryGetLocationItem, record.locationItems,
+            (IReadOnlyLocationItem i) => CreateSerializableLocationItem(i));
         return record;
     }
 
@@ -60,7 +64,8 @@ public static class SharedSerializationUtils
         startDelay = group.startDelay,
     };
 
-    public static SerializableMutableObject CreateSerializableMutableObject(IReadOnlyMutableObject mutable) => new() { isMutated = mutable.isMutated };
+    public static SerializableMutableObject CreateSerializableMutableObject(IReadOnlyMutableObject mutable) =>
+        new() { isMutated = mutable.isMutated };
 
     public static SerializableLocationItem CreateSerializableLocationItem(IReadOnlyLocationItem item) =>
         new() { items = [.. item.readOnlyContent.Select(c => c.config.serverId)], isQuestItem = item.isQuestItem };

@@ -5,7 +5,10 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>One line over somebody's head, or below his feet where it would hide who fights him, or be hidden. It pops open, stays a while and fades.</summary>
+/// <summary>
+/// One line over somebody's head, or below his feet where it would hide who
+/// fights him, or be hidden. It pops open, stays a while and fades.
+/// </summary>
 [ClassOrder(1000)]
 public sealed class SpeechBubble : KeelBehaviour
 {

@@ -55,7 +55,8 @@ public sealed class SpeechBubbleManager : ISpeechBubbleManager, IInitializable, 
     {
         m_bubbleTriggers.Add(trigger);
         // A zone that appears after the others gets back what it has said already.
-        if (m_currentSceneId.Length > 0 && bubbleStorage.currentIdSceneKey == m_currentSceneId) trigger.RestoreState(bubbleStorage.GetBubbleState(trigger.id));
+        if (m_currentSceneId.Length > 0 && bubbleStorage.currentIdSceneKey == m_currentSceneId)
+            trigger.RestoreState(bubbleStorage.GetBubbleState(trigger.id));
     }
 
     public void UnregisterBubbleTrigger(ISpeechBubbleTrigger trigger) => m_bubbleTriggers.Remove(trigger);

@@ -4,7 +4,8 @@ using Quarry.Engine;
 namespace AV.Q4.Client.Core.UI;
 
 /// <summary>One line that somebody says.</summary>
-public readonly record struct SpeechBubbleSettings(Transform? attachedTransform, Vector3 offset, float showTimeSec, string message, bool followToPlayer)
+public readonly record struct SpeechBubbleSettings(Transform? attachedTransform, Vector3 offset, float showTimeSec,
+    string message, bool followToPlayer)
 {
     public SpeechBubbleSettings(Vector3 offset, float showTimeSec, string message) : this(null, offset, showTimeSec, message, true) { }
 

@@ -92,7 +92,9 @@ public sealed class CraftAcceleration : KeelBehaviour
         m_adButton?.Object.SetActive(false);
         m_adWait?.Stop();
         m_craftWait?.Stop();
-        if (activeCraftMachineProvider.activeCraftMachine is not { isInProgress: true } machine || machine.recipe != activeCraftMachineProvider.selectedRecipe) return;
+        if (activeCraftMachineProvider.activeCraftMachine is not { isInProgress: true } machine
+            || machine.recipe != activeCraftMachineProvider.selectedRecipe)
+            return;
         m_craftWait?.Start(machine.totalFinishTime);
         serverApi.UpdateAdAcceleration();
         var limit = gameSettings.craftAdAccelerationLimit;

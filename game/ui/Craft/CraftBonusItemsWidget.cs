@@ -23,7 +23,8 @@ public sealed class CraftBonusItemsWidget : KeelBehaviour
         m_template.Object.SetActive(false);
         foreach (var id in craftBonusesProvider.GetMainResources().Keys)
         {
-            if (itemConfigs.GetConfig(id) is { } item) m_views[item] = m_template.Object.Clone(m_template.Transform.Parent).GetComponent<CraftBonusItemView>()!;
+            if (itemConfigs.GetConfig(id) is { } item)
+                m_views[item] = m_template.Object.Clone(m_template.Transform.Parent).GetComponent<CraftBonusItemView>()!;
         }
         craftBonusesProvider.StateUpdated += Refresh;
         Refresh();

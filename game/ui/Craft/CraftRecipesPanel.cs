@@ -77,7 +77,8 @@ public sealed class CraftRecipesPanel : KeelBehaviour
 
     private void RefreshTimer()
     {
-        if (m_craftMachine is { recipe: { } recipe, isFinished: false } && m_recipePage?.TryGetRecipeButtonByRecipeId(recipe.id, out var button) == true)
+        if (m_craftMachine is { recipe: { } recipe, isFinished: false }
+            && m_recipePage?.TryGetRecipeButtonByRecipeId(recipe.id, out var button) == true)
         {
             m_recipeTimer.SetRecipeButton(button!);
             m_recipeTimer.SetCraftMachine(m_craftMachine);

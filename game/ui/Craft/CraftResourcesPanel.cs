@@ -53,7 +53,8 @@ public sealed class CraftResourcesPanel : KeelBehaviour
         for (var i = 0; i < m_resourceViews.Count; i++)
         {
             if (i >= ingredients.Count) m_resourceViews[i].Clear();
-            else m_resourceViews[i].Init(itemConfigs.GetConfig(ingredients[i].id), gameState.GetAvailableItemsCount(ingredients[i].id), m_count * ingredients[i].count);
+            else m_resourceViews[i].Init(itemConfigs.GetConfig(ingredients[i].id), gameState.GetAvailableItemsCount(ingredients[i].id),
+                m_count * ingredients[i].count);
         }
         ShowDuration();
     }

@@ -27,7 +27,8 @@ public sealed class CraftStarter : ICraftStarter
         serverApi.StartCraft(machine, recipe, count);
         foreach (var ingredient in ingredients)
         {
-            analyticEventSender.ResourceAmountChanged(ingredient.id, -ingredient.count * count, gameState.GetAvailableItemsCount(ingredient.id), SOURCE, recipe.result.id);
+            analyticEventSender.ResourceAmountChanged(ingredient.id, -ingredient.count * count,
+                gameState.GetAvailableItemsCount(ingredient.id), SOURCE, recipe.result.id);
         }
         analyticEventSender.StartCraft(recipe.result.id);
         return true;

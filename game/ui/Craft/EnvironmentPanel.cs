@@ -56,7 +56,8 @@ public sealed class EnvironmentPanel : TweenedWindow
     {
         base.OnCreated();
         m_closeButton?.Clicked.Add(CloseNow);
-        foreach (var category in Object.GetComponentsInChildren<BaseEnvironmentCategory>(includeInactive: true)) m_categories[category.type] = category;
+        foreach (var category in Object.GetComponentsInChildren<BaseEnvironmentCategory>(includeInactive: true))
+            m_categories[category.type] = category;
     }
 
     private void Open(IReadOnlyUpgradableEntity entity, EnvironmentCategoryType first, params EnvironmentCategoryType[] excluded)

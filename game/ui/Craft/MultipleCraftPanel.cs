@@ -63,7 +63,8 @@ public sealed class MultipleCraftPanel : KeelBehaviour
         m_itemInfo?.SetCount((int)count);
         m_currentCount?.Text = Text(count);
         if (activeCraftMachineProvider.selectedRecipe is { } recipe)
-            m_total?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "craft_several", recipe.result.GetLocalizedTitle(), (int)count * recipe.resultAmount);
+            m_total?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "craft_several",
+                recipe.result.GetLocalizedTitle(), (int)count * recipe.resultAmount);
     }
 
     private void StartCraft()

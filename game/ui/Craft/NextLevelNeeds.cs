@@ -45,6 +45,8 @@ public sealed class NextLevelNeeds : KeelBehaviour
     {
         // The count never shows more than is needed.
         var available = Math.Min(gameState.GetAvailableItemsCount(need.id), need.count);
-        return itemConfigs.GetConfig(need.id) is { } item ? cell.Init(machineId, item.serverId, item.icon, available, need.count) : Task.CompletedTask;
+        return itemConfigs.GetConfig(need.id) is { } item
+            ? cell.Init(machineId, item.serverId, item.icon, available, need.count)
+            : Task.CompletedTask;
     }
 }

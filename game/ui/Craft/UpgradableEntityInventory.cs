@@ -12,7 +12,8 @@ public sealed class UpgradableEntityInventory : KeelBehaviour
     public void ShowInventory()
     {
         var inventory = gameState.readOnlyInventory;
-        m_cells?.Show(inventory.EnumerateCellsWithItems().Select(c => (c.cellIndex, inventory.GetItem(c)!)).Where(c => c.Item2.type == ItemType.RESOURCE));
+        m_cells?.Show(inventory.EnumerateCellsWithItems().Select(c => (c.cellIndex, inventory.GetItem(c)!))
+            .Where(c => c.Item2.type == ItemType.RESOURCE));
     }
 
     public void Clear() => m_cells?.Clear();

@@ -117,7 +117,8 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
         for (var i = 0; i < m_ingredientViews.Count; i++)
         {
             if (i >= ingredients.Count) m_ingredientViews[i].Clear();
-            else m_ingredientViews[i].Init(itemConfigs.GetConfig(ingredients[i].id), gameState.GetAvailableItemsCount(ingredients[i].id), ingredients[i].count);
+            else m_ingredientViews[i].Init(itemConfigs.GetConfig(ingredients[i].id), gameState.GetAvailableItemsCount(ingredients[i].id),
+                ingredients[i].count);
         }
         return ingredients.TrueForAll(i => gameState.GetAvailableItemsCount(i.id) >= i.count);
     }

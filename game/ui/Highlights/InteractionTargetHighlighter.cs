@@ -35,7 +35,8 @@ public sealed class InteractionTargetHighlighter : TargetHighlighter<IInteractiv
         m_stopWatching = null;
     }
 
-    protected override Vector3 GetPlace(IInteractiveObject target, Vector3 offset) => target.highlightParent.Position + (target.highlightOffset ?? offset);
+    protected override Vector3 GetPlace(IInteractiveObject target, Vector3 offset) =>
+        target.highlightParent.Position + (target.highlightOffset ?? offset);
 
     private static bool IsContainer(IInteractiveObject target) =>
         target.interactionType is InteractionType.OPEN_CONTAINER or InteractionType.CHECK_CORPSE or InteractionType.OPEN_HOOD;

@@ -46,6 +46,7 @@ public sealed class PlayerWeaponAmmoWidget : PlayerWidget
         var weapon = gameState.readOnlyWeaponState;
         m_ammoCountText?.Text = weapon.currentAmmoCount.ToString(CultureInfo.InvariantCulture);
         m_ammoCountIndicator?.FillAmount = weapon.maxAmmoCount > 0 ? (float)weapon.currentAmmoCount / weapon.maxAmmoCount : 0;
-        if (weapon.isReloading && itemConfigs.GetConfig(weapon.weaponId) is WeaponItemConfig config) m_chargeTimer = m_chargeTime = config.reloadSpeed;
+        if (weapon.isReloading && itemConfigs.GetConfig(weapon.weaponId) is WeaponItemConfig config)
+            m_chargeTimer = m_chargeTime = config.reloadSpeed;
     }
 }

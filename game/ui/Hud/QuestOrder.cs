@@ -32,7 +32,8 @@ internal static class QuestOrder
             InvokeTriggerStepConfig reach => reach.locationId == game.currentLocationId,
             LocationPassStepConfig pass => pass.locationId == game.currentLocationId && pass.difficult <= difficult,
             // An enemy's number begins with the digit of its difficulty: 101 is easy, 201 normal, 301 hard.
-            KillLocationEnemiesStepConfig kill => kill.locationId == game.currentLocationId && kill.serverIds!.Exists(id => id / 100 == (int)difficult + 1),
+            KillLocationEnemiesStepConfig kill =>
+                kill.locationId == game.currentLocationId && kill.serverIds!.Exists(id => id / 100 == (int)difficult + 1),
             _ => false,
         };
     }

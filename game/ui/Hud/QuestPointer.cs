@@ -6,7 +6,10 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>Shows for a while where a quest goes on, if that is a thing in this place. It points by the means of the lessons, once those are over.</summary>
+/// <summary>
+/// Shows for a while where a quest goes on, if that is a thing in this place.
+/// It points by the means of the lessons, once those are over.
+/// </summary>
 public sealed class QuestPointer : KeelBehaviour
 {
     [Authored] private float m_seconds = 40;
@@ -85,8 +88,10 @@ public sealed class QuestPointer : KeelBehaviour
 
     private Transform? FindThing(IReadOnlyQuestStep? step)
     {
-        if (gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID && IsByMap(step)) return Scenes.Find<MapInteractiveObject>()?.highlightParent;
-        if (step is FinishInteractionStep inside && inside.locationId != gameState.currentLocationId && !IsOnMap(inside.locationId)) return FindWayInto(inside.locationId);
+        if (gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID && IsByMap(step))
+            return Scenes.Find<MapInteractiveObject>()?.highlightParent;
+        if (step is FinishInteractionStep inside && inside.locationId != gameState.currentLocationId && !IsOnMap(inside.locationId))
+            return FindWayInto(inside.locationId);
         int? id = step switch
         {
             UpgradeEnvironmentStep upgrade when gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID => upgrade.environmentId,
@@ -94,7 +99,8 @@ public sealed class QuestPointer : KeelBehaviour
             _ => null,
         };
         if (id == null) return null;
-        return Scenes.FindAll<SynchronizableObjectId>().FirstOrDefault(o => o.serverId == id)?.GetComponentInChildren<IInteractiveObject>()?.highlightParent;
+        return Scenes.FindAll<SynchronizableObjectId>()
+            .FirstOrDefault(o => o.serverId == id)?.GetComponentInChildren<IInteractiveObject>()?.highlightParent;
     }
 
     /// <summary>A hatch or a stair that leads down from here.</summary>

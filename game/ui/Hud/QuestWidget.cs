@@ -108,7 +108,10 @@ public sealed class QuestWidget : KeelBehaviour
         Redrawn?.Invoke(m_nextStep);
     }
 
-    /// <summary>The main quests tell a story. Of the daily ones those of today come first, or what nobody cares for would hide them for ever.</summary>
+    /// <summary>
+    /// The main quests tell a story. Of the daily ones those of today come
+    /// first, or what nobody cares for would hide them for ever.
+    /// </summary>
     private IEnumerable<(IReadOnlyQuestState State, QuestConfig Config)> GetQuests()
     {
         var given = gameState.readOnlyQuests.readOnlyStates.Where(s => s.type == m_type).ToList();

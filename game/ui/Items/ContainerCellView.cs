@@ -59,7 +59,13 @@ public class ContainerCellView : KeelBehaviour
     }
 
     public virtual CellInfo GetCellInfo() =>
-        new() { cellIndex = m_cellId, containerType = ContainerType.LOCATION, equipmentCellType = EquipmentCellType.PRIMARY, locationContainerId = m_containerId };
+        new()
+        {
+            cellIndex = m_cellId,
+            containerType = ContainerType.LOCATION,
+            equipmentCellType = EquipmentCellType.PRIMARY,
+            locationContainerId = m_containerId
+        };
 
     public virtual void UpdateView(bool isEmpty, bool showPlaceholder)
     {

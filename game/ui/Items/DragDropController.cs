@@ -66,7 +66,8 @@ public sealed class DragDropController : ItemPointerController
     {
         if (!(item.IsArmor() || item.IsWeapon() || item.IsFood() || item.IsBag())) return null;
         var type = EquipmentLogic.GetEquipmentCellType(item.type, gameState);
-        return GetComponentInParent<TweenedWindow>()?.Object.GetComponentsInChildren<EquipmentCellView>().FirstOrDefault(c => c.equipmentCellType == type);
+        return GetComponentInParent<TweenedWindow>()?.Object.GetComponentsInChildren<EquipmentCellView>()
+            .FirstOrDefault(c => c.equipmentCellType == type);
     }
 
     private void BeginDrag(in PointerEvent e)

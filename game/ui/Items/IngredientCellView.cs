@@ -53,7 +53,8 @@ public sealed class IngredientCellView : ContainerCellView
 
     public override ItemView2D? PullItem() => null;
 
-    public override CellInfo GetCellInfo() => new() { containerType = ContainerType.UPGRADABLE_ENVIRONMENT, locationUpgradableEntityId = m_craftMachineId };
+    public override CellInfo GetCellInfo() =>
+        new() { containerType = ContainerType.UPGRADABLE_ENVIRONMENT, locationUpgradableEntityId = m_craftMachineId };
 
     public void EnableHighlight(IItem item) =>
         m_frameImage?.Color = !IsValidItem(item.config.serverId) || m_isMaxCapacity ? m_alertColor : m_highlightedColor;

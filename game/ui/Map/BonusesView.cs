@@ -22,5 +22,6 @@ public sealed class BonusesView : KeelBehaviour
     protected override void OnDisable() => gameState.readOnlyRewards.BonusUpdated -= Refresh;
 
     private void Refresh() =>
-        m_bonuses?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "map_bonuses", gameState.readOnlyRewards.bonusesAmount, gameSettings.rewardBonusMultiplier);
+        m_bonuses?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "map_bonuses",
+            gameState.readOnlyRewards.bonusesAmount, gameSettings.rewardBonusMultiplier);
 }

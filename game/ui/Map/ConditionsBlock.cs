@@ -40,9 +40,11 @@ public sealed class ConditionsBlock : KeelBehaviour, IMapPanelBlock
         }
         var region = regionConfigs.GetConfig(location.regionId);
         // A place and its region may ask for the same.
-        var conditions = (region?.conditions ?? []).Concat(location.conditions).Select(c => Describe(c, location, region)).OfType<string>().Distinct();
+        var conditions = (region?.conditions ?? []).Concat(location.conditions).Select(c => Describe(c, location, region))
+            .OfType<string>().Distinct();
         var title = string.Format(CultureInfo.InvariantCulture, m_headerTemplate, LocalizationExtensions.CreateStringUI("conditions"));
-        m_conditions?.Text = string.Join("<br>", conditions.Select(c => string.Format(CultureInfo.InvariantCulture, m_conditionTemplate, c)).Prepend(title));
+        m_conditions?.Text = string.Join("<br>",
+            conditions.Select(c => string.Format(CultureInfo.InvariantCulture, m_conditionTemplate, c)).Prepend(title));
     }
 
     private string? Describe(ICondition condition, LocationConfig location, RegionConfig? region) => condition switch

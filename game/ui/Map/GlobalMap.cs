@@ -42,7 +42,8 @@ public sealed class GlobalMap : KeelBehaviour, IMovesIntoView
     void IMovesIntoView.Reveal(RectTransform inside)
     {
         var (view, wanted) = (((IMovesIntoView)this).View.WorldRect, inside.WorldRect);
-        if (!m_isLocked && !view.Contains(wanted.Center)) m_transform.AnchoredPosition += (view.Center - wanted.Center) * m_transform.Size / view.Size;
+        if (!m_isLocked && !view.Contains(wanted.Center))
+            m_transform.AnchoredPosition += (view.Center - wanted.Center) * m_transform.Size / view.Size;
     }
 
     protected override void OnCreated()
@@ -57,7 +58,8 @@ public sealed class GlobalMap : KeelBehaviour, IMovesIntoView
         m_isLocked = false;
         m_currentScale = Math.Max(m_baseScale, smallestScale);
         m_transform.LocalScale = new Vector3(m_currentScale);
-        if (m_markersContainer.homeMarker is { } home) m_transform.AnchoredPosition = -((RectTransform)home.Transform).AnchoredPosition * m_currentScale;
+        if (m_markersContainer.homeMarker is { } home)
+            m_transform.AnchoredPosition = -((RectTransform)home.Transform).AnchoredPosition * m_currentScale;
         RefreshMarkers();
     }
 
@@ -66,7 +68,8 @@ public sealed class GlobalMap : KeelBehaviour, IMovesIntoView
         if (!m_isLocked && m_mapController != null)
         {
             var last = m_transform.LocalScale.X;
-            m_currentScale = Math.Clamp(m_currentScale + m_mapController.zoomDelta * Time.UnscaledDelta * m_zoomRate, smallestScale, Math.Max(smallestScale, m_maxScale));
+            m_currentScale = Math.Clamp(m_currentScale + m_mapController.zoomDelta * Time.UnscaledDelta * m_zoomRate,
+                smallestScale, Math.Max(smallestScale, m_maxScale));
             m_transform.AnchoredPosition = (m_transform.AnchoredPosition + m_mapController.swipeDelta) * m_currentScale / last;
             m_transform.LocalScale = new Vector3(m_currentScale);
         }

@@ -7,7 +7,8 @@ namespace AV.Q4.Client.Core.UI.GlobalMap;
 /// <summary>Chooses how hard it is to be, and says what share of the spoils that brings.</summary>
 public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
 {
-    private static readonly LocationDifficultType[] s_difficults = [LocationDifficultType.EASY, LocationDifficultType.NORMAL, LocationDifficultType.HARD];
+    private static readonly LocationDifficultType[] s_difficults =
+        [LocationDifficultType.EASY, LocationDifficultType.NORMAL, LocationDifficultType.HARD];
 
     [Authored(Meaning = "{0} is the difficulty, {1} the share")] private RichTextLocalization? m_difficultDescription;
     [Authored(Meaning = "What to take along")] private Label? m_advice;
@@ -63,7 +64,8 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
         var current = globalMapSelection.GetDifficult();
         foreach (var button in m_buttons)
         {
-            button.UpdateState(current == button.difficult, globalMapSelection.isAvailableSelectedLocation && LocationUtils.IsDifficultAvailable(button.difficult, completed));
+            button.UpdateState(current == button.difficult, globalMapSelection.isAvailableSelectedLocation
+                && LocationUtils.IsDifficultAvailable(button.difficult, completed));
         }
         UpdateShares(location);
         Describe(current);
@@ -87,7 +89,8 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
     {
         if (m_difficultDescription?.StringReference is not { } text || difficult == LocationDifficultType.NONE) return;
         var color = m_difficultColors[(int)difficult].ToHex();
-        text.Arguments = [$"<color=#{color}>{difficult.GetLocalizedTitle()}</color>", $"<color=#{color}>{m_rewardProbability[(int)difficult]}%</color>"];
+        text.Arguments = [$"<color=#{color}>{difficult.GetLocalizedTitle()}</color>",
+            $"<color=#{color}>{m_rewardProbability[(int)difficult]}%</color>"];
         m_difficultDescription.ForceUpdateText();
     }
 }

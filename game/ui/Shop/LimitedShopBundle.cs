@@ -26,7 +26,8 @@ public sealed class LimitedShopBundle : BaseShopBundle
         base.UpdateState();
         m_refreshWait ??= new Countdown(timeProvider, left => m_availableCount?.Text = left.FormatWait(), Renew);
         m_refreshWait.Stop();
-        m_availableCount?.Text = string.Create(CultureInfo.InvariantCulture, $"{limited.purchasesLimit - CountBought(limited)}/{limited.purchasesLimit}");
+        m_availableCount?.Text = string.Create(CultureInfo.InvariantCulture,
+            $"{limited.purchasesLimit - CountBought(limited)}/{limited.purchasesLimit}");
         if (limited.limitRefreshTime == 0 || !IsSoldOut(limited)) return;
         gameState.readOnlyPlayerProfile.TryGetPurchasedBundle(limited.serverId, out var bought);
         m_refreshWait.Start(bought!.purchasingTime.AddSeconds(limited.limitRefreshTime));

@@ -24,7 +24,8 @@ public sealed class PurchasingProvider : IPurchasingProvider
 
     public void BuyEnergy(int count)
     {
-        if (CanPay(gameSettings.energyPurchaseCurrency, gameMath.GetTotalEnergyPrice(gameState.readOnlyPlayerProfile.energy))) serverApi.BuyEnergy(count);
+        if (CanPay(gameSettings.energyPurchaseCurrency, gameMath.GetTotalEnergyPrice(gameState.readOnlyPlayerProfile.energy)))
+            serverApi.BuyEnergy(count);
         else ShowNotEnough();
     }
 
@@ -49,11 +50,13 @@ public sealed class PurchasingProvider : IPurchasingProvider
 
     public void BuyCraftAcceleration(IReadOnlyCraftMachine craftMachine)
     {
-        if (CanPay(gameSettings.craftAccelerationCurrency, gameMath.GetTotalCraftAccelerationPrice(craftMachine))) serverApi.BuyCraftAcceleration(craftMachine);
+        if (CanPay(gameSettings.craftAccelerationCurrency, gameMath.GetTotalCraftAccelerationPrice(craftMachine)))
+            serverApi.BuyCraftAcceleration(craftMachine);
         else ShowNotEnough();
     }
 
-    private bool CanPay(string currency, int price) => gameState.readOnlyPlayerProfile.GetCurrencyCount(currencyConfigs.GetConfig(currency)!.serverId) >= price;
+    private bool CanPay(string currency, int price) =>
+        gameState.readOnlyPlayerProfile.GetCurrencyCount(currencyConfigs.GetConfig(currency)!.serverId) >= price;
 
     private void ShowNotEnough()
     {

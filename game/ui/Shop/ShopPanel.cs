@@ -33,7 +33,8 @@ public sealed class ShopPanel : TweenedWindow
         m_categoryTemplate.Object.SetActive(false);
         foreach (var category in categoryConfigs.GetConfigs())
         {
-            m_categoryTemplate.Object.Clone(m_categoryTemplate.Transform.Parent).GetComponent<ShopCategory>()!.Init(category, () => ShowCategory(category));
+            m_categoryTemplate.Object.Clone(m_categoryTemplate.Transform.Parent)
+                .GetComponent<ShopCategory>()!.Init(category, () => ShowCategory(category));
         }
     }
 

@@ -22,7 +22,8 @@ public sealed class TutorialController : ITutorialController, IInitializable
     {
         var step = tutorialStateProvider.currentTutorialStep;
         // After a restart all windows are closed, so lessons inside the map's windows begin again with opening the map.
-        if (step is >= TutorialStepType.FIRST_SELECT_LOCATION and <= TutorialStepType.FIRST_LOCATION_PASS) SetTutorialStep(TutorialStepType.FIRST_OPEN_MAP);
+        if (step is >= TutorialStepType.FIRST_SELECT_LOCATION and <= TutorialStepType.FIRST_LOCATION_PASS)
+            SetTutorialStep(TutorialStepType.FIRST_OPEN_MAP);
         else if (step == TutorialStepType.HOME_REPAIR_CUTSCENE_AWAIT) SetTutorialStep(TutorialStepType.OPEN_CRAFT_UPGRADE_WINDOW);
         else if (step == TutorialStepType.MOVEMENT) Report(step);
     }

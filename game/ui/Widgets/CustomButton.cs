@@ -65,7 +65,8 @@ public sealed class CustomButtonElement : IAuthoredRecord
         }
         if (m_transition.HasFlag(CustomButtonTransition.SCALE))
         {
-            m_gameObject.Transform.ScaleTo(state == ControlState.Pressed ? m_pressedScale : m_normalScale, instant ? 0 : m_scaleDuration).InRealTime();
+            m_gameObject.Transform.ScaleTo(state == ControlState.Pressed ? m_pressedScale : m_normalScale,
+                instant ? 0 : m_scaleDuration).InRealTime();
         }
         if (m_transition.HasFlag(CustomButtonTransition.SPRITE_SWAP)) m_image?.OverrideSprite = m_sprites.Of(state) ?? m_normalSprite;
     }

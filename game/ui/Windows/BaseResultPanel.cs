@@ -115,7 +115,8 @@ public abstract class BaseResultPanel : TweenedWindow
                 continue;
             }
             var count = items[i].Value.ToString(CultureInfo.InvariantCulture);
-            if (rewards.isUsedBonus) count += string.Create(CultureInfo.InvariantCulture, $" <color=green>(x{gameSettings.rewardBonusMultiplier})</color>");
+            if (rewards.isUsedBonus)
+                count += string.Create(CultureInfo.InvariantCulture, $" <color=green>(x{gameSettings.rewardBonusMultiplier})</color>");
             await views[i].SetItem(itemConfigs.GetConfig(items[i].Key), count, showEmpty: true);
             if (!m_showsEmptyCells) await Wait.RealSeconds(PAUSE_BETWEEN);
         }

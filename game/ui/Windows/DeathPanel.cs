@@ -80,7 +80,8 @@ public sealed class DeathPanel : BaseResultPanel
         var max = isBoss ? gameSettings.maxBossResurrections : gameSettings.maxDefaultResurrections;
         m_resurrectButton?.Interactable = !gameState.wasResurrection && left > 0;
         // Whoever sees that some are left must learn why he can't have one.
-        m_resurrectButtonText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, gameState.wasResurrection ? "death_resurrected" : "death_resurrect");
+        m_resurrectButtonText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE,
+            gameState.wasResurrection ? "death_resurrected" : "death_resurrect");
         m_resurrectAmountText?.Text = string.Create(CultureInfo.InvariantCulture, $"{left}/{max}");
     }
 

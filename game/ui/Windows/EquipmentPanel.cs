@@ -68,7 +68,9 @@ public sealed class EquipmentPanel : TweenedWindow, IDraggablePanel
     private void UpdateHint()
     {
         var free = gameState.readOnlyInventory.FindEmptyCells().Count();
-        m_hint?.Words = free < CellsForTrip ? LocalizationExtensions.CreateStringUI("loadout_full", free) : LocalizationExtensions.CreateStringUI("loadout_hint");
+        m_hint?.Words = free < CellsForTrip
+            ? LocalizationExtensions.CreateStringUI("loadout_full", free)
+            : LocalizationExtensions.CreateStringUI("loadout_hint");
         m_hint?.Color = free < CellsForTrip ? Theme.Accent : Theme.Muted;
     }
 

@@ -84,7 +84,8 @@ public sealed class IndicatorView : Component
         DisableIndicatorIfNeeded();
     }
 
-    private void Follow(ReactiveTreeIndicator node) => m_binding = (m_isOwnOnly ? node.isSelfIndicatorActive : node.isIndicatorActive).Subscribe(SetIndicatorSceneObject);
+    private void Follow(ReactiveTreeIndicator node) =>
+        m_binding = (m_isOwnOnly ? node.isSelfIndicatorActive : node.isIndicatorActive).Subscribe(SetIndicatorSceneObject);
 
     private ReactiveTreeIndicator? FindNode(bool startValue)
     {

@@ -25,7 +25,9 @@ public sealed class QuestConfig
 
     /// <summary>The event that the quest belongs to. Its condition must be the first.</summary>
     public string? GetEventId() =>
-        IsEventQuest() && availabilityConditions![0].@params?.GetValueOrDefault(QuestConstants.CONFIG_PARAM_ID_KEY)?.ToString() is { Length: > 0 } id ? id : null;
+        IsEventQuest() && availabilityConditions![0].@params?.GetValueOrDefault(QuestConstants.CONFIG_PARAM_ID_KEY)?.ToString() is { Length: > 0 } id
+            ? id
+            : null;
 }
 
 public sealed class AvailabilityConditions

@@ -65,5 +65,6 @@ public sealed class InventoryAvatarItemsComparer : DefaultAvatarItemsComparer
         return order != 0 ? order : base.Compare(x, y);
     }
 
-    private static (bool, bool, bool) GetRank(AvatarItemSetupData item) => (item.m_bodyPart == BodyPart.EXP_POT, item.m_isSelected, item.m_isFavorite);
+    private static (bool, bool, bool) GetRank(AvatarItemSetupData item) =>
+        (item.m_bodyPart == BodyPart.EXP_POT, item.m_isSelected, item.m_isFavorite);
 }

@@ -29,7 +29,8 @@ public sealed class ItemObject : DataAsset
     public Sprite? GetPicture(IconColorSettings tier1, IconColorSettings tier2)
     {
         if (baseTexture == null) return null;
-        if (!m_pictures.TryGetValue((tier1, tier2), out var known)) m_pictures[(tier1, tier2)] = known = new Sprite(Paint(baseTexture.Picture, tier1, tier2), key);
+        if (!m_pictures.TryGetValue((tier1, tier2), out var known))
+            m_pictures[(tier1, tier2)] = known = new Sprite(Paint(baseTexture.Picture, tier1, tier2), key);
         return known;
     }
 

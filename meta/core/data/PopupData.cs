@@ -24,7 +24,8 @@ public sealed class ConfirmActionPopupData(string headerLocale, string textLocal
 }
 
 /// <summary>The captions of the buttons are texts, not keys.</summary>
-public sealed class DialogPopupData(string headerLocale, string textLocale, string closeCaption, string acceptCaption, Action? actionOnAccept, Action? actionOnClose = null)
+public sealed class DialogPopupData(string headerLocale, string textLocale, string closeCaption, string acceptCaption,
+    Action? actionOnAccept, Action? actionOnClose = null)
 {
     public string m_headerLocale = headerLocale;
     public string m_textLocale = textLocale;

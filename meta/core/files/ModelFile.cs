@@ -12,7 +12,8 @@ public sealed class ModelFile : ISaveble
 
     public static TreeIndicatorData BuildDefaultTree() => CreateNode(IndicatorNodesEnum.BASE_NODE, TreeIndicatorSelfResolveCondition.NONE,
         CreateNode(IndicatorNodesEnum.PROFILE_BASE_NODE),
-        CreateNode(IndicatorNodesEnum.HUB_NODE, children: [CreateNode(IndicatorNodesEnum.COLLECTION_NODE), CreateNode(IndicatorNodesEnum.MERGE_NODE)]),
+        CreateNode(IndicatorNodesEnum.HUB_NODE,
+            children: [CreateNode(IndicatorNodesEnum.COLLECTION_NODE), CreateNode(IndicatorNodesEnum.MERGE_NODE)]),
         CreateNode(IndicatorNodesEnum.MAIN_SCREEN_NODE));
 
     public object GetDefaultData() => new ModelFile

@@ -14,5 +14,6 @@ public static class RewardExtension
     ];
 
     public static List<RewardEntity> MergeRewards(this IEnumerable<RewardEntity> rewards) =>
-        [.. rewards.GroupBy(r => r.id).Select(same => new RewardEntity { type = same.First().type, id = same.Key, amount = same.Sum(r => r.amount) })];
+        [.. rewards.GroupBy(r => r.id).Select(same => new RewardEntity { type = same.First().type, id = same.Key,
+            amount = same.Sum(r => r.amount) })];
 }

@@ -12,5 +12,7 @@ public enum MergeTypeCondition
 public static class MergeTypeConditionExtension
 {
     public static MergeTypeCondition GetMergeTypeCondition(this string? name) =>
-        Enum.TryParse<MergeTypeCondition>(name, ignoreCase: true, out var condition) && Enum.IsDefined(condition) ? condition : MergeTypeCondition.UNKNOWN;
+        Enum.TryParse<MergeTypeCondition>(name, ignoreCase: true, out var condition) && Enum.IsDefined(condition)
+            ? condition
+            : MergeTypeCondition.UNKNOWN;
 }

@@ -4,7 +4,8 @@ namespace Ambervale.Lodestar.DataModel;
 public sealed class AccountSnapshot(IModel model)
 {
     private readonly PlayerResponse m_player = model.GetModelSnapshot();
-    private readonly (string? Access, string? Main, string? Session) m_tokens = (model.accessToken.Value, model.mainToken.Value, model.sessionId.Value);
+    private readonly (string? Access, string? Main, string? Session) m_tokens =
+        (model.accessToken.Value, model.mainToken.Value, model.sessionId.Value);
     private readonly DeviceInfo? m_device = model.deviceInfo.Value;
     private readonly (int Total, int Unsynced) m_clicks = (model.clickerTotalClicks.Value, model.clickerUnsyncedClicks.Value);
     private readonly GeneratorModel m_generator = model.generator.Value;

@@ -26,7 +26,8 @@ public sealed class ServiceLocator : Singleton<ServiceLocator>
     public static T Get<T>() where T : class => (instance ?? s_previous)!.Resolve<T>();
 
     /// <summary>The service, or null if it isn't registered, for example before the hub has started.</summary>
-    public static T? Find<T>() where T : class => instance.IsAlive() && instance.m_services.TryGetValue(typeof(T), out var factory) ? (T?)factory() : null;
+    public static T? Find<T>() where T : class =>
+        instance.IsAlive() && instance.m_services.TryGetValue(typeof(T), out var factory) ? (T?)factory() : null;
 
     public static void Reset()
     {

@@ -40,7 +40,8 @@ public sealed class LoginHelper(IModel model, IMainCommandHandler commandHandler
     public async Task GetPlayerInfo()
     {
         await Load(commandFactory.CreateGetPlayerCommand());
-        if (await Load(commandFactory.CreateGetAccountInfoCommand()) is GetAccountInfoCommand { response.model: { } info }) model.ApplyAccountInfo(info);
+        if (await Load(commandFactory.CreateGetAccountInfoCommand()) is GetAccountInfoCommand { response.model: { } info })
+            model.ApplyAccountInfo(info);
     }
 
     /// <summary>

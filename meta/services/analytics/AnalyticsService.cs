@@ -63,7 +63,8 @@ public sealed class AnalyticsService : IAnalyticsService
     public void AvatarItemUpgrade(AvatarItemFullData _upgradedItem, List<AvatarItemFullData> _donorItems) =>
         Send(s => s.AvatarItemUpgrade(_upgradedItem, _donorItems));
 
-    public void AvatarNftUpgrade(AvatarItemFullData? _upgradedItem, List<string> _buffsBeforeUpgrade, List<string> _buffsAfterUpgrade, List<string> _materials) =>
+    public void AvatarNftUpgrade(AvatarItemFullData? _upgradedItem,
+        List<string> _buffsBeforeUpgrade, List<string> _buffsAfterUpgrade, List<string> _materials) =>
         Send(s => s.AvatarNftUpgrade(_upgradedItem, _buffsBeforeUpgrade, _buffsAfterUpgrade, _materials));
 
     public void ProfileLevelUp(int _newLevel) => Send(s => s.ProfileLevelUp(_newLevel));

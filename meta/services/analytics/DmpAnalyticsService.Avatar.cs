@@ -34,7 +34,8 @@ public sealed partial class DmpAnalyticsService
         ]);
     }
 
-    public void AvatarItemUpgrade(AvatarItemFullData _upgradedItem, List<AvatarItemFullData> _donorItems) => SendEvent(AnalyticsConstants.META_AVATAR_ITEM_UPGRADE,
+    public void AvatarItemUpgrade(AvatarItemFullData _upgradedItem, List<AvatarItemFullData> _donorItems) =>
+        SendEvent(AnalyticsConstants.META_AVATAR_ITEM_UPGRADE,
     [
         .. DescribeItem(_upgradedItem.m_itemModel),
         (AnalyticsConstants.ITEM_EXP, _upgradedItem.m_itemModel.exp ?? 1),

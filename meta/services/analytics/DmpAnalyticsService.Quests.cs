@@ -32,7 +32,8 @@ public sealed partial class DmpAnalyticsService
         if (details == null) return;
         SendEvent(name,
         [
-            (AnalyticsConstants.EVENT_TYPE, _isRewardCompleted ? AnalyticsConstants.PROGRESS_UPDATE_EVENT_TYPE : AnalyticsConstants.DAILY_CLAIMED_EVENT_TYPE),
+            (AnalyticsConstants.EVENT_TYPE,
+                _isRewardCompleted ? AnalyticsConstants.PROGRESS_UPDATE_EVENT_TYPE : AnalyticsConstants.DAILY_CLAIMED_EVENT_TYPE),
             (AnalyticsConstants.CURRENT_VALUE, _currentValue),
             (AnalyticsConstants.MAXIMUM_VALUE, line.maxProgress),
             .. details,
@@ -87,5 +88,6 @@ public sealed partial class DmpAnalyticsService
         return [(AnalyticsConstants.QUEST_ID, questId)];
     }
 
-    private QuestConfig? FindQuest(string configName, string id) => configService.GetConfig<List<QuestConfig>>(configName)?.Find(quest => quest.id == id);
+    private QuestConfig? FindQuest(string configName, string id) =>
+        configService.GetConfig<List<QuestConfig>>(configName)?.Find(quest => quest.id == id);
 }

@@ -57,7 +57,8 @@ public sealed partial class DmpAnalyticsService(string hostId, string? hostPlaye
         if (_newWindow == Windows.BLOCKING_SCREEN || (_prevController, _prevWindow) == (_newController, _newWindow)) return;
         SendEvent(AnalyticsConstants.META_WINDOWS,
             (AnalyticsConstants.SOURCE_WINDOW_ID, NameOf(_prevWindow)), (AnalyticsConstants.SOURCE_WINDOW_TYPE, GetWindowType(_prevController)),
-            (AnalyticsConstants.DESTINATION_WINDOW_ID, NameOf(_newWindow)), (AnalyticsConstants.DESTINATION_WINDOW_TYPE, GetWindowType(_newController)));
+            (AnalyticsConstants.DESTINATION_WINDOW_ID, NameOf(_newWindow)),
+                (AnalyticsConstants.DESTINATION_WINDOW_TYPE, GetWindowType(_newController)));
     }
 
     public void HostProjectStateChanged(string _gameId, HostGameAnalyticsAction _action) => SendEvent(AnalyticsConstants.META_PROJECTS,
@@ -103,7 +104,8 @@ public sealed partial class DmpAnalyticsService(string hostId, string? hostPlaye
     public void AdsSessionStats()
     {
         LogEvent(AnalyticsConstants.META_ADS_SESSION_STATISTIC_EVENT,
-            (AnalyticsConstants.SUCCESS_ADS_LOADED, m_adsLoadSuccessSessionCounter), (AnalyticsConstants.ERROR_ADS_LOADED, m_adsLoadErrorsSessionCounter));
+            (AnalyticsConstants.SUCCESS_ADS_LOADED, m_adsLoadSuccessSessionCounter),
+                (AnalyticsConstants.ERROR_ADS_LOADED, m_adsLoadErrorsSessionCounter));
         if (AVAnalytics.MetaInstance is IAVAnalyticsInternal { initialized: true } library) library.SaveEvents();
     }
 
@@ -140,7 +142,8 @@ public sealed partial class DmpAnalyticsService(string hostId, string? hostPlaye
         var values = CreateBasicParams();
         foreach (var (key, value) in parameters) values[key] = value;
         AVAnalytics.MetaInstance.LogEvent(name, values);
-        LogService.LogMessage($"Log event {name} with params:\n" + string.Join("\n", values.Select(v => $"{v.Key}: {v.Value}")), nameof(AnalyticsService));
+        LogService.LogMessage($"Log event {name} with params:\n" + string.Join("\n", values.Select(v => $"{v.Key}: {v.Value}")),
+            nameof(AnalyticsService));
     }
 
     private Dictionary<string, object?> CreateBasicParams() => new()

@@ -49,7 +49,9 @@ public interface IAnalyticsService
 
     void AvatarItemUpgrade(AvatarItemFullData _upgradedItem, List<AvatarItemFullData> _donorItems) { }
 
-    void AvatarNftUpgrade(AvatarItemFullData? _upgradedItem, List<string> _buffsBeforeUpgrade, List<string> _buffsAfterUpgrade, List<string> _materials) { }
+    void AvatarNftUpgrade(AvatarItemFullData? _upgradedItem,
+        List<string> _buffsBeforeUpgrade, List<string> _buffsAfterUpgrade, List<string> _materials)
+    { }
 
     void ProfileLevelUp(int _newLevel) { }
 

@@ -141,7 +141,8 @@ public sealed class ConfigHelper(IConfigService configService, ICommandFactory c
     }
 
     /// <summary>Returns the manifest in which everything is kept.</summary>
-    private async Task<ManifestSettingsResponse> Download(ManifestSettingsResponse manifest, List<Manifest> entries, Action<float>? progressChangedAction)
+    private async Task<ManifestSettingsResponse> Download(ManifestSettingsResponse manifest, List<Manifest> entries,
+        Action<float>? progressChangedAction)
     {
         var server = m_servers.Choose(manifest);
         var stored = model.configManifest ?? manifest;

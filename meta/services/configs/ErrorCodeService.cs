@@ -15,7 +15,8 @@ public sealed class ErrorCodeService(IConfigService configService) : IErrorCodeS
     public bool TryGetErrorLocaleByErrorCode(string errorCode, [NotNullWhen(true)] out string? locale)
     {
         locale = null;
-        if (configService.GetConfig<ErrorCodesConfig>(ConfigsNames.ERROR_CODES)?.errorCodes is { } codes) return codes.TryGetValue(errorCode, out locale);
+        if (configService.GetConfig<ErrorCodesConfig>(ConfigsNames.ERROR_CODES)?.errorCodes is { } codes)
+            return codes.TryGetValue(errorCode, out locale);
         LogService.LogError("Cant find error codes config", nameof(ErrorCodeService));
         return false;
     }

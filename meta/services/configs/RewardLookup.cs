@@ -11,7 +11,8 @@ public static class RewardLookup
         var name = ConfigsNames.GetRewardConfigNameByRewardId(id);
         var rewards = configs.GetConfig<List<RewardConfig>>(name);
         var reward = rewards?.Find(r => r.id == id);
-        if (reward == null) LogService.LogError(rewards == null ? "Cant find reward configs with name " + name : "Cant find reward with id " + id, sender);
+        if (reward == null)
+            LogService.LogError(rewards == null ? "Cant find reward configs with name " + name : "Cant find reward with id " + id, sender);
         return reward;
     }
 

@@ -78,7 +78,8 @@ public sealed class AddressableService : IAddressableService
     public Task<long> GetDownloadSizeForAdressables(IReadOnlyList<string> keys) =>
         Task.FromResult(m_currentAddressablesSize.Value = Assets.DownloadSize(keys));
 
-    public async Task<DependencyLoadResult> LoadDependency(IReadOnlyList<string> keys, Action<float>? progress = null, CancellationToken token = default)
+    public async Task<DependencyLoadResult> LoadDependency(IReadOnlyList<string> keys, Action<float>? progress = null,
+        CancellationToken token = default)
     {
         for (var number = 1; ; number++)
         {
@@ -92,7 +93,8 @@ public sealed class AddressableService : IAddressableService
     }
 
     /// <summary>One try, key after key.</summary>
-    public async Task<DependencyLoadResult> TryLoadDependency(IReadOnlyList<string> keys, Action<float>? progress = null, CancellationToken token = default)
+    public async Task<DependencyLoadResult> TryLoadDependency(IReadOnlyList<string> keys, Action<float>? progress = null,
+        CancellationToken token = default)
     {
         long received = 0;
         for (var i = 0; i < keys.Count; i++)

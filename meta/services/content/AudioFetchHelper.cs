@@ -17,7 +17,8 @@ public sealed class AudioFetchHelper(
     /// <summary>Only the two labels say whether something is music.</summary>
     protected override async Task Fetch(IReadOnlyList<string> keys, bool isEnable)
     {
-        foreach (var (label, type) in ((string, SoundType)[])[(AddressableData.SOUND_LABEL, SoundType.SOUND), (AddressableData.MUSIC_LABEL, SoundType.MUSIC)])
+        foreach (var (label, type) in ((string, SoundType)[])[(AddressableData.SOUND_LABEL, SoundType.SOUND),
+            (AddressableData.MUSIC_LABEL, SoundType.MUSIC)])
         {
             if (keys.Contains(label)) await FetchAll([label], isEnable, clip => Register(clip, type));
         }
@@ -27,7 +28,8 @@ public sealed class AudioFetchHelper(
     protected override void OnLoadedOnDemand(AudioClip clip)
     {
         var isSound = configService.GetConfig<FetchConfig>(ConfigsNames.FETCH)?.initPreload.Contains(AddressableData.SOUND_LABEL) == true;
-        if (!Register(clip, isSound ? SoundType.SOUND : SoundType.MUSIC)) LogService.LogWarning("No soundSource " + clip.Name, nameof(AudioFetchHelper));
+        if (!Register(clip, isSound ? SoundType.SOUND : SoundType.MUSIC))
+            LogService.LogWarning("No soundSource " + clip.Name, nameof(AudioFetchHelper));
     }
 
     private List<AudioEventConfig> GetEvents() => configService.GetConfig<List<AudioEventConfig>>(ConfigsNames.SOUND_EVENTS) ?? [];

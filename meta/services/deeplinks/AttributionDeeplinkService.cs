@@ -69,8 +69,11 @@ public sealed class AttributionDeeplinkService(
             LogError($"Cant find link template for host {hostId} on current platform");
             return;
         }
-        // Browsers remember their pages, so a link may carry the code, which works once, but never the main token. Without a code the player signs in there.
-        var (user, authType) = host.isAuthCodeSupported && !string.IsNullOrEmpty(authCode) ? (authCode, DeeplinkAuthTypes.AUTHORIZATION_CODE) : ("", "");
+        // Browsers remember their pages, so a link may carry the code, which works once,
+        // but never the main token. Without a code the player signs in there.
+        var (user, authType) = host.isAuthCodeSupported && !string.IsNullOrEmpty(authCode)
+            ? (authCode, DeeplinkAuthTypes.AUTHORIZATION_CODE)
+            : ("", "");
         if (LinkTemplate.Fill(host.androidLink, "Link template for host " + hostId, user, authType, model.gameId.Value) is { } link)
             WebPage.Open(link).Forget();
     }
@@ -87,7 +90,8 @@ public sealed class AttributionDeeplinkService(
             LogError("Cant find link template on current platform");
             return null;
         }
-        return LinkTemplate.Fill(settings.metaInviteLinks.android, "Link template", model.playerId.Value, DeeplinkAuthTypes.INVITE, model.gameId.Value);
+        return LinkTemplate.Fill(settings.metaInviteLinks.android, "Link template", model.playerId.Value,
+            DeeplinkAuthTypes.INVITE, model.gameId.Value);
     }
 
     private Dictionary<string, object?>? GetLinkParams(SOURCE_TYPE source) => source switch

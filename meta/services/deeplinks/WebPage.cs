@@ -9,6 +9,7 @@ public static class WebPage
     public static async Task Open(string address)
     {
         if (!await Application.TryOpenUrl(address))
-            ServiceLocator.Get<PopupViewModel>().openCustomMessagePopupCommand.Execute(new MessagePopupData("ui_noBrowser_label", "ui_noBrowser_text"));
+            ServiceLocator.Get<PopupViewModel>().openCustomMessagePopupCommand.Execute(new MessagePopupData("ui_noBrowser_label",
+                "ui_noBrowser_text"));
     }
 }

@@ -5,7 +5,8 @@ internal static class LibrarySettings
 {
     /// <summary>The keys of this game.</summary>
     /// <param name="library">The library's name in the errors about the version.</param>
-    public static ExternalLibraryKeys Find(Services.IConfigService configs, string configName, string shortName, string library, string gameId, Version version)
+    public static ExternalLibraryKeys Find(Services.IConfigService configs, string configName, string shortName,
+        string library, string gameId, Version version)
     {
         if (ExternalLibrariesConstants.isTestApp) gameId = ExternalLibrariesConstants.TEST_APP_GAME_ID;
         var settings = configs.GetConfig<ExternalLibrarySettingsConfig>(configName)

@@ -93,7 +93,8 @@ public static class NetworkPaths
     private static bool IsTrusted(string? address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri)
-            && (uri.IsLoopback ? uri.Scheme is "http" or "https" : uri.Scheme == "https" && uri.Host.EndsWith("." + DOMAIN, StringComparison.Ordinal)))
+            && (uri.IsLoopback ? uri.Scheme is "http" or "https" : uri.Scheme == "https"
+                && uri.Host.EndsWith("." + DOMAIN, StringComparison.Ordinal)))
         {
             return true;
         }

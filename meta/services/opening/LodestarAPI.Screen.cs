@@ -95,7 +95,8 @@ public static partial class LodestarAPI
         scene.DisableAllScenesObjects();
         foreach (var holder in (Windows[])[Windows.MENU_HOLDER, Windows.POPUP_HOLDER, Windows.HELP_HOLDER])
         {
-            if (ui.GetController(Controllers.MAIN_CONTROLLER)?.GetWindow(holder) is { state: not WindowState.CLOSE }) ui.Close(Controllers.MAIN_CONTROLLER, holder);
+            if (ui.GetController(Controllers.MAIN_CONTROLLER)?.GetWindow(holder) is { state: not WindowState.CLOSE })
+                ui.Close(Controllers.MAIN_CONTROLLER, holder);
         }
         var audio = Get<IAudioService<AudioServiceItem>>();
         audio.StopPlayAllEvents(SoundType.SOUND);

@@ -7,7 +7,8 @@ public static class HeldCounters
 {
     private static readonly string[] s_gates =
     [
-        ReactiveFlagConstants.CAN_CHANGE_TICKETS_COUNT, ReactiveFlagConstants.CAN_CHANGE_AV_FIAT_COUNT, ReactiveFlagConstants.CAN_CHANGE_PROFILE_EXP_COUNT,
+        ReactiveFlagConstants.CAN_CHANGE_TICKETS_COUNT, ReactiveFlagConstants.CAN_CHANGE_AV_FIAT_COUNT,
+            ReactiveFlagConstants.CAN_CHANGE_PROFILE_EXP_COUNT,
         ReactiveFlagConstants.CAN_CHANGE_PROFILE_LVL_COUNT, ReactiveFlagConstants.CAN_SHOW_NEW_COLLECTION_POPUP,
     ];
 
@@ -15,7 +16,8 @@ public static class HeldCounters
     public static IDisposable HoldCounters(this ICombineSubscriptionService gates) => gates.Close(s_gates);
 
     /// <summary>Holds the counters until the answer has been dealt with. Whoever shows the reward then holds them on.</summary>
-    public static void HandleClaim(this ICommandHandler commands, ICombineSubscriptionService gates, BaseMetaCommand claim, Action<BaseMetaCommand> answered)
+    public static void HandleClaim(this ICommandHandler commands, ICombineSubscriptionService gates, BaseMetaCommand claim,
+        Action<BaseMetaCommand> answered)
     {
         var held = gates.HoldCounters();
         commands.HandleCommand(claim, answer =>

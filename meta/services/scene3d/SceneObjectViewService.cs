@@ -59,7 +59,8 @@ public sealed class SceneObjectViewService : ISceneObjectViewService
 
     public T? EnableScreen<T>(string chestKey) where T : Component => Switch<T>(m_holder.gachaObjectViews.GetValueOrDefault(chestKey)?.Object, true);
 
-    public T? DisableScreen<T>(string chestKey) where T : Component => Switch<T>(m_holder.gachaObjectViews.GetValueOrDefault(chestKey)?.Object, false);
+    public T? DisableScreen<T>(string chestKey) where T : Component =>
+        Switch<T>(m_holder.gachaObjectViews.GetValueOrDefault(chestKey)?.Object, false);
 
     public bool HasActiveObjects() => m_holder.sceneObjects.Exists(o => o.ActiveSelf);
 

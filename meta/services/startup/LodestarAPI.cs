@@ -99,7 +99,8 @@ public static partial class LodestarAPI
         var quests = isInitializedSuccess ? Get<QuestsViewModel>() : null;
         if (quests == null) Refuse("Meta not initialized success yet!");
         else if (quests.dailyQuests.ContainsKey(_questId)) quests.updateDailyQuestProgress.Execute((_questId, _newProgressValue));
-        else if (quests.eventQuests.ContainsKey(_questId) || quests.singleQuests.ContainsKey(_questId)) quests.updateEventQuestProgress.Execute((_questId, _newProgressValue));
+        else if (quests.eventQuests.ContainsKey(_questId) || quests.singleQuests.ContainsKey(_questId))
+            quests.updateEventQuestProgress.Execute((_questId, _newProgressValue));
         else Refuse($"There is no actual quest with id {_questId} in meta now");
 
         void Refuse(string reason)

@@ -56,7 +56,8 @@ public sealed class SimpleUIService : IUIService
         {
             var outer = m_controllers[holderController];
             Remember(outer);
-            outer.OpenWindow(holder, outer.GetCurrentWindow()?.needClosePreviousWindow == true, () => Open(controllerKey, windowKey, isHolderNew: true));
+            outer.OpenWindow(holder, outer.GetCurrentWindow()?.needClosePreviousWindow == true,
+                () => Open(controllerKey, windowKey, isHolderNew: true));
             return;
         }
         Remember(controller);
@@ -141,7 +142,8 @@ public sealed class SimpleUIService : IUIService
             ChangeCurrent(controller.key, previous);
             return;
         }
-        // A holder alone shows nothing: what was open inside of it comes back, too. Some open that themselves, and it must be next on the way back by then.
+        // A holder alone shows nothing: what was open inside of it comes back, too. Some
+        // open that themselves, and it must be next on the way back by then.
         m_controllersStack.Pop();
         if (!m_controllersStack.TryPeek(out var inner))
         {

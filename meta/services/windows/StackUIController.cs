@@ -29,7 +29,10 @@ public sealed class StackUIController(Controllers key, IUIController? parentCont
         if (m_lastRememberedWindows is [.., var last] && last == window.key) DropLast();
     }
 
-    /// <summary>To open the window before this one by hand is to go back. A holder doesn't count: it may show another of its windows than then.</summary>
+    /// <summary>
+    /// To open the window before this one by hand is to go back. A holder
+    /// doesn't count: it may show another of its windows than then.
+    /// </summary>
     protected override void PrepareReplacing(IWindow next)
     {
         if (next.connector == null && m_lastRememberedWindows is [.., var before, _] && before == next.key) DropLast();

@@ -49,7 +49,8 @@ public sealed partial class AdViewModel
         }
         m_unpaidAds.Remove(shown);
         var request = command.request.data!;
-        LogMessage($"OnClaimAdFinished - {command.response.status}. _data = {JsonStaticProxy.SerializeObject(shown)}\nrequestData = {JsonStaticProxy.SerializeObject(request)}");
+        LogMessage($"OnClaimAdFinished - {command.response.status}. "
+            + $"_data = {JsonStaticProxy.SerializeObject(shown)}\nrequestData = {JsonStaticProxy.SerializeObject(request)}");
         var isPaid = command.response.status == AdConstants.CLAIM_SUCCESS_STATUS;
         if (isPaid) m_analyticsService.AdsWatched(m_placementId, request.adType, shown.m_validationId ?? "", shown.m_platformId ?? "");
         if (isLate)

@@ -29,7 +29,9 @@ internal sealed class UnpaidAds(IModel model)
         (one.m_metaAdId, one.m_validationId) == (other.m_metaAdId, other.m_validationId);
 
     private List<AdSuccessShowedData> Read() =>
-        Preferences.GetString(Key) is { Length: > 0 } text && JsonStaticProxy.DeserializeObject<List<AdSuccessShowedData>>(text) is { } all ? all : [];
+        Preferences.GetString(Key) is { Length: > 0 } text && JsonStaticProxy.DeserializeObject<List<AdSuccessShowedData>>(text) is { } all
+            ? all
+            : [];
 
     private void Write(List<AdSuccessShowedData> all)
     {

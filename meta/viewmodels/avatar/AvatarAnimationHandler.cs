@@ -48,7 +48,8 @@ public sealed class AvatarAnimationHandler
             LogService.LogError("Cant find AvatarAnimationsConfig config", LOG_PREFIX);
             return;
         }
-        if (name is not (AvatarConstants.AVATAR_SCREEN_NOT_CONFIGURED_STATE or AvatarConstants.AVATAR_SCREEN_CONFIGURED_STATE or AvatarConstants.CUSTOMIZE_SCREEN_STATE
+        if (name is not (AvatarConstants.AVATAR_SCREEN_NOT_CONFIGURED_STATE or AvatarConstants.AVATAR_SCREEN_CONFIGURED_STATE
+            or AvatarConstants.CUSTOMIZE_SCREEN_STATE
             or AvatarConstants.CLICKER_SCREEN_STATE or AvatarConstants.PROFILE_SCREEN_STATE))
         {
             LogService.LogError("Unknown state", LOG_PREFIX);
@@ -87,7 +88,9 @@ public sealed class AvatarAnimationHandler
     private void SwitchAnimation()
     {
         if (m_currentState is not { availableTriggers: { Count: > 0 } triggers } state) return;
-        m_currentIndex = state.switchBehaviour == AvatarAnimationSwitchBehaviour.RANDOM ? Luck.Looks.Next(triggers.Count) : (m_currentIndex + 1) % triggers.Count;
+        m_currentIndex = state.switchBehaviour == AvatarAnimationSwitchBehaviour.RANDOM
+            ? Luck.Looks.Next(triggers.Count)
+            : (m_currentIndex + 1) % triggers.Count;
         var next = triggers[m_currentIndex];
         Send(next.triggerName);
         if (!next.isNeedExit) return;

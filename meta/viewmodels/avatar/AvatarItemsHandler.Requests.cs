@@ -60,7 +60,8 @@ public sealed partial class AvatarItemsHandler
         var made = m_commandFactory.CreateSetAvatarItemFavoriteStatusCommand(data);
         Send(() => made, answer =>
         {
-            if (!answer.Succeeded<SetAvatarItemFavoriteStatusCommand>("Can`t mark item as favorite, because of error: ", out var command, out var message))
+            if (!answer.Succeeded<SetAvatarItemFavoriteStatusCommand>("Can`t mark item as favorite, because of error: ",
+                out var command, out var message))
             {
                 LogService.LogError(command == null ? "Cant cast to SetAvatarItemFavoriteStatusCommand" : message, LOG_PREFIX);
                 return;

@@ -56,7 +56,8 @@ public sealed partial class IndicatorViewModel
     /// <summary>An item that was used up or has risen leaves the place where its badge was.</summary>
     private void ForgetItem(string key)
     {
-        var places = baseTreeIndicator.CurrentValue?.GetChildById(["hub_node", "avatar_node"])?.children.SelectMany(type => type.children).SelectMany(level => level.children);
+        var places = baseTreeIndicator.CurrentValue?.GetChildById(["hub_node", "avatar_node"])?.children.SelectMany(type => type.children)
+            .SelectMany(level => level.children);
         foreach (var badge in (places ?? []).SelectMany(rarity => rarity.children).Where(item => item.id == key)) badge.SetSelfIndicatorStatus(false);
     }
 }

@@ -25,7 +25,8 @@ public sealed partial class IndicatorViewModel
         ShowAfterClicker(isActive, "profile_base_node", "profile_unregistered_node");
     }
 
-    private void OnLevelRewardUpdated(string level, bool isUnclaimed) => ShowAfterClicker(isUnclaimed, "profile_base_node", "profile_level_rewards", level);
+    private void OnLevelRewardUpdated(string level, bool isUnclaimed) =>
+        ShowAfterClicker(isUnclaimed, "profile_base_node", "profile_level_rewards", level);
 
     private void OnProfileVisualsUpdated(string id)
     {

@@ -49,7 +49,8 @@ public sealed partial class IndicatorViewModel
             LogService.LogError("Cant find daily quests config", LOG_PREFIX);
             return;
         }
-        Show(model.currentQuestsExp.Value >= config.progressLine?.FindNextPoint(model.lastRewardedQuestsExp.Value), "tasks_node", "quest_reward_exp_line_node");
+        Show(model.currentQuestsExp.Value >= config.progressLine?.FindNextPoint(model.lastRewardedQuestsExp.Value),
+            "tasks_node", "quest_reward_exp_line_node");
     }
 
     private void OnAdQuestProgressUpdated()

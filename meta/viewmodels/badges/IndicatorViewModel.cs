@@ -58,7 +58,8 @@ public sealed partial class IndicatorViewModel : ViewModel, IIndicatorsControlle
         switch (id)
         {
             case TutorialConstants.GACHA_TUTORIAL_ID:
-                foreach (var type in new[] { GachaType.REGULAR, GachaType.FREE, GachaType.ADV, GachaType.RARE, GachaType.EPIC }) UpdateGachaIndicator(type);
+                foreach (var type in new[] { GachaType.REGULAR, GachaType.FREE, GachaType.ADV, GachaType.RARE, GachaType.EPIC })
+                    UpdateGachaIndicator(type);
                 UpdateTimerIndicatorsOnAppStart();
                 foreach (var gameEvent in model.readyEvents) UpdateGachaIndicator(gameEvent.id);
                 break;
@@ -89,7 +90,8 @@ public sealed partial class IndicatorViewModel : ViewModel, IIndicatorsControlle
 
     private void UpdateMainScreen()
     {
-        if (isClickerTutorDone) Show(model.clickerLevelState.Value == ClickerLevelState.AVAILABLE || model.clickerUnclaimedPointsRewards.Count > 0, "main_screen_node");
+        if (isClickerTutorDone)
+            Show(model.clickerLevelState.Value == ClickerLevelState.AVAILABLE || model.clickerUnclaimedPointsRewards.Count > 0, "main_screen_node");
     }
 
     /// <summary>A badge that also goes out by itself, when its reason is gone.</summary>

@@ -27,7 +27,8 @@ public sealed partial class ClickerViewModel
         if (unclaimedPointRewards.Count > 0)
         {
             run.Claims.AddRange(unclaimedPointRewards.Select(point => new ClickerAnalyticData(level.CurrentValue, point, "claimed")));
-            m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimClickerPointsRewardsCommand(), answer => OnClaimPointRewardsHandled(answer, run));
+            m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimClickerPointsRewardsCommand(),
+                answer => OnClaimPointRewardsHandled(answer, run));
         }
         else if (levelState.CurrentValue == ClickerLevelState.AVAILABLE) ClaimLevel(run);
     }
@@ -52,7 +53,8 @@ public sealed partial class ClickerViewModel
     private void ClaimLevel(Collecting run)
     {
         run.Claims.Add(new ClickerAnalyticData(level.CurrentValue, MAX_LVL_POINT, "claimed"));
-        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimClickerLevelRewardCommand(), answer => OnClaimLevelRewardsHandled(answer, run));
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimClickerLevelRewardCommand(),
+            answer => OnClaimLevelRewardsHandled(answer, run));
     }
 
     private void OnClaimLevelRewardsHandled(BaseMetaCommand answer, Collecting run)
@@ -71,7 +73,8 @@ public sealed partial class ClickerViewModel
         onRewardsReceivedCommand.Execute(run.Rewards);
         foreach (var claim in run.Claims) m_analyticsService.ClickerProgress(claim.m_level, claim.m_point, claim.m_action);
         const string source = AnalyticsConstants.CLICKER_PROGRESSBAR_SOURCE;
-        m_analyticsService.ResourceAdded(run.Rewards, source, $"{source}_{run.Claims.Min(c => c.m_level)}_{string.Join('_', run.Claims.Select(c => c.m_point))}");
+        m_analyticsService.ResourceAdded(run.Rewards, source,
+            $"{source}_{run.Claims.Min(c => c.m_level)}_{string.Join('_', run.Claims.Select(c => c.m_point))}");
     }
 
     /// <summary>What one run has claimed so far.</summary>

@@ -44,7 +44,8 @@ public sealed partial class ClickerViewModel : ViewModel
     private List<int> m_unclaimedPointsBeforeSyncForAnalytics = [];
 
     public ClickerViewModel(
-        IModel model, ICommandFactory commandFactory, IMainCommandHandler commandHandler, IConfigService configService, IAnalyticsService analyticsService,
+        IModel model, ICommandFactory commandFactory, IMainCommandHandler commandHandler, IConfigService configService,
+            IAnalyticsService analyticsService,
         ICombineSubscriptionService combineSubscriptionService, IErrorHandlingService errorHandlingService) : base(model)
     {
         (m_commandFactory, m_commandHandler, m_configService, m_analyticsService) = (commandFactory, commandHandler, configService, analyticsService);
@@ -142,12 +143,14 @@ public sealed partial class ClickerViewModel : ViewModel
         m_levelStateBeforeSync = levelState.CurrentValue;
         m_unclaimedPointsBeforeSyncForAnalytics = [.. unclaimedPointRewards];
         m_commandHandler.HandleCommand(
-            m_commandFactory.CreateSendClicksCommand(model.playerId.Value, unsyncedClickCount.CurrentValue, model.clickerTotalClicks.Value), OnSendClicksCommandHandled);
+            m_commandFactory.CreateSendClicksCommand(model.playerId.Value, unsyncedClickCount.CurrentValue, model.clickerTotalClicks.Value),
+                OnSendClicksCommandHandled);
     }
 
     private void OnSendClicksCommandHandled(BaseMetaCommand answer)
     {
-        if (answer.Succeeded("Can`t send click, because of error: ", out SendClicksCommand? command, out var message)) OnSendClicksSuccess(command.request.data.clicks);
+        if (answer.Succeeded("Can`t send click, because of error: ", out SendClicksCommand? command, out var message))
+            OnSendClicksSuccess(command.request.data.clicks);
         else ReportError(command, message);
         m_hasActiveRequest = false;
     }
@@ -174,6 +177,8 @@ public sealed partial class ClickerViewModel : ViewModel
     {
         var (buff, item) = s_buffs.FirstOrDefault(kind => model.buffs.Any(b => b.id == kind.Buff));
         clickerBuffMultiplier.Value = ClickerConstants.GetClickerBuffMultiplier(buff);
-        clickerBuffKillTime.Value = item == null ? 0 : model.items.Values.FirstOrDefault(i => i.cId == item && model.serverTime.Value < i.killTime)?.killTime ?? 0;
+        clickerBuffKillTime.Value = item == null
+            ? 0
+            : model.items.Values.FirstOrDefault(i => i.cId == item && model.serverTime.Value < i.killTime)?.killTime ?? 0;
     }
 }

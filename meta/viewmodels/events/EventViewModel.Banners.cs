@@ -49,7 +49,8 @@ public sealed partial class EventViewModel
     /// <summary>The first banner comes over the game as soon as the game lets it, but never over a screen of the hub.</summary>
     private void ArmHostBanners()
     {
-        var subscription = m_hostAvailabilityService.isHostEventsBannersAvailable.Where(isAvailable => isAvailable && !model.isMetaOpened.Value).Subscribe(_ =>
+        var subscription = m_hostAvailabilityService.isHostEventsBannersAvailable.Where(isAvailable => isAvailable
+            && !model.isMetaOpened.Value).Subscribe(_ =>
         {
             openNextHostEventBannerPopup.Execute();
             m_hostBannersDisposable.Clear();
@@ -87,7 +88,8 @@ public sealed partial class EventViewModel
     /// <summary>A player who takes part in an event isn't shown its banner again before its next run.</summary>
     private void RestBanner(string id)
     {
-        if (m_eventConfigs.FirstOrDefault(c => c.id == id) is not { } config || !model.lastEventsBannersShowTime.TryGetValue(id, out var shown)) return;
+        if (m_eventConfigs.FirstOrDefault(c => c.id == id) is not { } config || !model.lastEventsBannersShowTime.TryGetValue(id, out var shown))
+            return;
         var ui = m_configService.GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi.Find(e => e.id == id);
         shown.m_hostShowTime = shown.m_metaShowTime = config.end - (long)(ui?.bannerShowMinutesDelay ?? 0) * SECONDS_IN_MINUTE;
         if (m_metaBannersToShow != null) PrepareBannerQueues(isInHub: true);
@@ -102,7 +104,8 @@ public sealed partial class EventViewModel
         }
         if (model.level.Value < config.minUserLvlToStartEvent)
         {
-            LogService.LogMessage($"Skip showing event banner {id}: user level {model.level.Value} < required {config.minUserLvlToStartEvent}", LOG_SENDER);
+            LogService.LogMessage($"Skip showing event banner {id}: user level {model.level.Value} < required {config.minUserLvlToStartEvent}",
+                LOG_SENDER);
             return false;
         }
         if (model.lastEventsBannersShowTime.ContainsKey(id)) return true;

@@ -185,7 +185,13 @@ public sealed partial class EventViewModel : ViewModel
     private void UpdateEventData(string id, EventState? state = null, int? lastItems = null, long? endTime = null)
     {
         if (!m_eventsData.TryGetValue(id, out var old)) return;
-        m_eventsData[id] = new GameEventData { eventState = state ?? old.eventState, lastItems = lastItems ?? old.lastItems, endTime = endTime ?? old.endTime };
+        m_eventsData[id] = new GameEventData
+        {
+            eventState = state ?? old.eventState,
+            lastItems = lastItems
+            ?? old.lastItems,
+            endTime = endTime ?? old.endTime
+        };
     }
 
     private void OnGameStateResponded(GetGameStateResponse answer)

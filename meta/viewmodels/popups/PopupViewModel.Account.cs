@@ -42,7 +42,8 @@ public sealed partial class PopupViewModel
     {
         Tell(showLoginWarningPopupCommand, LOGIN_WARNING_POPUP, LocalesConstants.UI_COMMON_ATTENTION_LABEL, LocalesConstants.UI_LOGIN_POPUP_INFO);
         Tell(showLinkWarningPopupCommand, LOGIN_WARNING_POPUP, LocalesConstants.UI_COMMON_ATTENTION_LABEL, "ui_loginPopup_link");
-        Tell(showRegistrationPopupCommand, REGISTRATION_POPUP, LocalesConstants.UI_LOGIN_COMMON_REGISTRATION, LocalesConstants.UI_REGISTRATION_POPUP_INFO);
+        Tell(showRegistrationPopupCommand, REGISTRATION_POPUP, LocalesConstants.UI_LOGIN_COMMON_REGISTRATION,
+            LocalesConstants.UI_REGISTRATION_POPUP_INFO);
         Tell(showLogOutWarningPopupCommand, LOGOUT_WARNING_POPUP, LocalesConstants.UI_COMMON_ATTENTION_LABEL, LocalesConstants.UI_LOGOUT_POPUP_INFO);
         Tell(openRegistrationOfferPopupCommand, REGISTRATION_OFFER_POPUP,
             LocalesConstants.UI_COMMON_ATTENTION_LABEL, LocalesConstants.UI_REGISTRATION_OFFER_POPUP_INFO);

@@ -31,14 +31,16 @@ public sealed partial class ProfileViewModel
     {
         level.Subscribe(m_analyticsService.ProfileLevelUp);
         m_configService.onConfigsUpdated.Subscribe(_ =>
-            maxProfileLvl = m_configService.GetConfig<List<ProfileLevelConfig>>(ConfigsNames.PROFILE_LEVELS)?.Select(l => l.level).DefaultIfEmpty().Max() ?? 0);
+            maxProfileLvl = m_configService.GetConfig<List<ProfileLevelConfig>>(ConfigsNames.PROFILE_LEVELS)?.Select(l => l.level)
+                .DefaultIfEmpty().Max() ?? 0);
         unclaimedLevelRewards.ObserveReplace().Subscribe(_ => FindFirstReward());
         unclaimedLevelRewards.ObserveCountChanged().Subscribe(_ => FindFirstReward());
         getProfileLevelReward.Subscribe(_ => ClaimLevelReward(firstUnclaimedLvlReward));
     }
 
     /// <param name="claimed">By the time of the answer the next one is the first.</param>
-    private void ClaimLevelReward(int claimed) => m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimLevelRewardCommand(), answer =>
+    private void ClaimLevelReward(int claimed) =>
+        m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimLevelRewardCommand(), answer =>
     {
         if (!answer.Succeeded("Can`t claim level reward, because of error: ", out ClaimProfileLevelRewardCommand? command, out var message))
         {
@@ -53,6 +55,7 @@ public sealed partial class ProfileViewModel
 
     private void FindFirstReward()
     {
-        if (unclaimedLevelRewards.Count > 0) firstUnclaimedLvlReward = unclaimedLevelRewards.Keys.Min(level => int.Parse(level, CultureInfo.InvariantCulture));
+        if (unclaimedLevelRewards.Count > 0)
+            firstUnclaimedLvlReward = unclaimedLevelRewards.Keys.Min(level => int.Parse(level, CultureInfo.InvariantCulture));
     }
 }

@@ -33,7 +33,8 @@ public sealed partial class ProfileViewModel
     {
         var address = email.ToLowerInvariant();
         model.emailForPasswordChange.Value = address;
-        Send(m_commandFactory.CreateSendRefreshPasswordCodeByEmailCommand(address), _ => onSendRefreshPasswordCodeByEmailSuccess.Execute(), (_, error) =>
+        Send(m_commandFactory.CreateSendRefreshPasswordCodeByEmailCommand(address), _ => onSendRefreshPasswordCodeByEmailSuccess.Execute(),
+            (_, error) =>
         {
             model.emailForPasswordChange.Value = null;
             onSendRefreshPasswordCodeByEmailError.Execute(error);

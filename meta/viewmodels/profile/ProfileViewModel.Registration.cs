@@ -40,11 +40,13 @@ public sealed partial class ProfileViewModel
     {
         // Claimed whenever the hub opens with a reward to give: after the code was accepted, the answer may have got lost or the game
         // been closed.
-        registrationStatus.CombineLatest(metaOpeningService.isMetaOpened, (status, isOpened) => isOpened && status == RegistrationStatus.REWARD_AVAILABLE)
+        registrationStatus.CombineLatest(metaOpeningService.isMetaOpened, (status, isOpened) => isOpened
+            && status == RegistrationStatus.REWARD_AVAILABLE)
             .DistinctUntilChanged().Where(isReady => isReady).Subscribe(_ => ClaimRegistrationReward().Forget());
         register.Subscribe(account => Register(account.email, account.passwordHash));
         sendConfirmCodeCommand.Subscribe(ConfirmEmail);
-        requestNewConfirmCodeCommand.Subscribe(_ => Send(m_commandFactory.CreateResendConfirmCodeCommand(), _ => onNewCodeRequestSuccess.Execute(), (command, error) =>
+        requestNewConfirmCodeCommand.Subscribe(_ => Send(m_commandFactory.CreateResendConfirmCodeCommand(),
+            _ => onNewCodeRequestSuccess.Execute(), (command, error) =>
         {
             if (command != null) LogError("Can`t request new confirm code because of error " + error);
             onNewCodeRequestError.Execute();

@@ -131,7 +131,8 @@ public sealed partial class ProfileViewModel
         onSetProfileFrameSuccess.Execute(saved);
     }, (_, error) => onSetProfileFrameError.Execute(error));
 
-    private void FinishSave(string kind, string saved, ReactiveProperty<string?> selected, ReactiveProperty<string?> previous, ReactiveProperty<string?> current)
+    private void FinishSave(string kind, string saved,
+        ReactiveProperty<string?> selected, ReactiveProperty<string?> previous, ReactiveProperty<string?> current)
     {
         m_analyticsService.ProfileChange(kind, previous.Value ?? "", saved);
         selected.Value = saved;

@@ -21,7 +21,8 @@ public sealed partial class ProfileViewModel : ViewModel
     private readonly ICombineSubscriptionService m_combineSubscriptionService;
 
     public ProfileViewModel(
-        IModel model, ICommandFactory commandFactory, ICommandHandler commandHandler, IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService,
+        IModel model, ICommandFactory commandFactory, ICommandHandler commandHandler, IErrorHandlingService errorHandlingService,
+            IAnalyticsService analyticsService,
         ILocalizationService localizationService, IConfigService configService, IMetaOpeningService metaOpeningService, string metaVersion,
         ICombineSubscriptionService combineSubscriptionService) : base(model)
     {
@@ -54,7 +55,8 @@ public sealed partial class ProfileViewModel : ViewModel
 
     /// <summary>Sends the command and tells how it went.</summary>
     /// <param name="onFailure">Gets the command, or null when the answer belongs to another one, and the server's words.</param>
-    private void Send<T>(T command, Action<T> onSuccess, Action<T?, string?> onFailure) where T : BaseMetaCommand => m_commandHandler.HandleCommand(command, answer =>
+    private void Send<T>(T command, Action<T> onSuccess, Action<T?, string?> onFailure) where T : BaseMetaCommand =>
+        m_commandHandler.HandleCommand(command, answer =>
     {
         if (answer.Succeeded("", out T? ours, out var message))
         {

@@ -75,7 +75,8 @@ public sealed partial class QuestsViewModel
         if (!IsClaimable("daily event", id, m_eventQuests.GetValueOrDefault(id))) return;
         m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimDailyQuestRewardCommand(id), answer =>
         {
-            if (!answer.Succeeded("Can`t claim daily event quest reward, because of error: ", out ClaimDailyQuestRewardCommand? command, out var message))
+            if (!answer.Succeeded("Can`t claim daily event quest reward, because of error: ",
+                out ClaimDailyQuestRewardCommand? command, out var message))
             {
                 FailClaim(command, message);
                 return;
@@ -100,7 +101,8 @@ public sealed partial class QuestsViewModel
         }
         m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimDailyQuestExperienceRewardCommand(), answer =>
         {
-            if (!answer.Succeeded("Can`t claim quest experience reward, because of error: ", out ClaimDailyQuestExperienceRewardCommand? command, out var message))
+            if (!answer.Succeeded("Can`t claim quest experience reward, because of error: ",
+                out ClaimDailyQuestExperienceRewardCommand? command, out var message))
             {
                 LogError(message);
                 onQuestExperienceRewardError.Execute();
@@ -124,7 +126,8 @@ public sealed partial class QuestsViewModel
         }
         m_commandHandler.HandleClaim(m_combineSubscriptionService, m_commandFactory.CreateClaimAdProgressbarRewardCommand(), answer =>
         {
-            if (!answer.Succeeded("Can`t claim ad progressbar reward, because of error: ", out ClaimAdProgressbarRewardCommand? command, out var message))
+            if (!answer.Succeeded("Can`t claim ad progressbar reward, because of error: ", out ClaimAdProgressbarRewardCommand? command,
+                out var message))
             {
                 Fail(message);
                 return;

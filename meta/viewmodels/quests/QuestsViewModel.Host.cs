@@ -43,7 +43,8 @@ public sealed partial class QuestsViewModel
         }
         m_commandHandler.HandleCommand(m_commandFactory.CreateUpdateDailyQuestProgressCommand(id, value), answer =>
         {
-            if (answer.Succeeded("Can`t update daily quest, because of error: ", out UpdateDailyQuestProgressCommand? _, out var message)) LogService.LogMessage("Daily quest updated", LOG_SENDER);
+            if (answer.Succeeded("Can`t update daily quest, because of error: ", out UpdateDailyQuestProgressCommand? _, out var message))
+                LogService.LogMessage("Daily quest updated", LOG_SENDER);
             else RefuseUpdate(id, message);
         });
     }
@@ -95,7 +96,9 @@ public sealed partial class QuestsViewModel
     }
 
     private static string? FindFinished(string kind, string id, QuestModel quest) =>
-        quest is { progress: { } progress, maxProgress: { } max } && progress >= max ? $"Cant update finished {kind} quest {id}: {progress}/{max}" : null;
+        quest is { progress: { } progress, maxProgress: { } max } && progress >= max
+            ? $"Cant update finished {kind} quest {id}: {progress}/{max}"
+            : null;
 
     private void RefuseUpdate(string id, string message)
     {

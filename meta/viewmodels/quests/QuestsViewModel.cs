@@ -26,10 +26,12 @@ public sealed partial class QuestsViewModel : ViewModel
 
     public QuestsViewModel(
         IModel model, IConfigService configService, ICommandHandler commandHandler, ICommandFactory commandFactory,
-        IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService, ICombineSubscriptionService combineSubscriptionService) : base(model)
+        IErrorHandlingService errorHandlingService, IAnalyticsService analyticsService,
+            ICombineSubscriptionService combineSubscriptionService) : base(model)
     {
         (m_configService, m_commandHandler, m_commandFactory) = (configService, commandHandler, commandFactory);
-        (m_errorHandlingService, m_analyticsService, m_combineSubscriptionService) = (errorHandlingService, analyticsService, combineSubscriptionService);
+        (m_errorHandlingService, m_analyticsService, m_combineSubscriptionService) =
+            (errorHandlingService, analyticsService, combineSubscriptionService);
 
         model.singleQuestsSlots.ObserveAddRange().Subscribe(batch => OnSingleQuestAddRange(batch.Items));
         model.dailyQuestsSlots.ObserveAddRange().Subscribe(batch => OnDailyQuestAddRange(batch.Items));
@@ -77,7 +79,8 @@ public sealed partial class QuestsViewModel : ViewModel
         foreach (var (id, quest) in batch)
         {
             if (quest == null) m_eventQuests.Remove(id);
-            else if (configs.Find(c => c.id == id) is { } config && !AddOrReplaceIfEventQuest(id, quest, config)) model.dailyQuestsSlots[id] = quest.Clone();
+            else if (configs.Find(c => c.id == id) is { } config && !AddOrReplaceIfEventQuest(id, quest, config))
+                model.dailyQuestsSlots[id] = quest.Clone();
         }
     }
 

@@ -160,7 +160,8 @@ public sealed class TutorialViewModel : ViewModel
             null => "cant find it in config tutorials",
             { actions: null } => "step have no actions",
             _ when !config.actions.TryGetValue(action, out var known) => "cant find it in step",
-            _ when config.actions[action].resolver != TutorialConstants.CLIENT_RESOLVER => $"it`s resolver ({config.actions[action].resolver}) not client",
+            _ when config.actions[action].resolver != TutorialConstants.CLIENT_RESOLVER =>
+                $"it`s resolver ({config.actions[action].resolver}) not client",
             _ => null,
         };
         if (problem != null)

@@ -33,7 +33,8 @@ public sealed class ClickerScreenView : Component
         // Some events begin at a higher level. What brought it flies to its place first, and the level is told.
         var level = ServiceLocator.Get<ICombineSubscriptionService>()
             .CombinedProperty(ServiceLocator.Get<ProfileViewModel>().level, ReactiveFlagConstants.CAN_CHANGE_PROFILE_LVL_COUNT, true);
-        Hold(level.DistinctUntilChanged().Skip(1).Delay(s_levelNote).Where(_ => Object.ActiveInHierarchy).Subscribe(_ => m_eventViewModel.openNextMetaEventBannerPopup.Execute()));
+        Hold(level.DistinctUntilChanged().Skip(1).Delay(s_levelNote).Where(_ => Object.ActiveInHierarchy)
+            .Subscribe(_ => m_eventViewModel.openNextMetaEventBannerPopup.Execute()));
     }
 
     protected override void OnEnable()
@@ -47,9 +48,11 @@ public sealed class ClickerScreenView : Component
         avatar.SetMainScreenPosition();
         m_sceneObjectViewService.EnableScreen<ClickerStand>()?.Carry(avatar.Transform);
 
-        var figure = new ClickerAvatar(m_avatarViewModel, avatar, m_configService.GetConfig<ClickerSettingsUIConfigs>(ConfigsNames.CLICKER_SETTINGS_UI)?.v1);
+        var figure = new ClickerAvatar(m_avatarViewModel, avatar,
+            m_configService.GetConfig<ClickerSettingsUIConfigs>(ConfigsNames.CLICKER_SETTINGS_UI)?.v1);
         m_subscriptions = Disposable.Combine(
-            m_rewardHolderView.currentDisplayedExp.CombineLatest(m_rewardHolderView.maxExp, (exp, max) => exp >= max && max > 0).DistinctUntilChanged().Subscribe(figure.ShowFill),
+            m_rewardHolderView.currentDisplayedExp.CombineLatest(m_rewardHolderView.maxExp, (exp, max) => exp >= max && max > 0)
+                .DistinctUntilChanged().Subscribe(figure.ShowFill),
             m_clickerViewModel.clicksPerSecond.Subscribe(figure.ShowSpeed));
     }
 

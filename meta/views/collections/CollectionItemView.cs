@@ -58,7 +58,8 @@ public sealed class CollectionItemView : Component
         ShowTutorial();
     }
 
-    public bool IsReady() => AddressableImageLoader.IsResourceReady(m_pathPreview, Fetcher) && AddressableImageLoader.IsResourceReady(m_pathReward, Fetcher);
+    public bool IsReady() =>
+        AddressableImageLoader.IsResourceReady(m_pathPreview, Fetcher) && AddressableImageLoader.IsResourceReady(m_pathReward, Fetcher);
 
     protected override void OnWake()
     {

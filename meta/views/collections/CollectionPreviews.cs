@@ -15,7 +15,8 @@ public static class CollectionPreviews
 
     /// <summary>The window that the reward leads to, or none.</summary>
     public static OpenWindowData? GetWindow(this RewardPreview? preview) =>
-        preview?.openWindowData is [> 0 and var controller, > 0 and var window] && Enum.IsDefined((Controllers)controller) && Enum.IsDefined((Windows)window)
+        preview?.openWindowData is [> 0 and var controller, > 0 and var window] && Enum.IsDefined((Controllers)controller)
+            && Enum.IsDefined((Windows)window)
             ? new OpenWindowData((Windows)window, (Controllers)controller)
             : null;
 }

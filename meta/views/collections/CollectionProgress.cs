@@ -4,7 +4,8 @@ namespace Ambervale.Lodestar.MVVM.Views.ItemsViews;
 public static class CollectionProgress
 {
     /// <summary>Cards that have reached the level.</summary>
-    public static int CountCards(this CollectionModel? collection, int level) => collection?.existingItems?.Values.Count(card => card.level >= level) ?? 0;
+    public static int CountCards(this CollectionModel? collection, int level) =>
+        collection?.existingItems?.Values.Count(card => card.level >= level) ?? 0;
 
     public static bool IsRewardReady(this CollectionModel? collection, int level) => collection?.unclaimedLevelRewards?.Contains(level) == true;
 

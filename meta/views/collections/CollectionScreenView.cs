@@ -36,7 +36,8 @@ public sealed class CollectionScreenView : Component, ITableSource
     private int m_collectionLevel = CollectionConstants.FIRST_COLLECTION_LEVEL;
     private bool m_closed = true;
 
-    public int RowCount => m_closed || m_fullCollectionData.m_configData is not { } config ? 0 : (config.itemIds.Count + m_itemsInRow - 1) / m_itemsInRow;
+    public int RowCount =>
+        m_closed || m_fullCollectionData.m_configData is not { } config ? 0 : (config.itemIds.Count + m_itemsInRow - 1) / m_itemsInRow;
 
     private CollectionModel? Collection => m_fullCollectionData.m_modelData;
 
@@ -53,7 +54,8 @@ public sealed class CollectionScreenView : Component, ITableSource
         var helper = m_rowViewHelpers[row];
         // What the player has to scroll to is there when he comes.
         helper.m_needAppearAnimation = m_initedRows.Add(row) && row <= MathF.Ceiling(table.Rect.Size.Y / HeightOf(row)) - 1;
-        cell.Init(m_fullCollectionData.m_id, Collection, m_collectionLevel, [.. m_fullCollectionData.m_configData!.itemIds.Skip(row * m_itemsInRow).Take(m_itemsInRow)], helper);
+        cell.Init(m_fullCollectionData.m_id, Collection, m_collectionLevel,
+            [.. m_fullCollectionData.m_configData!.itemIds.Skip(row * m_itemsInRow).Take(m_itemsInRow)], helper);
         return cell;
     }
 

@@ -114,10 +114,12 @@ public sealed class ItemView : Component, ICardCell
     {
         if (m_cardUIConfig is not { } card) return;
         Items.selectItem.Execute(new ItemModel { cId = card.id, type = card.id.Split('_')[0], level = m_itemLevel });
-        if (m_collectionId != null) CollectionBadges.TurnOff(IndicatorNodesEnum.COLLECTION_CARD_ITEMS.GetStringPath(), m_collectionId, m_itemLevel.ToString(), card.id);
+        if (m_collectionId != null)
+            CollectionBadges.TurnOff(IndicatorNodesEnum.COLLECTION_CARD_ITEMS.GetStringPath(), m_collectionId, m_itemLevel.ToString(), card.id);
         if (Configs.FindFrame(m_itemLevel) is not { } frame) return;
         // Loaded here, the card is whole as soon as it shows.
-        foreach (var address in (string[])[card.assetFront, card.assetBack, frame.assetFrame]) await AddressablePrefabsLoader.LoadPrefab(address, Fetcher);
+        foreach (var address in (string[])[card.assetFront, card.assetBack, frame.assetFrame])
+            await AddressablePrefabsLoader.LoadPrefab(address, Fetcher);
         ServiceLocator.Get<IUIService>().Open(Controllers.MENU_CONTROLLER, Windows.COLLECTABLE_ITEM_VIEW_SCREEN);
     }
 }

@@ -21,7 +21,8 @@ public sealed class EventQuestView : BaseQuestView
     protected override void OnWake()
     {
         base.OnWake();
-        Hold(questsViewModel.eventQuests.ObserveReplace().Where(replaced => replaced.Key == m_questId).Subscribe(replaced => RedrawQuestStatus(replaced.NewValue)));
+        Hold(questsViewModel.eventQuests.ObserveReplace().Where(replaced => replaced.Key == m_questId)
+            .Subscribe(replaced => RedrawQuestStatus(replaced.NewValue)));
     }
 
     protected override void RedrawQuestStatus(QuestModel quest)

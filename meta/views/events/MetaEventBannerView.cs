@@ -74,7 +74,8 @@ public sealed class MetaEventBannerView : BasePopupView
             return;
         }
         var selected = currentEventId;
-        var active = eventsUi.AsEnumerable().Reverse().Where(ui => m_eventViewModel.eventsData.GetValueOrDefault(ui.id)?.eventState == EventState.ACTIVE);
+        var active = eventsUi.AsEnumerable().Reverse()
+            .Where(ui => m_eventViewModel.eventsData.GetValueOrDefault(ui.id)?.eventState == EventState.ACTIVE);
         await Task.WhenAll(active.Select(LoadBanner).Append(Wait.Frame(this)));
         // Without a banner there would be nothing to close it by.
         if (selected != currentEventId || m_eventBanners.Count > 0) return;

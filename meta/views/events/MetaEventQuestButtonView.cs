@@ -34,12 +34,14 @@ public sealed class MetaEventQuestButtonView : Component
         m_disposable.Clear();
         Object.Name += "_" + eventId;
         m_eventConfig = configs.FindEvent(eventId);
-        if (m_eventConfig == null || configs.GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi.Find(e => e.id == eventId) is not { } ui)
+        if (m_eventConfig == null
+            || configs.GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi.Find(e => e.id == eventId) is not { } ui)
         {
             Object.SetActive(false);
             return;
         }
-        m_disposable.Add(m_eventViewModel.eventsData.ObserveReplace().Where(replaced => replaced.Key == eventId).Subscribe(_ => UpdateActiveState(isRunning: true)));
+        m_disposable.Add(m_eventViewModel.eventsData.ObserveReplace().Where(replaced => replaced.Key == eventId)
+            .Subscribe(_ => UpdateActiveState(isRunning: true)));
         ui.eventIcon?.usedByHost = true;
         CdnSpriteLoader.LoadSprite(ui.eventIcon, m_eventIcon, ServiceLocator.Get<ISpriteLoaderService>()).Forget(this);
         m_eventLabel?.Object.SetActive(!ui.showTimer);

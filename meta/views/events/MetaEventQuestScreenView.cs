@@ -28,7 +28,8 @@ public sealed class MetaEventQuestScreenView : BaseQuestScreenView
 
     private string eventId => eventViewModel.currentEventId.CurrentValue ?? "";
 
-    private GameEventUIConfig? eventUi => configService.GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi.Find(e => e.id == eventId);
+    private GameEventUIConfig? eventUi =>
+        configService.GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi.Find(e => e.id == eventId);
 
     public void CloseScreen() => ClosePopupWindow();
 

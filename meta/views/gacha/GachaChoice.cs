@@ -5,7 +5,8 @@ namespace Ambervale.Lodestar.MVVM.Views.GachasViews;
 
 /// <summary>Which chest the player finds when he comes: that of an event, else a free one, else the usual one.</summary>
 public sealed class GachaChoice(
-    IConfigService configs, GachaViewModel gachas, EventViewModel events, TutorialViewModel tutorials, CurrenciesViewModel currencies, string tutorialId)
+    IConfigService configs, GachaViewModel gachas, EventViewModel events, TutorialViewModel tutorials,
+        CurrenciesViewModel currencies, string tutorialId)
 {
     private static readonly string s_regular = GachaType.REGULAR.GetGachaKey();
     private static readonly string s_free = GachaType.FREE.GetGachaKey();
@@ -39,12 +40,15 @@ public sealed class GachaChoice(
     public static string PreferFree(string key, IConfigService configs, CurrenciesViewModel currencies) =>
         key == s_regular && FindFreeGacha(configs) != null && currencies.freeGachaCurrency.CurrentValue?.amount > 0 ? s_free : key;
 
-    private static string? FindFreeGacha(IConfigService configs) => configs.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.gachas.GetValueOrDefault(s_free);
+    private static string? FindFreeGacha(IConfigService configs) =>
+        configs.GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.gachas.GetValueOrDefault(s_free);
 
     private string? FindEventKey()
     {
         if (!tutorials.IsFinished(tutorialId)) return null;
         if (events.currentEvents.FirstOrDefault(events.readyEvents.Contains) is not { id: not "", gachaId: not "" } config) return null;
-        return events.eventsData.GetValueOrDefault(config.id)?.eventState is null or EventState.NON_ACTIVE ? null : GachaType.EVENT.GetGachaKey() + config.id;
+        return events.eventsData.GetValueOrDefault(config.id)?.eventState is null or EventState.NON_ACTIVE
+            ? null
+            : GachaType.EVENT.GetGachaKey() + config.id;
     }
 }

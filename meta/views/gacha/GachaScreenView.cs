@@ -58,9 +58,11 @@ public sealed partial class GachaScreenView : Component
     {
         m_canvasGroup = GetComponent<UiGroup>();
         m_choice = new GachaChoice(
-            ServiceLocator.Get<IConfigService>(), m_gachaViewModel, m_eventViewModel, m_tutorialViewModel, ServiceLocator.Get<CurrenciesViewModel>(), m_tutorialId);
+            ServiceLocator.Get<IConfigService>(), m_gachaViewModel, m_eventViewModel, m_tutorialViewModel,
+                ServiceLocator.Get<CurrenciesViewModel>(), m_tutorialId);
 
-        foreach (var button in (BaseOpenGachaButton[])[m_open1ChestButton, m_open10ChestsButton, m_openFreeButton, m_openAdvButton]) button.SetupAction(OpenChests);
+        foreach (var button in (BaseOpenGachaButton[])[m_open1ChestButton, m_open10ChestsButton, m_openFreeButton, m_openAdvButton])
+            button.SetupAction(OpenChests);
         m_openInfoButton.Clicked.Add(() => m_popupViewModel.showGachaInfoPopupCommand.Execute(currentGacha!));
         m_scrollRect.Changed += _ => RotateChest();
         Hold(m_gachaViewModel.onChestsOpened.Subscribe(OnChestsOpened));
@@ -160,7 +162,8 @@ public sealed partial class GachaScreenView : Component
         m_isNeedDisableChestView = false;
         SwitchInput(false);
         SwitchFrame(false);
-        foreach (var reward in rewards) LogService.LogMessage($"Received new reward of type {reward.type} with id {reward.id} in amount of {reward.amount}", LOGGER_HEADER);
+        foreach (var reward in rewards)
+            LogService.LogMessage($"Received new reward of type {reward.type} with id {reward.id} in amount of {reward.amount}", LOGGER_HEADER);
         m_playableDirector.Stop();
         m_playableDirector.Asset = m_closeAnimationForGacha;
         m_playableDirector.Stopped += OpenReveal;

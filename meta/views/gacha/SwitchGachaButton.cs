@@ -53,7 +53,8 @@ public sealed class SwitchGachaButton : Component
     private void ShowEvent()
     {
         if (m_indicators is [var badge, ..]) badge.Init([EVENT_NODE, m_eventId]);
-        if (ServiceLocator.Get<IConfigService>().GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi.Find(e => e.id == m_eventId) is { } ui)
+        if (ServiceLocator.Get<IConfigService>()
+            .GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi.Find(e => e.id == m_eventId) is { } ui)
             CdnSpriteLoader.LoadSprite(ui.gachaFilterIcon, m_iconImage, ServiceLocator.Get<ISpriteLoaderService>()).Forget(this);
         else LogService.LogError("Cant find eventUI with id " + m_eventId, nameof(SwitchGachaButton));
     }
@@ -75,6 +76,7 @@ public sealed class SwitchGachaButton : Component
     private void SwitchGacha()
     {
         if (m_isButtonActive || !m_tutorialViewModel.IsFinished(m_tutorialId)) return;
-        m_gachaViewModel.changeGacha.Execute(GachaChoice.PreferFree(key, ServiceLocator.Get<IConfigService>(), ServiceLocator.Get<CurrenciesViewModel>()));
+        m_gachaViewModel.changeGacha.Execute(GachaChoice.PreferFree(key, ServiceLocator.Get<IConfigService>(),
+            ServiceLocator.Get<CurrenciesViewModel>()));
     }
 }

@@ -46,7 +46,8 @@ public sealed class ReportToSupportFormView : Component
 
     public void SetupButtonsInteractable(bool isInteractable)
     {
-        foreach (Control control in new Control[] { m_commentInput, m_emailInput, m_closeButton, m_sendFormButton }) control.Interactable = isInteractable;
+        foreach (Control control in new Control[] { m_commentInput, m_emailInput, m_closeButton, m_sendFormButton })
+            control.Interactable = isInteractable;
     }
 
     private void Send()
@@ -65,7 +66,8 @@ public sealed class ReportToSupportFormView : Component
         try
         {
             var report = await SupportReport.Build(sources);
-            var command = sources.commandFactory.CreateSupportReportCommand(m_emailInput.Text, m_currentSubject.ToString(), m_commentInput.Text, report);
+            var command = sources.commandFactory.CreateSupportReportCommand(m_emailInput.Text, m_currentSubject.ToString(),
+                m_commentInput.Text, report);
             sources.commandHandler.HandleCommand(command, OnReportHandled);
         }
         catch (Exception e)

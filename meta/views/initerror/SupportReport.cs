@@ -17,7 +17,8 @@ internal static class SupportReport
         var metaPlayerId = state.m_modelSnapshot?.playerId;
         state.m_modelSnapshot = null!;
         state.m_configManifest?.manifest = null!;
-        core.m_accessToken = core.m_mainToken = core.m_sessionId = core.m_googleToken = core.m_appleToken = core.m_inviteCode = ProtectedTextConverter.HIDDEN;
+        core.m_accessToken = core.m_mainToken = core.m_sessionId = core.m_googleToken = core.m_appleToken =
+            core.m_inviteCode = ProtectedTextConverter.HIDDEN;
         core.baseTreeIndicatorData = null;
         core.reachedItems = null;
         return new SupportReportData

@@ -77,6 +77,10 @@ public sealed class AutoMergeScreenView : Component, ITableSource
     private void Confirm()
     {
         m_confirmButton.Interactable = false;
-        Merge.updateCards.Execute(new AutoUpgradeRoadMapResponse { roadMap = m_merges.Where(merge => merge.active).ToDictionary(merge => merge.m_updateCardId, merge => merge.m_cards) });
+        Merge.updateCards.Execute(new AutoUpgradeRoadMapResponse
+        {
+            roadMap = m_merges.Where(merge => merge.active)
+            .ToDictionary(merge => merge.m_updateCardId, merge => merge.m_cards)
+        });
     }
 }

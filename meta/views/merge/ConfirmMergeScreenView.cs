@@ -66,7 +66,8 @@ public sealed class ConfirmMergeScreenView : Component
     {
         if (Merge.confirmedCardToUpdate.CurrentValue is not { } card) return;
         m_okButton.Interactable = m_cancelButton.Interactable = false;
-        Merge.updateCards.Execute(new AutoUpgradeRoadMapResponse { roadMap = { [card.m_id] = [.. Merge.confirmedCardsToUse.Select(donor => donor!.m_id)] } });
+        Merge.updateCards.Execute(
+            new AutoUpgradeRoadMapResponse { roadMap = { [card.m_id] = [.. Merge.confirmedCardsToUse.Select(donor => donor!.m_id)] } });
     }
 
     private void Cancel()

@@ -77,7 +77,8 @@ public sealed class MergeCardPreview : Component
     {
         m_path = "";
         m_picture.Sprite = null;
-        foreach (var part in (SceneObject[])[m_picture.Object, m_defaultFrame.Object, m_levelFrame.Object, m_blur.Object, m_levelHolder]) part.SetActive(false);
+        foreach (var part in (SceneObject[])[m_picture.Object, m_defaultFrame.Object, m_levelFrame.Object, m_blur.Object, m_levelHolder])
+            part.SetActive(false);
     }
 
     private async Task LoadSmall(string path)

@@ -71,7 +71,8 @@ public sealed class MergeCardView : Component, ICardCell
         m_highlightToUpdate.SetActive(isRising);
         m_selected.SetActive(isSelected);
         m_available.SetActive(status != CardStatus.LOCKED && !isRising && !isSelected && Merge.cardToUpdate.CurrentValue != null);
-        m_tutorialHighlight.SetActive(Tutorials.IsAt(TutorialConstants.MERGE_TUTORIAL_ID, TutorialConstants.MERGE_STATE_ID) && IsWantedByTutorial(card));
+        m_tutorialHighlight.SetActive(Tutorials.IsAt(TutorialConstants.MERGE_TUTORIAL_ID, TutorialConstants.MERGE_STATE_ID)
+            && IsWantedByTutorial(card));
     }
 
     /// <summary>The tutorial merges certain cards, in its own order.</summary>

@@ -18,8 +18,10 @@ public sealed partial class MergeCardViewHelper
             _ => false,
         };
         return isRightType
-            && IsLevelCorrect(condition.level == MergeConstants.LEVEL_RULE_SAME_PLUS, recipient.m_modelData?.level ?? 0, donor.m_modelData?.level ?? -1)
-            && IsRarityCorrect(condition.rarity == MergeConstants.RARITY_RULE_SAME_PLUS, WeightOf(recipient.m_configData?.@params?.rarity), WeightOf(donor.m_configData?.@params?.rarity));
+            && IsLevelCorrect(condition.level == MergeConstants.LEVEL_RULE_SAME_PLUS, recipient.m_modelData?.level
+                ?? 0, donor.m_modelData?.level ?? -1)
+            && IsRarityCorrect(condition.rarity == MergeConstants.RARITY_RULE_SAME_PLUS, WeightOf(recipient.m_configData?.@params?.rarity),
+                WeightOf(donor.m_configData?.@params?.rarity));
     }
 
     public static bool IsLevelCorrect(bool canBeHigher, int recipientLevel, int donorLevel) =>
@@ -41,7 +43,9 @@ public sealed partial class MergeCardViewHelper
     private bool CanBeUpdated()
     {
         if (m_cardModel.level is not { } level || level >= CollectionConstants.MAX_COLLECTION_LEVEL) return false;
-        if (mergeSettings.upgradeItemStrategy.GetValueOrDefault(m_cardItemConfig.@params?.rarity ?? "")?.GetValueOrDefault(level + 1) is not { } conditions) return false;
+        if (mergeSettings.upgradeItemStrategy.GetValueOrDefault(m_cardItemConfig.@params?.rarity
+            ?? "")?.GetValueOrDefault(level + 1) is not { } conditions)
+            return false;
         var pools = new List<IReadOnlyCollection<string>>(conditions.Count);
         foreach (var condition in conditions)
         {

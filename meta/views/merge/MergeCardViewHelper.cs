@@ -6,7 +6,8 @@ namespace Ambervale.Lodestar.MVVM.Views.MergeViews;
 
 /// <summary>What merging means for one of the player's cards: whether it can rise, and what it can be given up for.</summary>
 public sealed partial class MergeCardViewHelper(
-    string id, ItemModel cardModel, CollectionSettingsConfig mergeSettings, MergeViewModel mergeViewModel, IConfigService configService) : IComparable<MergeCardViewHelper>
+    string id, ItemModel cardModel, CollectionSettingsConfig mergeSettings, MergeViewModel mergeViewModel,
+        IConfigService configService) : IComparable<MergeCardViewHelper>
 {
     public readonly ReactiveProperty<MergeCardView.CardStatus> m_status = new(MergeCardView.CardStatus.NONE);
     public readonly string m_id = id;
@@ -38,7 +39,8 @@ public sealed partial class MergeCardViewHelper(
         if (configService.FindCollectionOfCard(cId) is not { } collection) return false;
         (m_cardItemConfig, m_cardUIConfig, m_collectionConfig) = (card, cardUi, collection);
         m_canBeUsedInAutoMergeByServerRules = mergeSettings.autoMerge is not { } rules
-            || !rules.excludeRarities.Contains(card.@params?.rarity ?? "") && !(m_cardModel.level is { } level && rules.excludeLevels.Contains(level));
+            || !rules.excludeRarities.Contains(card.@params?.rarity ?? "")
+                && !(m_cardModel.level is { } level && rules.excludeLevels.Contains(level));
         return true;
     }
 
@@ -78,7 +80,8 @@ public sealed partial class MergeCardViewHelper(
         UpdateFlags();
         var isUsed = mergeViewModel.cardsToUse.Values.Any(card => card?.m_id == m_id);
         m_status.Value = isUsed ? MergeCardView.CardStatus.SELECTED_FOR_USE
-            : CanBeUsed(target, GetFullCardData(), mergeViewModel.FindFirstEmptySlot()?.Condition, m_collectionConfig) ? MergeCardView.CardStatus.READY_FOR_SELECT_TO_USE
+            : CanBeUsed(target, GetFullCardData(), mergeViewModel.FindFirstEmptySlot()?.Condition,
+                m_collectionConfig) ? MergeCardView.CardStatus.READY_FOR_SELECT_TO_USE
             : MergeCardView.CardStatus.LOCKED;
     }
 

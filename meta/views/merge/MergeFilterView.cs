@@ -27,7 +27,8 @@ public sealed class MergeFilterView : Component
         Object.Name = "filter_" + id;
         m_icon.Init(iconPath, ServiceLocator.Get<IFetchService>());
         Hold(Merge.currentCollectionFilter.Subscribe(ShowFilter));
-        Hold(ServiceLocator.Get<TutorialViewModel>().ObserveFinished(TutorialConstants.MERGE_TUTORIAL_ID).Subscribe(isFinished => m_button.Interactable = isFinished));
+        Hold(ServiceLocator.Get<TutorialViewModel>().ObserveFinished(TutorialConstants.MERGE_TUTORIAL_ID)
+            .Subscribe(isFinished => m_button.Interactable = isFinished));
     }
 
     protected override void OnWake() => m_button.Clicked.Add(() => Merge.changeCurrentFilter.Execute(m_id));

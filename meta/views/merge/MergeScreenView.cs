@@ -80,7 +80,8 @@ public sealed class MergeScreenView : Component, ITableSource
             RedrawCards();
             m_table.ScrollToTop();
         }));
-        Hold(merge.isCanBeAutoMerged.CombineLatest(Tutorials.ObserveFinished(TutorialConstants.MERGE_TUTORIAL_ID), (isPossible, isFinished) => isPossible && isFinished)
+        Hold(merge.isCanBeAutoMerged.CombineLatest(Tutorials.ObserveFinished(TutorialConstants.MERGE_TUTORIAL_ID),
+            (isPossible, isFinished) => isPossible && isFinished)
             .Subscribe(isPossible => m_autoMergeButton.Interactable = isPossible));
         Hold(Tutorials.ObserveStep(TutorialConstants.MERGE_TUTORIAL_ID).Subscribe(_ => RedrawCards()));
         Hold(Configs.onConfigsUpdated.Subscribe(_ => RebuildFilters()));
@@ -196,7 +197,8 @@ public sealed class MergeScreenView : Component, ITableSource
     {
         if (Merge.cardToUpdate.CurrentValue is not { } card) m_resultPreview.Init(hideWhole: false);
         else if (Configs.FindRarity(card.m_configData?.@params?.rarity) == null)
-            LogService.LogError($"Cant find rarity config {card.m_configData?.@params?.rarity} for card {card.m_id} - {card.m_configData?.id}", LOG_SENDER);
+            LogService.LogError($"Cant find rarity config {card.m_configData?.@params?.rarity} for card {card.m_id} - {card.m_configData?.id}",
+                LOG_SENDER);
         else m_resultPreview.Init(card.m_id, isSmall: false, card.m_modelData?.level + 1, isBlurred: true);
     }
 

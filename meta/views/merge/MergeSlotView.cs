@@ -40,7 +40,9 @@ public sealed class MergeSlotView : Component
         m_anyCardMarker.SetActive(card == null && condition?.type is MergeConstants.MERGE_TYPE_ANY or MergeConstants.MERGE_TYPE_SAME_COLLECTION);
         m_canAddMarker.SetActive(card == null && target != null && condition != null && HasDonor(target, condition));
         var rarity = target?.m_configData?.@params?.rarity;
-        m_emptyImage.Color = target == null ? m_emptyColor : ServiceLocator.Get<IConfigService>().FindRarity(rarity)?.frameUiColor?.GetColor() ?? m_emptyColor;
+        m_emptyImage.Color = target == null
+            ? m_emptyColor
+            : ServiceLocator.Get<IConfigService>().FindRarity(rarity)?.frameUiColor?.GetColor() ?? m_emptyColor;
         m_emptyImage.Object.SetActive(card == null);
         m_deselectButton.Interactable = card != null && ServiceLocator.Get<TutorialViewModel>().IsFinished(TutorialConstants.MERGE_TUTORIAL_ID);
     }

@@ -56,7 +56,9 @@ public sealed class ChangeNamePopupView : BasePopupView, IPopup
         m_errorText.SetKey(null);
         m_rules.Limit(m_nameInput);
         var name = m_profile.userName.CurrentValue;
-        m_nameInput.Text = name == m_profile.playerId.CurrentValue ? ServiceLocator.Get<ILocalizationService>().GetStringById(m_newNameLocale) : name ?? "";
+        m_nameInput.Text = name == m_profile.playerId.CurrentValue
+            ? ServiceLocator.Get<ILocalizationService>().GetStringById(m_newNameLocale)
+            : name ?? "";
         m_nameInput.StartEditing();
     }
 

@@ -6,7 +6,8 @@ namespace Ambervale.Lodestar.MVVM.Views.ProfileViews;
 /// <summary>How long a name may be, for every field in which the player writes one.</summary>
 internal sealed class NameRules(IConfigService configs)
 {
-    private ProfileConstantsConfig Limits => configs.GetConfig<ProfileConstantsConfig>(ConfigsNames.PROFILE_CONSTANTS) ?? new() { minNameLenght = 1, maxNameLenght = 16 };
+    private ProfileConstantsConfig Limits =>
+        configs.GetConfig<ProfileConstantsConfig>(ConfigsNames.PROFILE_CONSTANTS) ?? new() { minNameLenght = 1, maxNameLenght = 16 };
 
     public bool IsLongEnough(string name) => name.Length >= Limits.minNameLenght;
 

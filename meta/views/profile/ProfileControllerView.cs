@@ -26,7 +26,8 @@ public sealed class ProfileControllerView : Component
         // The way back from here must lead to where the player came from, not to profile pages of an earlier visit.
         m_uiService.GetController(Controllers.PROFILE_CONTROLLER)?.ClearStack();
         m_uiService.Open(Controllers.PROFILE_CONTROLLER, ChooseWindow(hasEmail));
-        if (!hasEmail && !string.IsNullOrEmpty(m_profile.emailForPasswordChange.CurrentValue)) m_popups.showConfirmPasswordRestoreByEmailPopupCommand.Execute();
+        if (!hasEmail && !string.IsNullOrEmpty(m_profile.emailForPasswordChange.CurrentValue))
+            m_popups.showConfirmPasswordRestoreByEmailPopupCommand.Execute();
     }
 
     private Windows ChooseWindow(bool hasEmail)

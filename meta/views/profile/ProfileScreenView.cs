@@ -53,7 +53,8 @@ public sealed class ProfileScreenView : Component
         Hold(m_profile.emailConfirmed.Subscribe(isConfirmed => m_accountTile.SetActive(!isConfirmed)));
         Hold(m_profile.onRegistrationSuccess.Subscribe(_ => SetState(ProfileScreenState.DEFAULT)));
         Hold(m_profile.onLogInSuccess.Subscribe(_ => ShowAccountButtons(true)));
-        Hold(m_profile.onChangeNameError.Subscribe(code => m_changeNameError.SetKey(errorCodes.FindLocale(code, "Cant change name because of error: ", nameof(ProfileScreenView)))));
+        Hold(m_profile.onChangeNameError.Subscribe(code => m_changeNameError.SetKey(errorCodes.FindLocale(code,
+            "Cant change name because of error: ", nameof(ProfileScreenView)))));
         Hold(m_profile.onChangeNameSuccess.Subscribe(_ =>
         {
             m_nameChanged.StartFade();

@@ -67,7 +67,8 @@ public sealed class UserAppearanceProfileScreenView : Component
         var icons = configs.GetConfig<List<ProfileIconUiConfig>>(ConfigsNames.PROFILE_ICONS_UI) ?? [];
         foreach (var icon in icons.Where(i => known.Contains(i.id)).TakeWhile(i => !i.forceHide)) Create(m_iconTemplate, icon.id, icon.imagePath);
         var frames = configs.GetConfig<List<ProfileFrameUiConfig>>(ConfigsNames.PROFILE_FRAMES_UI) ?? [];
-        foreach (var frame in frames.Where(f => known.Contains(f.id)).TakeWhile(f => !f.forceHide)) Create(m_frameTemplate, frame.id, frame.imagePath);
+        foreach (var frame in frames.Where(f => known.Contains(f.id)).TakeWhile(f => !f.forceHide))
+            Create(m_frameTemplate, frame.id, frame.imagePath);
 
         void Create(ProfileVisualView template, string id, string imagePath)
         {

@@ -18,8 +18,10 @@ public sealed class UserProfileAvatarScreenView : Component
 
     protected override void OnWake()
     {
-        m_avatarButton.Clicked.Add(() => m_avatarViewModel.animationEventCommand.Execute(new AvatarAnimationEventData(m_clickTrigger, ignoreLastTrigger: true)));
-        m_openVisualsButton.Clicked.Add(() => ServiceLocator.Get<IndicatorViewModel>().turnIndicatorOff.Execute(["profile_base_node", "profile_visual_icon"]));
+        m_avatarButton.Clicked.Add(() => m_avatarViewModel.animationEventCommand.Execute(new AvatarAnimationEventData(m_clickTrigger,
+            ignoreLastTrigger: true)));
+        m_openVisualsButton.Clicked.Add(() => ServiceLocator.Get<IndicatorViewModel>().turnIndicatorOff.Execute(["profile_base_node",
+            "profile_visual_icon"]));
     }
 
     protected override void OnEnable()

@@ -15,7 +15,8 @@ public sealed class QuestScreenView : BaseQuestScreenView
     [Authored(Meaning = "Time until new quests come")] private Label m_currentTimeText = null!;
     [Authored(Meaning = "How many daily quests are done")] private Label m_questsProgressText = null!;
 
-    [Authored(Meaning = "Goes up from a quest to the day's line, with a label for how much it is")] private TransformMoveComponent m_pointsTemplate = null!;
+    [Authored(Meaning = "Goes up from a quest to the day's line, with a label for how much it is")]
+    private TransformMoveComponent m_pointsTemplate = null!;
     [Authored(Meaning = "The line's counter")] private RectTransform m_pointsTarget = null!;
 
     /// <summary>Where the quest is whose reward was asked for. By the time of the answer the list has changed.</summary>
@@ -52,9 +53,11 @@ public sealed class QuestScreenView : BaseQuestScreenView
         Hold(Observable.Merge(
                 quests.dailyQuestsResetTime.AsUnitObservable(),
                 quests.dailyQuests.ObserveAddRange().AsUnitObservable(), quests.dailyQuests.ObserveReplace().AsUnitObservable(),
-                quests.singleQuests.ObserveAdd().AsUnitObservable(), quests.singleQuests.ObserveRemove().AsUnitObservable(), quests.singleQuests.ObserveReplace().AsUnitObservable())
+                quests.singleQuests.ObserveAdd().AsUnitObservable(), quests.singleQuests.ObserveRemove()
+                    .AsUnitObservable(), quests.singleQuests.ObserveReplace().AsUnitObservable())
             .Subscribe(_ => RedrawQuests()));
-        Hold(quests.claimDailyQuestReward.Subscribe(id => m_claimedHeight = table.Shown.OfType<QuestView>().FirstOrDefault(q => q.questId == id)?.Transform.Position.Y ?? 0));
+        Hold(quests.claimDailyQuestReward.Subscribe(id => m_claimedHeight = table.Shown.OfType<QuestView>()
+            .FirstOrDefault(q => q.questId == id)?.Transform.Position.Y ?? 0));
         Hold(quests.onDailyQuestRewarded.Subscribe(OnQuestRewardClaimed));
         Hold(quests.onDailyQuestRewarded.Subscribe(ShowPoints));
         Hold(quests.onSingleQuestRewarded.Subscribe(OnQuestRewardClaimed));
@@ -83,7 +86,8 @@ public sealed class QuestScreenView : BaseQuestScreenView
 
     private static void OnQuestExperienceRewardClaimed(List<RewardEntity> rewards)
     {
-        LogService.LogMessage("Claimed quest experience reward with reward: \n" + string.Join("\n", rewards.Select(r => r.id)), nameof(QuestScreenView));
+        LogService.LogMessage("Claimed quest experience reward with reward: \n" + string.Join("\n", rewards.Select(r => r.id)),
+            nameof(QuestScreenView));
         GetCurrencyAnimationHandler.StartTicketAnimation(rewards);
     }
 }

@@ -32,7 +32,8 @@ public sealed class QuestSelection(IConfigService configs, string? gameId, strin
     /// <summary>After <see cref="Update"/>.</summary>
     /// <param name="wanted">Only these.</param>
     /// <param name="needsPreview">Whether a quest must have a reward that can be drawn.</param>
-    public List<string> Choose<T>(IEnumerable<KeyValuePair<string, T>> quests, List<QuestConfig> wanted, bool needsPreview = true) where T : QuestModel =>
+    public List<string> Choose<T>(IEnumerable<KeyValuePair<string, T>> quests, List<QuestConfig> wanted,
+        bool needsPreview = true) where T : QuestModel =>
     [
         .. quests
             .Where(q => wanted.Exists(c => c.id == q.Key) && IsQuestValid(q.Key, q.Value, wanted, needsPreview))
@@ -61,14 +62,16 @@ public sealed class QuestSelection(IConfigService configs, string? gameId, strin
         if (m_rewards!.Find(r => r.id == config.rewardId) is not { } reward) return Refuse("No questReward at configs with id " + config.rewardId);
         if (config.gameId != QuestConstants.SELF_GAME_ID && config.gameId != gameId)
         {
-            if (m_games!.Find(g => g.gameId == config.gameId) is not { } game) return Refuse($"Cant find game with id {config.gameId} in games ui configs");
+            if (m_games!.Find(g => g.gameId == config.gameId) is not { } game)
+                return Refuse($"Cant find game with id {config.gameId} in games ui configs");
             if (!game.isAndroidSupported)
             {
                 LogService.LogWarning($"Current quest for game {config.gameId} which is not supported on current device: android", sender);
                 return false;
             }
         }
-        return !needsPreview || reward.GetFirstAvailableReward()?.@params?.id != null || Refuse("The first quest reward is null. Reward Quest id: " + reward.id);
+        return !needsPreview || reward.GetFirstAvailableReward()?.@params?.id != null
+            || Refuse("The first quest reward is null. Reward Quest id: " + reward.id);
     }
 
     private bool Refuse(string reason)

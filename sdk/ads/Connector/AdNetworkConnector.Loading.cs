@@ -65,7 +65,8 @@ public sealed partial class AdNetworkConnector
             m_hasBanner = workParams.m_mraidAvailable && !workParams.m_isEditor && takesPages,
         };
         m_cache.Loadings[adType].Add(request.m_id, loading);
-        restController.SendRtbRequest(request, isMeta, workParams.m_isSspEnabled, Answer, error => Fail(request.m_id, adType, loading, error.m_errorType, error.Message));
+        restController.SendRtbRequest(request, isMeta, workParams.m_isSspEnabled, Answer,
+            error => Fail(request.m_id, adType, loading, error.m_errorType, error.Message));
 
         void Answer(RtbResponse response)
         {
@@ -130,7 +131,8 @@ public sealed partial class AdNetworkConnector
         var path = m_cache.GetMraidFilePath(data.m_id);
         if (!File.Exists(path))
         {
-            Fail(data.m_id, data.m_adType, loading, LoadErrorType.AVAILABLE_VIDEO_NOT_FOUND, ErrorDescription.AVAILABLE_VIDEO_NOT_FOUND, isMraid: true);
+            Fail(data.m_id, data.m_adType, loading, LoadErrorType.AVAILABLE_VIDEO_NOT_FOUND,
+                ErrorDescription.AVAILABLE_VIDEO_NOT_FOUND, isMraid: true);
             return;
         }
         m_cache.WebViews[data.m_id] = MraidController.Build(m_poolObject!, "file:" + path, data, isMeta, loading, restController);
@@ -155,7 +157,8 @@ public sealed partial class AdNetworkConnector
             return;
         }
         restController.SendPixelRequest(bid.nurl, isMeta);
-        restController.SendVideoRequest(data.m_videoSource, video => Finish(data, video.m_bytes, loading), error => Fail(data.m_id, adType, loading, error.m_errorType, error.Message));
+        restController.SendVideoRequest(data.m_videoSource, video => Finish(data, video.m_bytes, loading),
+            error => Fail(data.m_id, adType, loading, error.m_errorType, error.Message));
     }
 
     private void Finish(VideoData data, byte[] video, AdNetworkConnectorLoadListener loading)

@@ -8,7 +8,8 @@ namespace Ambervale.AdNetworkSDK.Connector;
 /// <summary>
 /// Buys advertisements from the ad server by itself, keeps some ready on disk, and shows them without any network.
 /// </summary>
-public sealed partial class AdNetworkConnector(AdNetworkWorkParams workParams, IRestController restController, bool isMeta) : ISdkConnector, IDebugConnector
+public sealed partial class AdNetworkConnector(AdNetworkWorkParams workParams, IRestController restController, bool isMeta)
+    : ISdkConnector, IDebugConnector
 {
     private readonly CacheServiceInstance m_cache = CacheService.Of(isMeta);
 
@@ -38,7 +39,8 @@ public sealed partial class AdNetworkConnector(AdNetworkWorkParams workParams, I
         {
             isInitializeStarted = true;
             if (workParams.m_isSspEnabled) Prepare(isKeyValid: true, listener);
-            else restController.SendCheckAppKeyRequest(workParams.m_gameId, false, reply => Prepare(reply.isValid, listener), error => FailInitializing(listener, error.Message));
+            else restController.SendCheckAppKeyRequest(workParams.m_gameId, false, reply => Prepare(reply.isValid, listener),
+                error => FailInitializing(listener, error.Message));
         }
     }
 
@@ -140,7 +142,8 @@ public sealed partial class AdNetworkConnector(AdNetworkWorkParams workParams, I
 
     private void ShowVideo(string id, AdType adType, IAdShowListener listener)
     {
-        if (m_cache.GetVideoData(id) is { } data && File.Exists(m_cache.GetVideoFilePath(id))) new VideoAdPlayer(data, m_poolObject!, isMeta, listener, restController).Play();
+        if (m_cache.GetVideoData(id) is { } data && File.Exists(m_cache.GetVideoFilePath(id)))
+            new VideoAdPlayer(data, m_poolObject!, isMeta, listener, restController).Play();
         else FailShowing(adType, listener);
     }
 }

@@ -14,7 +14,8 @@ public sealed partial class MraidController
     private ScreenOrientation? m_shownOrientation;
     private double m_mayAskUntil;
 
-    private bool IsEnlarged => m_webViewComponents.Count > 0 || m_currentWebViewComponent is { CurrentState: MraidStates.RESIZED or MraidStates.EXPANDED };
+    private bool IsEnlarged =>
+        m_webViewComponents.Count > 0 || m_currentWebViewComponent is { CurrentState: MraidStates.RESIZED or MraidStates.EXPANDED };
 
     /// <summary>The page's place and size until it asks for others.</summary>
     private JsResizeProperties Home =>
@@ -57,7 +58,8 @@ public sealed partial class MraidController
                 OnContentLoaded(Json.Read<JsBoolEvent>(message).m_value);
                 break;
             case "storePicture":
-                m_restController.SendImageRequest(Json.Read<JsUriEvent>(message).m_uri, picture => PictureGallery.Save(picture.m_bytes), static _ => { });
+                m_restController.SendImageRequest(Json.Read<JsUriEvent>(message).m_uri, picture => PictureGallery.Save(picture.m_bytes),
+                    static _ => { });
                 break;
         }
     }
@@ -95,7 +97,9 @@ public sealed partial class MraidController
     private void TurnScreen()
     {
         if (m_orientationProperties.m_allowOrientationChange) return;
-        Screen.Orientation = m_orientationProperties.m_forceOrientation == MraidOrientations.LANDSCAPE ? ScreenOrientation.Landscape : ScreenOrientation.Portrait;
+        Screen.Orientation = m_orientationProperties.m_forceOrientation == MraidOrientations.LANDSCAPE
+            ? ScreenOrientation.Landscape
+            : ScreenOrientation.Portrait;
     }
 
     private void SendOrientation()

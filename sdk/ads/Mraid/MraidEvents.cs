@@ -32,7 +32,8 @@ internal static class MraidEvents
 {
     public const string Ready = "bridge.notifyReadyEvent();";
 
-    public const string Supports = "bridge.fireChangeEvent({supports: { sms:false,tel:true,calendar:false,storePicture:true,inlineVideo:false,sdk:true}});";
+    public const string Supports = "bridge.fireChangeEvent({supports: { sms:false,tel:true,calendar:false,storePicture:true,"
+        + "inlineVideo:false,sdk:true}});";
 
     public static string State(string state) => Change($"state: {state}");
 
@@ -46,7 +47,8 @@ internal static class MraidEvents
     public static string DefaultPosition(int x, int y, int width, int height) => Change($"defaultPosition: {Area(x, y, width, height)}");
 
     public static string Expand(JsExpandProperties to) =>
-        Change($"expandProperties: {{ width: {to.m_width}, height: {to.m_height}, useCustomClose: {Text(to.m_isUseCustomClose)}, isModal: {Text(to.m_isModal)}}}");
+        Change($"expandProperties: {{ width: {to.m_width}, height: {to.m_height}, "
+            + $"useCustomClose: {Text(to.m_isUseCustomClose)}, isModal: {Text(to.m_isModal)}}}");
 
     public static string MaxSize(int width, int height) => Change($"maxSize: {{ width: {width}, height: {height}}}");
 

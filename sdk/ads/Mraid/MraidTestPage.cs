@@ -19,10 +19,12 @@ public sealed class MraidTestPage : IAdLoadListener
         var cache = CacheService.Of(isMeta: false);
         cache.SaveMraidCreative(ID, Resources.testMraid);
         var data = new MraidData { m_id = ID, m_adType = AdType.REWARDED, m_isRewarded = true, m_w = (int)Screen.Width, m_h = (int)Screen.Height };
-        m_controller = MraidController.Build(new SceneObject(nameof(MraidTestPage)), "file:" + cache.GetMraidFilePath(ID), data, isMeta: false, this, new BaseRestController());
+        m_controller = MraidController.Build(new SceneObject(nameof(MraidTestPage)), "file:" + cache.GetMraidFilePath(ID),
+            data, isMeta: false, this, new BaseRestController());
     }
 
     void IAdLoadListener.OnLoadComplete(AdType adType) => m_controller.ShowWebView(m_listener, BannerPosition.CENTERED);
 
-    void IAdLoadListener.OnLoadError(AdType adType, LoadErrorType errorType, string message) => m_listener.OnShowError(adType, ShowErrorType.UNKNOWN, message);
+    void IAdLoadListener.OnLoadError(AdType adType, LoadErrorType errorType, string message) =>
+        m_listener.OnShowError(adType, ShowErrorType.UNKNOWN, message);
 }

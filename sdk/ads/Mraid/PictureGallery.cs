@@ -11,7 +11,8 @@ internal static class PictureGallery
     public static void Save(byte[] bytes)
     {
         if (bytes.Length > MostBytes || Picture.Decode(bytes) == null) return;
-        var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create), "Promocodes");
+        var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create),
+            "Promocodes");
         var number = 1;
         string path;
         do path = Path.Combine(folder, number == 1 ? "promocode.png" : $"promocode{number}.png");

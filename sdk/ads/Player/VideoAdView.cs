@@ -68,7 +68,8 @@ internal sealed class VideoAdView
 
         var width = m_isPortrait ? 0.1f : 0.05f;
         if (data.m_cta.Length > 0) AddCallToAction(bottom, data.m_cta, 1 - width - 0.02f);
-        m_soundIcon = AddIcon("ad_sound_button", Add("ad_sound_button_container", bottom, new(0, 0.25f), new(width, 0.75f)), SpriteType.SOUND_ON_ICON);
+        m_soundIcon = AddIcon("ad_sound_button", Add("ad_sound_button_container", bottom, new(0, 0.25f), new(width, 0.75f)),
+            SpriteType.SOUND_ON_ICON);
         Listen(m_soundIcon.Object, () => SoundClicked?.Invoke());
         m_pauseIcon = AddIcon("ad_pause_button", Add("ad_pause_container", bottom, new(1 - width, 0.25f), new(1, 0.75f)), SpriteType.PAUSE_ICON);
         Listen(m_pauseIcon.Object, () => PauseClicked?.Invoke());

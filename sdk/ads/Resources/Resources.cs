@@ -16,7 +16,8 @@ internal static class Resources
 
     public static byte[] Bytes(string file)
     {
-        using var stream = typeof(Resources).Assembly.GetManifestResourceStream(file) ?? throw new FileNotFoundException("The SDK lacks a file.", file);
+        using var stream = typeof(Resources).Assembly.GetManifestResourceStream(file)
+            ?? throw new FileNotFoundException("The SDK lacks a file.", file);
         var bytes = new byte[stream.Length];
         stream.ReadExactly(bytes);
         return bytes;

@@ -27,7 +27,8 @@ public sealed class BaseRestController : IRestController
         }
 
         void OnSecondError(ErrorResponse second) => error(second.m_errorType == LoadErrorType.NO_CONTENT
-            ? new ErrorResponse(second.m_url, ErrorDescription.AVAILABLE_VIDEO_NOT_FOUND, LoadErrorType.AVAILABLE_VIDEO_NOT_FOUND, second.m_responseCode)
+            ? new ErrorResponse(second.m_url, ErrorDescription.AVAILABLE_VIDEO_NOT_FOUND, LoadErrorType.AVAILABLE_VIDEO_NOT_FOUND,
+                second.m_responseCode)
             : second);
 
         void Send(Action<ErrorResponse> onError)
@@ -53,7 +54,8 @@ public sealed class BaseRestController : IRestController
             error?.Invoke(failure);
         });
 
-    public void SendGetSortedSdkIdRequest(ConnectorIds ids, string gameId, bool useSsp, Action<SortedSdkListResponse> success, Action<ErrorResponse> error) =>
+    public void SendGetSortedSdkIdRequest(ConnectorIds ids, string gameId, bool useSsp,
+        Action<SortedSdkListResponse> success, Action<ErrorResponse> error) =>
         Request(new RequestHelper<SortedSdkListResponse>(
             Addresses.Options(gameId, useSsp), RequestHelper<SortedSdkListResponse>.Post, 0, ids, success, error));
 

@@ -2,7 +2,8 @@ namespace Ambervale.AdNetworkSDK.Rest;
 
 /// <summary>One request: where to, with what, and whom to tell.</summary>
 /// <param name="delay">Seconds to wait before it is sent.</param>
-public sealed class RequestHelper<T>(string uri, string method, float delay, object? body, Action<T>? successCallback, Action<ErrorResponse>? errorCallback)
+public sealed class RequestHelper<T>(string uri, string method, float delay, object? body, Action<T>? successCallback,
+    Action<ErrorResponse>? errorCallback)
     where T : IResponseCreator<T>
 {
     public const string Get = "GET";

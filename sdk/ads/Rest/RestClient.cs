@@ -28,7 +28,8 @@ public static class RestClient
             (web.TimeoutSeconds, web.MostBytes) = isDownload ? (DownloadSeconds, MostDownloadBytes) : (Seconds, MostBytes);
             StaticCoroutine.StartCoroutine(SendWebRequest(request, web));
         }
-        else request.m_errorCallback?.Invoke(new ErrorResponse(request.m_uri, ErrorDescription.REQUEST_NOT_CREATED, LoadErrorType.REQUEST_NOT_CREATED));
+        else request.m_errorCallback?.Invoke(new ErrorResponse(request.m_uri, ErrorDescription.REQUEST_NOT_CREATED,
+            LoadErrorType.REQUEST_NOT_CREATED));
     }
 
     private static HttpRequest? CreateWebRequest(string url, string method, string? body)

@@ -1,7 +1,8 @@
 namespace Ambervale.AdNetworkSDK;
 
 /// <summary>Asks one connector after another to load an advertisement, until one has it.</summary>
-internal sealed class SDKLoadListener(IReadOnlyList<ISdkConnector> connectors, AdType adType, IAdLoadListener? listener, string? placementId) : IAdLoadListener
+internal sealed class SDKLoadListener(IReadOnlyList<ISdkConnector> connectors, AdType adType, IAdLoadListener? listener, string? placementId)
+    : IAdLoadListener
 {
     private int m_index;
 

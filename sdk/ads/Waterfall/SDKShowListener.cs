@@ -3,7 +3,8 @@ namespace Ambervale.AdNetworkSDK;
 /// <summary>Asks one connector after another to show an advertisement or to hide a banner, until one can.</summary>
 /// <param name="bannerPosition">Not passed to any connector yet.</param>
 internal sealed class SDKShowListener(
-    IReadOnlyList<ISdkConnector> connectors, AdType adType, IAdShowListener? listener, string? placementId, BannerPosition bannerPosition) : IAdShowListener
+    IReadOnlyList<ISdkConnector> connectors, AdType adType, IAdShowListener? listener, string? placementId,
+        BannerPosition bannerPosition) : IAdShowListener
 {
     private Action<ISdkConnector> m_ask = static _ => { };
     private int m_index;

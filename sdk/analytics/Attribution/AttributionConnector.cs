@@ -21,15 +21,18 @@ internal sealed class AttributionConnector
             [AVAnalyticsAttributionInternalMessageType.INIT_ATTRIBUTION] = OnInitAttribution,
             [AVAnalyticsAttributionInternalMessageType.ATTRIBUTION_CONVERSION_DATA_RECEIVED] = ApplyConversionDataSuccess,
             [AVAnalyticsAttributionInternalMessageType.ATTRIBUTION_CONVERSION_DATA_FAIL] = text => Log("ApplyConversionDataFail: " + text),
-            [AVAnalyticsAttributionInternalMessageType.ATTRIBUTION_APP_OPEN_ATTRIBUTION_DATA_RECEIVED] = text => Log("ApplyAppOpenAttribution: " + text),
-            [AVAnalyticsAttributionInternalMessageType.ATTRIBUTION_APP_OPEN_ATTRIBUTION_DATA_FAIL] = text => Log("ApplyAppOpenAttributionFailure: " + text),
+            [AVAnalyticsAttributionInternalMessageType.ATTRIBUTION_APP_OPEN_ATTRIBUTION_DATA_RECEIVED] = text =>
+                Log("ApplyAppOpenAttribution: " + text),
+            [AVAnalyticsAttributionInternalMessageType.ATTRIBUTION_APP_OPEN_ATTRIBUTION_DATA_FAIL] = text =>
+                Log("ApplyAppOpenAttributionFailure: " + text),
         };
         Log("Attribution connector initialized");
     }
 
     public void ProcessEvent(string name, Dictionary<string, object?>? parameters)
     {
-        if (!m_handlers.TryGetValue(name, out var handle) || parameters == null || !parameters.TryGetValue(ATTRIBUTION_EVENT_PARAM, out var value)) return;
+        if (!m_handlers.TryGetValue(name, out var handle) || parameters == null || !parameters.TryGetValue(ATTRIBUTION_EVENT_PARAM, out var value))
+            return;
         if (value?.ToString() is { } text) handle(text);
         else Log($"There is no parameter for {name}");
     }

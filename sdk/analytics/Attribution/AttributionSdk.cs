@@ -53,7 +53,8 @@ internal sealed class LocalAttribution : IAttributionSdk
     public void WaitForTrackingAuthorisation(int seconds) { }
 
     public void RequestConversionData(string callbackObject) => MainThread.Post(() =>
-        Scenes.FindAll<IAttributionListener>().Find(l => l is Component { Name: var name } && name == callbackObject)?.OnConversionDataReceived(Conversion));
+        Scenes.FindAll<IAttributionListener>()
+            .Find(l => l is Component { Name: var name } && name == callbackObject)?.OnConversionDataReceived(Conversion));
 
     public void SendEvent(string name, IReadOnlyDictionary<string, string> parameters) { }
 

@@ -30,7 +30,8 @@ internal sealed class CustomEventRegistry(AVAnalyticsLogger logger) : ICustomEve
     public ICustomEventRegistry RegisterProperty(string name)
     {
         if (m_properties.Contains(name)) logger.Log(LoggerContext.SETUP, $"Event property {name} already registered.");
-        else if (m_properties.Count >= m_limits.MaxCustomEventPropertiesCount) logger.Log(LoggerContext.SETUP, "Max custom event properties count reached.");
+        else if (m_properties.Count >= m_limits.MaxCustomEventPropertiesCount)
+            logger.Log(LoggerContext.SETUP, "Max custom event properties count reached.");
         else m_properties.Add(name);
         return this;
     }

@@ -41,7 +41,11 @@ internal sealed class PersistentStorageManager(EventsManager events, RecordBuild
     {
         try
         {
-            return (FileReader.ReadText(m_path) is { } text ? records.SerializeEvents(text) : null)?.FindAll(e => e is { ID: not null, Name: not null });
+            return (FileReader.ReadText(m_path) is { } text ? records.SerializeEvents(text) : null)?.FindAll(e => e is
+            {
+                ID: not null,
+                Name: not null
+            });
         }
         catch (JsonException e)
         {

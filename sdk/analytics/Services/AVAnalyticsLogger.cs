@@ -64,14 +64,16 @@ internal sealed class AVAnalyticsLogger
         }
         for (var number = 0; number * CHUNK_LENGTH < message.Length; number++)
         {
-            WriteLine(level, context, number, message.Substring(number * CHUNK_LENGTH, Math.Min(CHUNK_LENGTH, message.Length - number * CHUNK_LENGTH)));
+            WriteLine(level, context, number,
+                message.Substring(number * CHUNK_LENGTH, Math.Min(CHUNK_LENGTH, message.Length - number * CHUNK_LENGTH)));
         }
     }
 
     private void WriteLine(LogLevel level, LoggerContext context, int? number, string text)
     {
         var line = UsePrettyLogger
-            ? $"[<color=#{DEFAULT_COLOR}ff>{LOG_PREFIX}</color>][<color=#{s_colors.GetValueOrDefault(context, DEFAULT_COLOR)}ff>{context}</color>]: {text}"
+            ? $"[<color=#{DEFAULT_COLOR}ff>{LOG_PREFIX}</color>]"
+                + $"[<color=#{s_colors.GetValueOrDefault(context, DEFAULT_COLOR)}ff>{context}</color>]: {text}"
             : $"[{LOG_PREFIX}][{context}]{(number == null ? "" : $"[{number}]")}: {text}";
         if (level == LogLevel.DEBUG) EngineLog.Info(line);
         else if (level == LogLevel.WARNING) EngineLog.Warning(line);

@@ -24,5 +24,9 @@ internal static class IPAddrHelper
 
     /// <summary>Windows lists many that lead nowhere.</summary>
     private static bool IsConsidered(NetworkInterface network) => !OperatingSystem.IsWindows()
-        || network is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: NetworkInterfaceType.Wireless80211 or NetworkInterfaceType.Ethernet };
+        || network is
+        {
+            OperationalStatus: OperationalStatus.Up,
+            NetworkInterfaceType: NetworkInterfaceType.Wireless80211 or NetworkInterfaceType.Ethernet
+        };
 }

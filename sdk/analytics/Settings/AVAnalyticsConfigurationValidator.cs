@@ -8,7 +8,8 @@ internal static class AVAnalyticsConfigurationValidator
         if (string.IsNullOrEmpty(configuration.ApiUri)) return "ApiUri must be not null or empty";
         if (string.IsNullOrEmpty(configuration.ApiKey)) return "ApiKey must be not null or empty";
         return CheckRange("MaxEventsCountToSend", configuration.MaxEventsCountToSend, limits.MinMaxEventsCountToSend, limits.MaxMaxEventsCountToSend)
-            ?? CheckRange("SendEventsTimeoutInSec", configuration.SendEventsTimeoutInSec, limits.MinSendEventsTimeoutInSec, limits.MaxSendEventsTimeoutInSec);
+            ?? CheckRange("SendEventsTimeoutInSec", configuration.SendEventsTimeoutInSec, limits.MinSendEventsTimeoutInSec,
+                limits.MaxSendEventsTimeoutInSec);
     }
 
     private static string? CheckRange(string name, uint value, uint min, uint max) =>

@@ -28,7 +28,8 @@ internal sealed class SitePage
 
     public SitePage Text(string key) => Add($"<p>{Translate(key)}</p>");
 
-    public SitePage Strong(string key, string value = "") => Add($"<p class='strong'>{Translate(key).Replace("{0}", WebUtility.HtmlEncode(value))}</p>");
+    public SitePage Strong(string key, string value = "") =>
+        Add($"<p class='strong'>{Translate(key).Replace("{0}", WebUtility.HtmlEncode(value))}</p>");
 
     public SitePage Picture(string name) => Add($"<img class='wide' alt='' src='{Read(name)}'>");
 
@@ -43,12 +44,16 @@ internal sealed class SitePage
         <html>
         <head><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>{{m_title}} · Quarry</title>
         <style>
-        body { margin: 0; min-height: 100vh; display: grid; place-items: center; background: radial-gradient(#2b3f48, #10171c); color: #e8ecef; font: 18px/1.55 Inter, system-ui, sans-serif; }
-        main { width: min(40rem, 100vw - 3rem); padding: 1.5rem; } h1 { font-size: 2rem; margin: 0 0 1rem; } h2 { font-size: 1.1rem; margin: 0; } p { margin: .2rem 0 1rem; color: #c9d1d7; }
+        body { margin: 0; min-height: 100vh; display: grid; place-items: center;
+            background: radial-gradient(#2b3f48, #10171c); color: #e8ecef; font: 18px/1.55 Inter, system-ui, sans-serif; }
+        main { width: min(40rem, 100vw - 3rem); padding: 1.5rem; }
+            h1 { font-size: 2rem; margin: 0 0 1rem; } h2 { font-size: 1.1rem; margin: 0; } p { margin: .2rem 0 1rem; color: #c9d1d7; }
         .strong { color: #f2a93b; font-weight: 600; } .wide { width: 100%; border-radius: 16px; margin-bottom: 1rem; }
-        section { display: flex; gap: 1rem; align-items: center; background: #161d23; border: 1px solid #ffffff1f; border-radius: 16px; padding: 1rem; margin-bottom: .8rem; }
+        section { display: flex; gap: 1rem; align-items: center; background: #161d23; border: 1px solid #ffffff1f;
+            border-radius: 16px; padding: 1rem; margin-bottom: .8rem; }
         section img { width: 56px; height: 56px; object-fit: contain; } section div { flex: 1; } section p { margin: 0; font-size: .9rem; }
-        button { font: inherit; font-weight: 600; line-height: 1.25; background: #f2a93b; color: #201505; border: 0; border-radius: 12px; padding: .7rem 1.3rem; cursor: pointer; }
+        button { font: inherit; font-weight: 600; line-height: 1.25; background: #f2a93b; color: #201505;
+            border: 0; border-radius: 12px; padding: .7rem 1.3rem; cursor: pointer; }
         button:disabled { background: #39434b; color: #8a949c; cursor: default; }
         </style></head>
         <body><main><h1>{{m_title}}</h1>{{m_body}}</main></body>
@@ -62,7 +67,8 @@ internal sealed class SitePage
     }
 
     private string CreateForm(string label, string item, bool isOpen) =>
-        $"<form method='post'><input type='hidden' name='code' value='{WebUtility.HtmlEncode(m_code)}'><input type='hidden' name='item' value='{WebUtility.HtmlEncode(item)}'>"
+        $"<form method='post'><input type='hidden' name='code' value='{WebUtility.HtmlEncode(m_code)}'>"
+            + $"<input type='hidden' name='item' value='{WebUtility.HtmlEncode(item)}'>"
         + $"<button{(isOpen ? "" : " disabled")}>{label}</button></form>";
 
     private string Translate(string key) => WebUtility.HtmlEncode(m_texts[key].GetValueOrDefault(m_language) ?? m_texts[key]["English"]);

@@ -22,7 +22,8 @@ public sealed class SiteServer(LocalServicesOptions options, HubStore store, Hub
         pages.MapGet("/convoy", context => Show(context, "convoy", (_, page) => page.Text("convoy_text")));
         pages.MapGet("/market", context => Show(context, "market", ShowMarket));
         pages.MapPost("/market", context => Do(context, Order));
-        pages.MapGet("/games/{game}", context => Show(context, GetGame(context) + "_title", (player, page) => ShowGame(GetGame(context), player, page)));
+        pages.MapGet("/games/{game}", context => Show(context, GetGame(context) + "_title",
+            (player, page) => ShowGame(GetGame(context), player, page)));
         pages.MapPost("/games/{game}", context => Do(context, (player, _) => Install(player, GetGame(context))));
     }
 
@@ -53,7 +54,8 @@ public sealed class SiteServer(LocalServicesOptions options, HubStore store, Hub
     private decimal GetTokens(HubPlayer player)
     {
         var goods = configs.GetEconomy<List<MarketGood>>("market");
-        return (player.Model.FiatCurrencies.Entries.GetValueOrDefault(MarketGood.Token)?.Amount ?? 0) - player.Orders.Sum(o => goods.Find(g => g.Letter == o)?.Price ?? 0);
+        return (player.Model.FiatCurrencies.Entries.GetValueOrDefault(MarketGood.Token)?.Amount ?? 0)
+            - player.Orders.Sum(o => goods.Find(g => g.Letter == o)?.Price ?? 0);
     }
 
     private static void ShowGame(string game, HubPlayer? player, SitePage page)

@@ -1,6 +1,7 @@
 namespace KeelDI.Providers;
 
-public sealed class ScenePathProvider<T>(ILifeTimeManager manager, LifeTime lifeTime, string path) : SceneProvider<T>(manager, lifeTime) where T : class
+public sealed class ScenePathProvider<T>(ILifeTimeManager manager, LifeTime lifeTime, string path)
+    : SceneProvider<T>(manager, lifeTime) where T : class
 {
     protected override bool DisposesTheDead => true;
 

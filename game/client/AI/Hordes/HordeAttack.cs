@@ -84,7 +84,8 @@ public sealed class HordeAttack : BaseHordeState
                 else SetDestination(unit, point);
                 return;
             }
-            if (point.m_isValid && (point.m_agent!.isReachedPath || point.m_distance < Vector3.DistanceSquared(legs.position, point.m_position))) continue;
+            if (point.m_isValid && (point.m_agent!.isReachedPath || point.m_distance < Vector3.DistanceSquared(legs.position, point.m_position)))
+                continue;
             Leave(target, legs);
             SetDestination(unit, point);
             return;

@@ -14,7 +14,8 @@ public sealed class GrenadeTrajectoryHelper : KeelBehaviour, IAbilityTrajectoryH
     [Authored(Meaning = "How high the arc goes")] private float m_maxYOffset = 2.5f;
     [Authored(Meaning = "Nearer than this the landing point stays where it is")] private float m_minThrowDistance = 1.5f;
     [Authored(Meaning = "How far one can throw")] private float m_maxThrowDistance = 10;
-    [Authored(Meaning = "Height along the way, both from 0 to 1")] private Curve m_trajectory = Curve.Parse("0 0; 0.1 0.36; 0.2 0.64; 0.3 0.84; 0.4 0.96; 0.5 1; 0.6 0.96; 0.7 0.84; 0.8 0.64; 0.9 0.36; 1 0");
+    [Authored(Meaning = "Height along the way, both from 0 to 1")]
+    private Curve m_trajectory = Curve.Parse("0 0; 0.1 0.36; 0.2 0.64; 0.3 0.84; 0.4 0.96; 0.5 1; 0.6 0.96; 0.7 0.84; 0.8 0.64; 0.9 0.36; 1 0");
     [Authored] private ExplosionHelper m_explosionHelper = null!;
 
     private LineRenderer m_lineRenderer = null!;

@@ -63,7 +63,8 @@ public sealed class Explosion : EnemyAbility<ExplosionMeta, SwitcherExplosionAbi
     private void SetDamageToCharacters()
     {
         m_targets.Clear();
-        enemyFinder.FindEnemiesInRange(m_character, player, m_targets, meta.explosionRadius, FULL_CIRCLE, throughTarget: true, useFriendlyFire: true, 1);
+        enemyFinder.FindEnemiesInRange(m_character, player, m_targets, meta.explosionRadius, FULL_CIRCLE,
+            throughTarget: true, useFriendlyFire: true, 1);
         foreach (var target in m_targets.Where(t => t != player).ToArray()) TryHit(target);
         var isNear = Vector3.DistanceSquared(player.pos, m_character.pos) <= meta.explosionRadius.Pow2();
         // A finishing move is never spoiled.

@@ -20,7 +20,8 @@ public sealed class JumpAoeAttack : AnnouncedAbility<JumpAoeDamageMeta, BaseExpl
     public override float performDistance => 1.5f;
 
     public override bool CanUse() =>
-        base.CanUse() && !Sight.HasObstaclesBetween(m_character, m_character.combatTarget!) && Sight.IsValidTargetByPath(m_character, m_character.combatTarget!);
+        base.CanUse() && !Sight.HasObstaclesBetween(m_character, m_character.combatTarget!)
+            && Sight.IsValidTargetByPath(m_character, m_character.combatTarget!);
 
     public override void Update()
     {

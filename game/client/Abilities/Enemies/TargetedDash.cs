@@ -89,7 +89,8 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta, TargetedDa
     {
         var center = m_character.pos + m_capsuleCollider.Center;
         var half = Vector3.UnitY * (m_capsuleCollider.Height / 2);
-        var count = Physics.CapsuleCast(center + half, center - half, m_capsuleCollider.Radius, m_transform.Forward, m_castHits, triggers: TriggerMode.Ignore);
+        var count = Physics.CapsuleCast(center + half, center - half, m_capsuleCollider.Radius, m_transform.Forward,
+            m_castHits, triggers: TriggerMode.Ignore);
         for (var i = 0; i < count; i++)
         {
             var hit = m_castHits[i];

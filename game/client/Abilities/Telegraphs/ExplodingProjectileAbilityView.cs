@@ -18,7 +18,8 @@ public sealed class ExplodingProjectileAbilityView : KeelBehaviour
     [Authored] private ParticleSystem? m_explosionParticle;
     [Authored(Meaning = "Of the hand that throws")] private float m_startHeight = 1.6f;
     [Authored(Meaning = "Of the arc")] private float m_height = 3;
-    [Authored(Meaning = "Height along the way, both from 0 to 1")] private Curve m_trajectoryCurve = Curve.Parse("0 0; 0.2 0.64; 0.35 0.91; 0.5 1; 0.65 0.91; 0.8 0.64; 1 0");
+    [Authored(Meaning = "Height along the way, both from 0 to 1")]
+    private Curve m_trajectoryCurve = Curve.Parse("0 0; 0.2 0.64; 0.35 0.91; 0.5 1; 0.65 0.91; 0.8 0.64; 1 0");
 
     private Vector3 m_from;
     private Vector3 m_to;

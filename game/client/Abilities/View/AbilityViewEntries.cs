@@ -65,7 +65,8 @@ public sealed class SequenceAbilityViewEntry : BaseAbilityViewEntry<SequenceAbil
         [Authored] private string m_cancel = "";
 
         public List<AnimationState> CreateStates() =>
-            [new("PreparingAbility", m_preparing), new("PreparingIdle", m_preparingIdle), new("UsePreparing", m_use), new("CancelPreparing", m_cancel)];
+            [new("PreparingAbility", m_preparing), new("PreparingIdle", m_preparingIdle), new("UsePreparing", m_use),
+                new("CancelPreparing", m_cancel)];
     }
 }
 

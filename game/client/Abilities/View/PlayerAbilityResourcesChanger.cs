@@ -43,7 +43,8 @@ public sealed class PlayerAbilityResourcesChanger : BaseAbilityResourcesChanger
     /// <summary>Clips are kept by the ability's id, not its slot, since the slot may hold another ability by now.</summary>
     protected override int GetIndex(IAbilityConfig config, int slot) => config.serverId;
 
-    protected override void OnActiveAbilityChanged(int slot) => m_resourceChanger.ImplementAbility(playerAbilityController.activeAbility!.config.serverId);
+    protected override void OnActiveAbilityChanged(int slot) =>
+        m_resourceChanger.ImplementAbility(playerAbilityController.activeAbility!.config.serverId);
 
     private void Change() => Change(m_borrowed ?? GetOwn()).Forget(this);
 

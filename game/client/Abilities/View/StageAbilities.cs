@@ -13,7 +13,8 @@ internal sealed class StageAbilities
     public StageAbilities(KeelBehaviour owner, EnemyAbilityController? controller, IConfigStorage<IAbilityConfig> configStorage)
     {
         (m_owner, m_configStorage) = (owner, configStorage);
-        m_character = owner.GetComponentInChildren<IEnemyCombatCharacter>(includeInactive: true) ?? owner.GetComponentInParent<IEnemyCombatCharacter>()!;
+        m_character = owner.GetComponentInChildren<IEnemyCombatCharacter>(includeInactive: true)
+            ?? owner.GetComponentInParent<IEnemyCombatCharacter>()!;
         this.controller = controller ?? owner.GetComponentInParent<EnemyAbilityController>()!;
         owner.CheckNotNull(m_character);
         owner.CheckNotNull(this.controller);

@@ -79,7 +79,8 @@ public abstract class BaseCombatCharacter : KeelBehaviour, ICombatCharacter
         this.CheckNotNull(m_attackViewProvider);
         this.CheckNotNull(animationView);
         health.Dead += DisableHits;
-        foreach (var part in (ICombatCharacterComponent[])[health, attributes, attack, abilities, fatalities]) characterComponentBuilder.BuildUp(part);
+        foreach (var part in (ICombatCharacterComponent[])[health, attributes, attack, abilities, fatalities])
+            characterComponentBuilder.BuildUp(part);
     }
 
     protected override void OnFixedUpdate() => physicsPos = Transform.Position;

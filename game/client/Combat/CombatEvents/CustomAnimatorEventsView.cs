@@ -97,7 +97,8 @@ public sealed class CustomAnimatorEventsView : KeelBehaviour
         {
             case FxAttachmentType.WEAPON_ATTACK_ORIGIN when currentWeapon is { } weapon: return (weapon.attackOrigin, weapon.pivot.Parent);
             case FxAttachmentType.WEAPON_PIVOT when currentWeapon is { } weapon: return (weapon.pivot, weapon.pivot.Parent);
-            case FxAttachmentType.ENEMY when character.combatTarget is Component target && target.IsAlive(): return (target.Transform, target.Transform);
+            case FxAttachmentType.ENEMY when character.combatTarget is Component target && target.IsAlive():
+                return (target.Transform, target.Transform);
             case FxAttachmentType.ABOVE_HEAD when m_aboveHead != null: return (m_aboveHead, m_aboveHead);
             case FxAttachmentType.ENEMY: m_log.Error("Enemy target is null!"); break;
         }

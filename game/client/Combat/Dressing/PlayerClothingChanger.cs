@@ -43,7 +43,8 @@ public sealed class PlayerClothingChanger : KeelBehaviour
         await PutOn(BodyPartType.HEAD, equipment.helmet);
     }
 
-    private Task PutOn(BodyPartType part, ArmorItem? item) => item != null ? m_instantiator.SetClothing(part, item.config.prefab) : Task.CompletedTask;
+    private Task PutOn(BodyPartType part, ArmorItem? item) =>
+        item != null ? m_instantiator.SetClothing(part, item.config.prefab) : Task.CompletedTask;
 
     private void OnShirtChanged() => Change(BodyPartType.TORSO, equipment.shirt);
 

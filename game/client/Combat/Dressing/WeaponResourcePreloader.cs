@@ -27,7 +27,8 @@ public sealed class WeaponResourcePreloader : KeelBehaviour, IWeaponResourcePrel
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IResourceManager resourceManager { get; set; } = null!;
 
-    private IEnumerable<WeaponItem> equipped => new[] { gameState.readOnlyEquipment.primary, gameState.readOnlyEquipment.secondary }.OfType<WeaponItem>();
+    private IEnumerable<WeaponItem> equipped =>
+        new[] { gameState.readOnlyEquipment.primary, gameState.readOnlyEquipment.secondary }.OfType<WeaponItem>();
 
     public async Task<WeaponResources?> PreloadResourcesFor(WeaponType weaponType)
     {

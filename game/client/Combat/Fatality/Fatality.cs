@@ -16,7 +16,8 @@ public sealed class Fatality : IAuthoredRecord
 
     [Authored(Meaning = "Moments of the killer's clip")] public List<CustomViewEvent> events { get; private set; } = [];
 
-    [Authored(Meaning = "The victim's clip, by the name of its kind")] public StringSerializedDictionary targetAnimationAddresses { get; private set; } = [];
+    [Authored(Meaning = "The victim's clip, by the name of its kind")]
+    public StringSerializedDictionary targetAnimationAddresses { get; private set; } = [];
 }
 
 /// <summary>The file of a finishing move.</summary>

@@ -5,7 +5,10 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client;
 
-/// <summary>A number that pops out of whoever was hit, rises (or sinks, if it was the player) and fades. Those near the edge are pulled towards the middle of the screen.</summary>
+/// <summary>
+/// A number that pops out of whoever was hit, rises (or sinks, if it was the player) and
+/// fades. Those near the edge are pulled towards the middle of the screen.
+/// </summary>
 // Runs late in the frame, when the camera has moved already.
 [ClassOrder(1000)]
 public sealed class DamageCounter : KeelBehaviour

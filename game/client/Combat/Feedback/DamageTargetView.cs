@@ -137,7 +137,8 @@ public sealed class DamageTargetView : KeelBehaviour
     {
         var health = m_combatCharacter!.health;
         var most = m_combatCharacter is PlayerCombatCharacter ? 1 : BLOODIEST_ENEMY;
-        if (m_meshRenderer?.Material is { } skin) skin.SetFloat(BLOOD_POWER, Math.Clamp(1 - (float)health.health / Math.Max(health.maxHealth, 1), 0, most));
+        if (m_meshRenderer?.Material is { } skin)
+            skin.SetFloat(BLOOD_POWER, Math.Clamp(1 - (float)health.health / Math.Max(health.maxHealth, 1), 0, most));
     }
 
     private void ShowHeal(int change)

@@ -30,7 +30,9 @@ public sealed class EnemyFinder : IEnemyFinder
             if ((!walks && distance >= squaredDistance) || HasObstaclesBetween(requester, candidate, false)) continue;
             if (walks)
             {
-                var length = Sight.AreTouching(requester, candidate) ? 0 : NavMeshUtilities.CalculatePathLength(m_navMeshPath, requester.pos, candidate.pos);
+                var length = Sight.AreTouching(requester, candidate)
+                    ? 0
+                    : NavMeshUtilities.CalculatePathLength(m_navMeshPath, requester.pos, candidate.pos);
                 if (length < 0 || length >= shortest) continue;
                 shortest = length;
             }

@@ -42,7 +42,8 @@ public sealed class SimpleWeapon : KeelBehaviour, IAttackView
 
     public void StopShowTrail()
     {
-        foreach (var trails in (List<TrailRenderer>[])[m_generalTrailRenderers, m_leftTrailRenderers, m_rightTrailRenderers]) SetEmitting(trails, false);
+        foreach (var trails in (List<TrailRenderer>[])[m_generalTrailRenderers, m_leftTrailRenderers, m_rightTrailRenderers])
+            SetEmitting(trails, false);
     }
 
     public HitData GetHitData(Transform target) => new(m_characterTransform, target, m_attackOrigin.Position);

@@ -42,7 +42,8 @@ public sealed class RemoteResourceInitializer : IRemoteResourceInitializer
             m_log.Error("Operation cancelled");
             return false;
         }
-        if (AtomicFile.TryWrite(Path.Combine(ContentConst.localStoragePath, ContentConst.CATALOG_FILE_NAME), text, isLasting: false)) m_log.Info("Catalog saved");
+        if (AtomicFile.TryWrite(Path.Combine(ContentConst.localStoragePath, ContentConst.CATALOG_FILE_NAME), text, isLasting: false))
+            m_log.Info("Catalog saved");
         try
         {
             var catalog = Catalog.Read(text);

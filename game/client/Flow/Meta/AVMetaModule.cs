@@ -72,7 +72,8 @@ public sealed class AVMetaModule : IDisposable
 
     private static SystemLanguage hubLanguage => Localization.Language == "ru" ? SystemLanguage.Russian : SystemLanguage.English;
 
-    private bool isAvailable => gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID && gameState.currentTutorialStep >= TutorialStepType.COMPLETE;
+    private bool isAvailable =>
+        gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID && gameState.currentTutorialStep >= TutorialStepType.COMPLETE;
 
     /// <summary>The hub waits until the player stands somewhere, so that the game itself is there no later for it.</summary>
     public void Init()
@@ -317,7 +318,8 @@ public sealed class AVMetaModule : IDisposable
 
     private void Tell(string key)
     {
-        if (windowManager.FindWindow<ToastPanel>() is { } toast) toast.ShowTextWithDelay(LocalizationExtensions.CreateStringUI(key).ToString()).Forget(toast);
+        if (windowManager.FindWindow<ToastPanel>() is { } toast)
+            toast.ShowTextWithDelay(LocalizationExtensions.CreateStringUI(key).ToString()).Forget(toast);
     }
 
     private void OnQuestUpdateError(string questId, AVMetaErrorData error)

@@ -37,12 +37,14 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
         get
         {
             var id = gameState.currentLocationId;
-            return locationConfigs.GetConfig(id)?.energyConsumption.GetValueOrDefault(gameState.readOnlyLocationsPassing.GetDifficultSelection(id)) ?? 0;
+            return locationConfigs.GetConfig(id)?.energyConsumption
+                .GetValueOrDefault(gameState.readOnlyLocationsPassing.GetDifficultSelection(id)) ?? 0;
         }
     }
 
     public IEnumerable<Ingredient> restartMaterials =>
-        from layout in locationConfigs.GetConfig(gameState.currentLocationId)?.defaultState.upgradableEnvironments.Values.Where(e => e.isRequired) ?? []
+        from layout in locationConfigs.GetConfig(gameState.currentLocationId)?.defaultState.upgradableEnvironments.Values
+            .Where(e => e.isRequired) ?? []
         from level in environmentConfigs.GetConfig(layout.configId)?.levels.Skip(layout.level) ?? []
         from ingredient in level.upgradeIngredients ?? []
         select ingredient;

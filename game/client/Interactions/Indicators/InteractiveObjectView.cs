@@ -28,7 +28,8 @@ public sealed class InteractiveObjectView : KeelBehaviour, IInteractiveObjectVie
         this.CheckNotNull(interactiveObject);
         if (m_meshRenderers.Count == 0) Object.GetComponentsInChildren(m_meshRenderers, includeInactive: true);
         foreach (var renderer in m_meshRenderers) m_renderers[renderer] = renderer.SharedMaterials.Count;
-        highlightDistance = m_nearHighlightDistance ?? interactionSettingsProvider.GetInteractionSettings(interactiveObject.interactionType).highlightDistance;
+        highlightDistance = m_nearHighlightDistance
+            ?? interactionSettingsProvider.GetInteractionSettings(interactiveObject.interactionType).highlightDistance;
     }
 
     protected override void OnEnable() => interactiveOutlineRegistry.RegisterInteractiveObjectView(this);

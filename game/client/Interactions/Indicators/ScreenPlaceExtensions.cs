@@ -6,7 +6,10 @@ namespace AV.Q4.Client.Core.InteractiveObjects;
 
 public static class ScreenPlaceExtensions
 {
-    /// <summary>Puts a part of the interface over a point of the world; false for what lies behind the camera, or while another one is in use.</summary>
+    /// <summary>
+    /// Puts a part of the interface over a point of the world; false for what
+    /// lies behind the camera, or while another one is in use.
+    /// </summary>
     public static bool TryPlaceOnScreen(this Transform transform, CameraComponent camera, Vector3 point, IPlayerView player, float room = 0)
     {
         var seen = camera.WorldToScreen(point);

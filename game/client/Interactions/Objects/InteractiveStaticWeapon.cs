@@ -73,7 +73,8 @@ public sealed class InteractiveStaticWeapon : BaseInteractiveObject
         }
         else
         {
-            speechBubblePresenter.ShowPlayerSpeechBubble(new SpeechBubbleSettings(REFUSAL_TIME, LocalizationExtensions.CreateStringUI(REFUSAL).ToString()));
+            speechBubblePresenter.ShowPlayerSpeechBubble(new SpeechBubbleSettings(REFUSAL_TIME,
+                LocalizationExtensions.CreateStringUI(REFUSAL).ToString()));
         }
     }
 }

@@ -47,7 +47,8 @@ public sealed class CharacterItemDropper : KeelBehaviour
     private void OnCharacterDead()
     {
         m_character!.health.Dead -= OnCharacterDead;
-        if (m_droppedItemConfig != null && m_dropItemsCount > 0) itemDropper.DropItem(m_character, m_droppedItemConfig, m_dropItemsCount, isReward: true);
+        if (m_droppedItemConfig != null && m_dropItemsCount > 0)
+            itemDropper.DropItem(m_character, m_droppedItemConfig, m_dropItemsCount, isReward: true);
         if (m_rewardId < 1) return;
         var rewards = new Dictionary<ItemConfig, int>();
         serverApi.GetEnemyRewards(m_character.serverId, rewards);

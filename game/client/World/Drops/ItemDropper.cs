@@ -57,7 +57,8 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
         // He falls away from the player, and nothing may land on his face.
         var head = start + (start - playerCharacter.Transform.Position).Flat().Normalized() * FALL;
         for (var time = 0f; time < gameSettings.dropItemDelay; time += Time.Delta) yield return null;
-        var loading = resourceManager.InstantiateAsync(item.dropPrefab is { Length: > 0 } address ? address : DEFAULT_PREFAB, start, Quaternion.Identity);
+        var loading = resourceManager.InstantiateAsync(item.dropPrefab is { Length: > 0 } address ? address : DEFAULT_PREFAB,
+            start, Quaternion.Identity);
         while (!loading.IsCompleted) yield return null;
         if (!loading.IsCompletedSuccessfully || loading.Result is not { } made) yield break;
         if (made.GetComponent<DroppedItem>() is not { } dropped)
@@ -107,10 +108,12 @@ public sealed class ItemDropper : KeelBehaviour, IItemDropper
         if (Navigation.Sample(point, SAMPLE_RADIUS, out var walkable))
         {
             var path = new NavPath();
-            var isNear = Navigation.FindPath(start, walkable, path) && path.Status == NavPathStatus.Complete && path.LengthFrom(start) < SAMPLE_RADIUS;
+            var isNear = Navigation.FindPath(start, walkable, path) && path.Status == NavPathStatus.Complete
+                && path.LengthFrom(start) < SAMPLE_RADIUS;
             return isNear || !Navigation.Sample(start, SAMPLE_RADIUS, out var below) ? walkable : below;
         }
-        return Physics.Raycast(point + Vector3.UnitY * RAY_HEIGHT, -Vector3.UnitY, out var hit, RAY_LENGTH, 1 << Layers.Default | 1 << Layers.Ground, TriggerMode.Ignore)
+        return Physics.Raycast(point + Vector3.UnitY * RAY_HEIGHT, -Vector3.UnitY, out var hit, RAY_LENGTH,
+            1 << Layers.Default | 1 << Layers.Ground, TriggerMode.Ignore)
             ? hit.Point
             : point;
     }

@@ -76,7 +76,8 @@ public sealed class HiveObject : KeelBehaviour, IRuntimeLocationObject
             return;
         }
         m_delay = (float)(hiveState.nextSpawnTime - timeProvider.utcTime).TotalSeconds;
-        enemyFactory.TryCreateHiveEnemy(hiveState.serverId, Transform.Position + Vector3.Transform(m_exit, Transform.Rotation), Transform.Rotation).Forget(this);
+        enemyFactory.TryCreateHiveEnemy(hiveState.serverId, Transform.Position + Vector3.Transform(m_exit, Transform.Rotation),
+            Transform.Rotation).Forget(this);
     }
 
     protected override void OnDestroy()

@@ -55,7 +55,8 @@ public sealed class CraftIndicator : KeelBehaviour
 
     protected override void OnLateUpdate()
     {
-        var isVisible = m_view.IsAlive() && m_craftMachine!.isStarted && Transform.TryPlaceOnScreen(mainCamera, m_view.Transform.Position + m_offset, playerView, room: ROOM_FOR_SIGN);
+        var isVisible = m_view.IsAlive() && m_craftMachine!.isStarted
+            && Transform.TryPlaceOnScreen(mainCamera, m_view.Transform.Position + m_offset, playerView, room: ROOM_FOR_SIGN);
         m_root.SetActive(isVisible);
         if (!isVisible) return;
         Show(m_craftMachine!);

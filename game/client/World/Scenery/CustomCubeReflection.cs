@@ -42,7 +42,8 @@ public sealed class CustomCubeReflection : Component
         if (m_air == null) return;
         m_directionGlobalLight.Color = Blend(m_blend.GlobalLight);
         (m_air.AmbientSky, m_air.SkyTop) = (Blend(m_blend.Sky), Tint(m_day.Top, m_blend.Sky));
-        (m_air.FogColor, m_air.SkyHorizon, m_air.FogSunColor) = (Blend(m_blend.Equator), Tint(m_day.Horizon, m_blend.Equator), Tint(m_day.Glow, m_blend.Equator));
+        (m_air.FogColor, m_air.SkyHorizon, m_air.FogSunColor) =
+            (Blend(m_blend.Equator), Tint(m_day.Horizon, m_blend.Equator), Tint(m_day.Glow, m_blend.Equator));
         m_air.AmbientGround = Blend(m_blend.Ground);
         m_blend.Render(DayToNight);
     }

@@ -29,7 +29,8 @@ public sealed class SeeThrough : KeelBehaviour
         // Boxes that are turned with what stands there: upright ones would reach out before it.
         foreach (var renderer in Object.GetComponentsInChildren<MeshRenderer>())
         {
-            if (renderer.Mesh is { } mesh && Matrix4x4.Invert(renderer.Transform.WorldMatrix, out var toLocal)) m_boxes.Add((toLocal, mesh.Bounds.Grown(-EDGE)));
+            if (renderer.Mesh is { } mesh && Matrix4x4.Invert(renderer.Transform.WorldMatrix, out var toLocal))
+                m_boxes.Add((toLocal, mesh.Bounds.Grown(-EDGE)));
         }
     }
 

@@ -52,7 +52,8 @@ public sealed class WaypointController : Component
 
     protected override void OnUpdate()
     {
-        if (m_target.IsAlive()) m_target.Rotation = Quaternion.Slerp(m_target.Rotation, m_nextRotation, Math.Clamp(Time.Delta * m_rotationSpeed, 0, 1));
+        if (m_target.IsAlive())
+            m_target.Rotation = Quaternion.Slerp(m_target.Rotation, m_nextRotation, Math.Clamp(Time.Delta * m_rotationSpeed, 0, 1));
     }
 
     private IEnumerator Move(float from, float to)

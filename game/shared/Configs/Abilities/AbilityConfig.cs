@@ -105,7 +105,12 @@ public static class AbilityConfigExtensions
 {
     public static string ToServerString(this AbilityType type) => EnumStrings.Of(type, "Unsupported ability type: ");
 
-    /// <summary>Kinds that do their work while they are prepared: aiming, drawing back, marking the ground. The data's "prepared" must say the same.</summary>
-    public static bool IsPrepared(this AbilityType type) => type is AbilityType.GRENADE or AbilityType.SNIPER or AbilityType.DASH or AbilityType.TARGETED_DASH
-        or AbilityType.SECTOR_AOE_ATTACK or AbilityType.SQUARE_AOE_ATTACK or AbilityType.JUMP_AOE_ATTACK or AbilityType.WAVE_AOE_ATTACK or AbilityType.SUMMON;
+    /// <summary>
+    /// Kinds that do their work while they are prepared: aiming, drawing back,
+    /// marking the ground. The data's "prepared" must say the same.
+    /// </summary>
+    public static bool IsPrepared(this AbilityType type) =>
+        type is AbilityType.GRENADE or AbilityType.SNIPER or AbilityType.DASH or AbilityType.TARGETED_DASH
+        or AbilityType.SECTOR_AOE_ATTACK or AbilityType.SQUARE_AOE_ATTACK or AbilityType.JUMP_AOE_ATTACK
+            or AbilityType.WAVE_AOE_ATTACK or AbilityType.SUMMON;
 }

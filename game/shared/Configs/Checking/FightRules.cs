@@ -9,7 +9,8 @@ internal static class FightRules
 
     public static void Check(ConfigFiles files)
     {
-        foreach (var weapon in files[ConfigFiles.Items].Where(i => $"{i["type"]}".StartsWith("weapon", StringComparison.Ordinal))) CheckWeapon(files, weapon);
+        foreach (var weapon in files[ConfigFiles.Items].Where(i => $"{i["type"]}".StartsWith("weapon", StringComparison.Ordinal)))
+            CheckWeapon(files, weapon);
         var prepared = Enum.GetValues<AbilityType>().Where(t => t.IsPrepared()).Select(t => t.ToServerString()).ToHashSet();
         foreach (var ability in files[ConfigFiles.Abilities])
         {
@@ -43,7 +44,8 @@ internal static class FightRules
 
         // A move is offered only at a distance that suits all moves of the weapon.
         var names = meta["overrideFatalities"]?.Select(n => $"{n}").ToHashSet() ?? [];
-        var moves = files[ConfigFiles.Moves].Where(m => names.Count > 0 ? names.Contains($"{m["name"]}") : $"{m["weaponType"]}" == $"{weapon["type"]}").ToList();
+        var moves = files[ConfigFiles.Moves]
+            .Where(m => names.Count > 0 ? names.Contains($"{m["name"]}") : $"{m["weaponType"]}" == $"{weapon["type"]}").ToList();
         if (moves.Count == 0) return;
         files.Refuse(
             moves.Max(m => (float?)m["minExecutionDistance"]) >= moves.Min(m => (float?)m["maxExecutionDistance"]), weapon,

@@ -123,5 +123,6 @@ internal static class Links
 
     private static Target Record(string what, string file, string key) => new(what, f => f.Values(file, key));
 
-    private static Target Text(string table) => new($"text in the table \"{table}\" under", f => f[TextRules.File(table)].OfType<JProperty>().Select(p => p.Name));
+    private static Target Text(string table) =>
+        new($"text in the table \"{table}\" under", f => f[TextRules.File(table)].OfType<JProperty>().Select(p => p.Name));
 }

@@ -30,8 +30,10 @@ internal static class LocationRules
     {
         var conditions = region["conditions"]?.Select(c => $"{c["type"]}").ToList() ?? [];
         files.Refuse(conditions.Contains("locationPass"), region, "a region can't ask for a location, only for another region");
-        files.Refuse(conditions.Contains("orderedPass") && (bool?)region["isOrdered"] != true, region, "\"orderedPass\" never holds for a region that isn't ordered");
+        files.Refuse(conditions.Contains("orderedPass")
+            && (bool?)region["isOrdered"] != true, region, "\"orderedPass\" never holds for a region that isn't ordered");
         files.Refuse(
-            region["locations"]?.Any(l => (int)l is 1 or 14) == true && conditions.Count > 0, region, "home and the tutorial must be open without conditions");
+            region["locations"]?.Any(l => (int)l is 1 or 14) == true
+                && conditions.Count > 0, region, "home and the tutorial must be open without conditions");
     }
 }

@@ -25,18 +25,22 @@ internal static class QuestRules
         foreach (var wanted in Steps(files, "useAbility", "abilityId"))
         {
             var ability = files[ConfigFiles.Abilities].FirstOrDefault(a => $"{a["id"]}" == $"{wanted}");
-            files.Refuse(ability != null && !own.Contains($"{ability["name"]}"), wanted, $"the player never has the ability \"{ability?["name"]}\", so the step can't be done");
+            files.Refuse(ability != null && !own.Contains($"{ability["name"]}"), wanted,
+                $"the player never has the ability \"{ability?["name"]}\", so the step can't be done");
         }
     }
 
     private static void CheckItems(ConfigFiles files)
     {
         var recipes = files["Configs/CraftMachines.json"].SelectTokens("[*].levels[*].availableRecipes[*]").Select(r => $"{r}").ToHashSet();
-        var made = files["Configs/CraftRecipes.json"].Where(r => recipes.Contains($"{r["name"]}")).Select(r => $"{r["result"]}").Append("any").ToHashSet();
-        foreach (var wanted in Steps(files, "craftItems", "itemId")) files.Refuse(!made.Contains($"{wanted}"), wanted, $"no bench makes \"{wanted}\", so the step can't be done");
+        var made = files["Configs/CraftRecipes.json"].Where(r => recipes.Contains($"{r["name"]}")).Select(r => $"{r["result"]}")
+            .Append("any").ToHashSet();
+        foreach (var wanted in Steps(files, "craftItems", "itemId"))
+            files.Refuse(!made.Contains($"{wanted}"), wanted, $"no bench makes \"{wanted}\", so the step can't be done");
 
         var used = files[ConfigFiles.Items].Where(i => $"{i["type"]}" is "food" or "bag").Select(i => $"{i["name"]}").ToHashSet();
-        foreach (var wanted in Steps(files, "useItem", "itemId")) files.Refuse(!used.Contains($"{wanted}"), wanted, $"\"{wanted}\" is neither eaten nor a bag, so using it never counts");
+        foreach (var wanted in Steps(files, "useItem", "itemId"))
+            files.Refuse(!used.Contains($"{wanted}"), wanted, $"\"{wanted}\" is neither eaten nor a bag, so using it never counts");
     }
 
     private static void CheckLevels(ConfigFiles files)
@@ -45,8 +49,10 @@ internal static class QuestRules
         foreach (var wanted in Steps(files, "upgradeEnvironment", "requiredLevel"))
         {
             var number = wanted.Parent!.Parent!["serverId"];
-            var levels = FindLevels("upgradableEnvironments", "Configs/UpgradableEnvironments.json") ?? FindLevels("craftMachines", "Configs/CraftMachines.json");
-            files.Refuse(levels != null && (int)wanted >= levels.Count(), wanted, $"level {levels?.Count() - 1} is the last one, so the step can't be done");
+            var levels = FindLevels("upgradableEnvironments", "Configs/UpgradableEnvironments.json")
+                ?? FindLevels("craftMachines", "Configs/CraftMachines.json");
+            files.Refuse(levels != null && (int)wanted >= levels.Count(), wanted,
+                $"level {levels?.Count() - 1} is the last one, so the step can't be done");
 
             JToken? FindLevels(string kind, string file) =>
                 home?[kind]?[$"{number}"]?["configId"] is { } id ? files[file].FirstOrDefault(r => $"{r["id"]}" == $"{id}")?["levels"] : null;

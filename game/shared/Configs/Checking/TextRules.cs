@@ -18,7 +18,8 @@ internal static class TextRules
             {
                 files.Refuse(string.IsNullOrWhiteSpace((string?)text.Value[language]), text, $"there is no text in \"{language}\"");
             }
-            var places = text.Value.OfType<JProperty>().Select(l => string.Concat(Enumerable.Range(0, 4).Where(i => $"{l.Value}".Contains($"{{{i}}}"))));
+            var places = text.Value.OfType<JProperty>()
+                .Select(l => string.Concat(Enumerable.Range(0, 4).Where(i => $"{l.Value}".Contains($"{{{i}}}"))));
             files.Refuse(places.Distinct().Count() > 1, text, "the languages differ in their arguments");
         }
     }

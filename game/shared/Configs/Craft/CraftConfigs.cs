@@ -47,7 +47,8 @@ public sealed class CraftMachineConfig : IUpgradableEntityConfig
     public override string ToString()
     {
         var lines = levels.Select((l, i) => (Level: l, Index: i)).Where(l => l.Level != null).Select(l =>
-            $"Level {l.Index}: {(l.Level.availableRecipeConfigs.Count > 0 ? string.Join(", ", l.Level.availableRecipeConfigs.Select(r => r.id)) : "None")}\n");
+            $"Level {l.Index}: "
+                + $"{(l.Level.availableRecipeConfigs.Count > 0 ? string.Join(", ", l.Level.availableRecipeConfigs.Select(r => r.id)) : "None")}\n");
         return $"#{serverId}.{id}\n{string.Concat(lines)}";
     }
 }

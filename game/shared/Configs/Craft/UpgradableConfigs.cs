@@ -22,7 +22,8 @@ public class UpgradableLevel
     [JsonProperty] public List<Ingredient>? upgradeIngredients { get; protected set; }
 
     public override string ToString() =>
-        $"{title}\n{description}\n{icon}\n" + (upgradeIngredients == null ? "" : "Upgrade ingredients: \n" + string.Join('\n', upgradeIngredients) + "\n");
+        $"{title}\n{description}\n{icon}\n"
+            + (upgradeIngredients == null ? "" : "Upgrade ingredients: \n" + string.Join('\n', upgradeIngredients) + "\n");
 }
 
 public sealed class UpgradableSkin

@@ -2,7 +2,8 @@ namespace AV.Q4.Shared.Configs.Fatalities;
 
 public static class FatalityConfigInitializer
 {
-    public static IConfigStorage<IFatalityConfig> LoadConfigs(KeelContainer container) => Load(container, l => l.LoadArray<IFatalityConfig>("Fatalities.json"));
+    public static IConfigStorage<IFatalityConfig> LoadConfigs(KeelContainer container) =>
+        Load(container, l => l.LoadArray<IFatalityConfig>("Fatalities.json"));
 
     public static IConfigStorage<IFatalityConfig> LoadConfigsFromJson(KeelContainer container, string json) =>
         Load(container, l => l.LoadArrayFromJsonLine<IFatalityConfig>(json));

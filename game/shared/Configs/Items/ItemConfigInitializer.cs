@@ -36,7 +36,8 @@ public static class ItemConfigInitializer
         foreach (var weapon in items.GetConfigs().OfType<WeaponItemConfig>())
         {
             // An unknown name is reported by the storage; a hole in the list would crash whoever reads it.
-            if (weapon.meta?.overrideFatalities is { Count: > 0 } names) weapon.fatalities = [.. names.Select(n => moves.GetConfig(n)).OfType<IFatalityConfig>()];
+            if (weapon.meta?.overrideFatalities is { Count: > 0 } names)
+                weapon.fatalities = [.. names.Select(n => moves.GetConfig(n)).OfType<IFatalityConfig>()];
             else if (byWeapon.TryGetValue(weapon.type, out var list)) weapon.fatalities = [.. list];
         }
     }

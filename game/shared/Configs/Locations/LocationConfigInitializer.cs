@@ -49,8 +49,10 @@ public static class LocationConfigInitializer
                 Rules.Refuse(
                     difficult.weightedRewards == null || difficult.randomRewards == null,
                     $"Location {location.id} has no rewards for difficulty {type}");
-                foreach (var reward in difficult.weightedRewards!.Cast<WeightedRewardConfig>()) reward.rewardGroup = groups.GetConfig(reward.rewardGroupId);
-                foreach (var reward in difficult.randomRewards!.Cast<RandomRewardConfig>()) reward.rewardGroup = groups.GetConfig(reward.rewardGroupId);
+                foreach (var reward in difficult.weightedRewards!.Cast<WeightedRewardConfig>())
+                    reward.rewardGroup = groups.GetConfig(reward.rewardGroupId);
+                foreach (var reward in difficult.randomRewards!.Cast<RandomRewardConfig>())
+                    reward.rewardGroup = groups.GetConfig(reward.rewardGroupId);
                 location.maxWeightedRewards.Add(type, difficult.maxWeightedGroups);
                 location.weightedRewards.Add(type, difficult.weightedRewards!);
                 location.randomRewards.Add(type, difficult.randomRewards!);

@@ -30,7 +30,8 @@ public static class RewardGroupConfigInitializer
         var rewards = container.Resolve<ConfigLoader>().LoadArray<IContainerReward>(CONTAINER_FILE);
         foreach (var reward in rewards.GetConfigs())
         {
-            foreach (var weighted in (reward.rewardGroups ?? []).Cast<WeightedRewardConfig>()) weighted.rewardGroup = groups.GetConfig(weighted.rewardGroupId);
+            foreach (var weighted in (reward.rewardGroups ?? []).Cast<WeightedRewardConfig>())
+                weighted.rewardGroup = groups.GetConfig(weighted.rewardGroupId);
             Validate(reward);
         }
         return rewards;

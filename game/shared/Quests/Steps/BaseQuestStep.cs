@@ -34,7 +34,10 @@ public abstract class BaseQuestStep<TConfig> : IQuestStep where TConfig : class,
 
     public void RestoreState(SerializableQuestStep saved) => value = saved.value;
 
-    /// <summary>The hub answers report by report, and what was counted meanwhile must not be forgotten. Where its progress falls, the quest began anew.</summary>
+    /// <summary>
+    /// The hub answers report by report, and what was counted meanwhile must not
+    /// be forgotten. Where its progress falls, the quest began anew.
+    /// </summary>
     public void SetMetaModel(MetaQuestModel model)
     {
         var isGrowing = m_metaQuestModel is { } known && model.progress >= known.progress;

@@ -9,10 +9,12 @@ public sealed class CompleteLocationStep : BaseQuestStep<LocationPassStepConfig>
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
 
     public bool TryUpdate(int locationId, LocationDifficultType difficult) =>
-        Advance((config.locationId == ANY || config.locationId == locationId) && (config.difficult == LocationDifficultType.NONE || IsMatch(difficult)));
+        Advance((config.locationId == ANY || config.locationId == locationId)
+            && (config.difficult == LocationDifficultType.NONE || IsMatch(difficult)));
 
     protected override string GetDescriptionInfo() =>
-        Describe(Bold(locationConfigs.GetConfig(config.locationId)?.GetLocalizedTitle()), config.difficult == LocationDifficultType.NONE ? "" : $" ({config.difficult.GetLocalizedTitle()})");
+        Describe(Bold(locationConfigs.GetConfig(config.locationId)?.GetLocalizedTitle()),
+            config.difficult == LocationDifficultType.NONE ? "" : $" ({config.difficult.GetLocalizedTitle()})");
 
     private bool IsMatch(LocationDifficultType passed) => config.difficultPassType switch
     {

@@ -46,7 +46,8 @@ public sealed class AbilityEffectIndicator : KeelBehaviour
     {
         m_remainingTime.Text = left.FormatTimeShortestLocalized(_timeCache).ToString();
         if (m_abilityEffect is IAbilityEffectHealthPenalty penalty)
-            m_note?.Text = new LocalizedString(LocalizationExtensions.UI_TABLE, "wounds", penalty.stacks, MathF.Round(penalty.healthDecreaseMp * 100), left.FormatWait()).ToString();
+            m_note?.Text = new LocalizedString(LocalizationExtensions.UI_TABLE, "wounds", penalty.stacks,
+                MathF.Round(penalty.healthDecreaseMp * 100), left.FormatWait()).ToString();
         else GetComponent<Button>()?.Enabled = false;
     }
 

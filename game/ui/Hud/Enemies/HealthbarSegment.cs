@@ -32,7 +32,8 @@ public sealed class HealthbarSegment : Component
 
     private RectTransform rect => (RectTransform)Transform;
 
-    public void DoFlyOut(float originalWidth, float currentWidthPercent, float partWidthPercent, bool isCrit, IUniversalPool<HealthbarSegment> pool) =>
+    public void DoFlyOut(float originalWidth, float currentWidthPercent, float partWidthPercent, bool isCrit,
+        IUniversalPool<HealthbarSegment> pool) =>
         FlyOut(originalWidth, currentWidthPercent, partWidthPercent, isCrit ? m_critFlyOutParams : m_normalFlyOutParams, pool).Forget(this);
 
     public void SetPositionAndSize(float originalWidth, float currentWidthPercent, float partWidthPercent, float scale)
@@ -42,7 +43,8 @@ public sealed class HealthbarSegment : Component
         rect.LocalScale = new Vector3(scale);
     }
 
-    private async Task FlyOut(float originalWidth, float currentWidthPercent, float partWidthPercent, FlyOutParams way, IUniversalPool<HealthbarSegment> pool)
+    private async Task FlyOut(float originalWidth, float currentWidthPercent, float partWidthPercent, FlyOutParams way,
+        IUniversalPool<HealthbarSegment> pool)
     {
         SetPositionAndSize(originalWidth, currentWidthPercent, partWidthPercent, way.scale);
         var start = rect.AnchoredPosition;

@@ -43,7 +43,8 @@ public abstract class HighlightedStep : BaseStep
 
     private bool m_isClosing;
 
-    public override bool isDone => m_passedPlace != 0 && IsPassed(m_passedPlace) || m_madeItem.Length > 0 && gameState.readOnlyInventory.GetItemCount(m_madeItem) >= m_madeCount;
+    public override bool isDone =>
+        m_passedPlace != 0 && IsPassed(m_passedPlace) || m_madeItem.Length > 0 && gameState.readOnlyInventory.GetItemCount(m_madeItem) >= m_madeCount;
 
     protected int passedPlace => m_passedPlace;
 

@@ -22,7 +22,8 @@ public sealed class CollectResourceStep : TriggerStep
     public override void Enter()
     {
         m_required.Clear();
-        m_required.AddRange(m_resourceObjects.Where(o => o.IsAlive()).Select(o => o.GetComponentInChildren<IInteractiveObject>()!).Where(o => o != null));
+        m_required.AddRange(m_resourceObjects.Where(o => o.IsAlive())
+            .Select(o => o.GetComponentInChildren<IInteractiveObject>()!).Where(o => o != null));
         PrepareInteractionHighlight();
         base.Enter();
     }

@@ -29,7 +29,8 @@ public sealed class EquipShotGunStep : HighlightedStep
         var content = panel?.Object;
         m_shotgunInventory = content?.GetComponentInChildren<InventoryCellViewContainer>(includeInactive: true);
         m_dragDropController = content?.GetComponentInChildren<DragDropController>(includeInactive: true);
-        m_weaponCell = content?.GetComponentsInChildren<WeaponEquipmentCellView>(includeInactive: true).FirstOrDefault(c => !c.isReadOnly)?.Transform as RectTransform;
+        m_weaponCell = content?.GetComponentsInChildren<WeaponEquipmentCellView>(includeInactive: true)
+            .FirstOrDefault(c => !c.isReadOnly)?.Transform as RectTransform;
         ShowHint();
     }
 

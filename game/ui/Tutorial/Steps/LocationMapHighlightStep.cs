@@ -15,14 +15,16 @@ public sealed class LocationMapHighlightStep : HighlightedStep
     public override bool isDone => base.isDone
         || windowManager.FindWindow<MapLevelPanel>() is { isActive: true } panel && panel.selectedLocation?.serverId == passedPlace;
 
-    public override TutorialStepType? wayBack => windowManager.FindWindow<GlobalMapPanel>()?.IsOpened() == true ? null : TutorialStepType.FIRST_OPEN_MAP;
+    public override TutorialStepType? wayBack =>
+        windowManager.FindWindow<GlobalMapPanel>()?.IsOpened() == true ? null : TutorialStepType.FIRST_OPEN_MAP;
 
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     public override void Enter()
     {
         base.Enter();
-        if (TutorialRestoreHelper.FindMarker(passedPlace)?.Transform is RectTransform place) visuals.highlight.Show(m_highlightSettings, place, Vector3.Zero);
+        if (TutorialRestoreHelper.FindMarker(passedPlace)?.Transform is RectTransform place)
+            visuals.highlight.Show(m_highlightSettings, place, Vector3.Zero);
         ShowHint();
     }
 

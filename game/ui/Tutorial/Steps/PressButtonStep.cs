@@ -12,7 +12,8 @@ public class PressButtonStep : HighlightedStep
     [Authored(Meaning = "Name of the button within it")] private string m_button = "";
     [Authored(Meaning = "Name of what shows why the button can't be pressed, such as materials that are missing")] private string m_reason = "";
     [Authored(Meaning = "What the player reads meanwhile")] private LocalizedString m_reasonText = new();
-    [Authored(Meaning = "The lesson that leads to this one, and comes again when the player has gone elsewhere")] private TutorialStepType? m_openStep;
+    [Authored(Meaning = "The lesson that leads to this one, and comes again when the player has gone elsewhere")]
+    private TutorialStepType? m_openStep;
     [Authored(Meaning = "Meanwhile nothing else can be touched but the way out of the window")] private bool m_requiredMaskInteraction = true;
 
     private Button? m_found;
@@ -73,7 +74,8 @@ public class PressButtonStep : HighlightedStep
         CompleteStep();
     }
 
-    protected RectTransform? Find(string name) => name.Length == 0 ? null : (window as Component)?.Object.FindDescendant(name)?.Transform as RectTransform;
+    protected RectTransform? Find(string name) =>
+        name.Length == 0 ? null : (window as Component)?.Object.FindDescendant(name)?.Transform as RectTransform;
 
     private void TellReason(bool isNeeded)
     {

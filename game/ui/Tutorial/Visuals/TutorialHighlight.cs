@@ -30,7 +30,8 @@ public sealed class TutorialHighlight : BaseTutorialHighlight
     {
         if (target is not RectTransform { Object.ActiveInHierarchy: true } over) return false;
         // Parts of the target's own window may lie over it; parts of other windows hide it.
-        return HitTest.Top(over.WorldRect.Center) is not { } top || top.GetComponentInParent<TweenedWindow>() == over.Object.GetComponentInParent<TweenedWindow>();
+        return HitTest.Top(over.WorldRect.Center) is not { } top
+            || top.GetComponentInParent<TweenedWindow>() == over.Object.GetComponentInParent<TweenedWindow>();
     }
 
     protected override void ApplyTransform(Transform target)

@@ -29,7 +29,8 @@ public sealed class TutorialHighlight3D : BaseTutorialHighlight
     }
 
     protected override bool CanSee(Transform target) =>
-        m_camera.ShowsHints && windowManager.GetTopmostOpenedFullscreenWindow() == null && FindPlace(target) is { Z: > 0 } place && HudArea.IsFree(place);
+        m_camera.ShowsHints && windowManager.GetTopmostOpenedFullscreenWindow() == null && FindPlace(target) is { Z: > 0 } place
+            && HudArea.IsFree(place);
 
     protected override void ApplyTransform(Transform target)
     {

@@ -73,7 +73,10 @@ public sealed class TutorialHint : KeelBehaviour
 
     private void Disappear() => rect.Position = new Vector3(-Screen.Width, 0, 0);
 
-    /// <summary>Above, below, left or right of the thing, wherever there is room; never over it, and over as few words and pictures as can be.</summary>
+    /// <summary>
+    /// Above, below, left or right of the thing, wherever there is room; never
+    /// over it, and over as few words and pictures as can be.
+    /// </summary>
     private void StandBeside(Rect thing)
     {
         var own = rect.WorldRect;
@@ -97,7 +100,8 @@ public sealed class TutorialHint : KeelBehaviour
         foreach (var way in ways) yield return FindPlace(thing, size, way, EDGE, LONGEST_WAY);
         var top = Screen.Height - EDGE - size.Y / 2;
         if (top - thing.Center.Y > LONGEST_WAY) yield break;
-        foreach (var way in ways.AsEnumerable().Skip(2)) yield return FindPlace(thing, size, way, m_distance, 0) is { } beside ? beside with { Y = top } : null;
+        foreach (var way in ways.AsEnumerable().Skip(2))
+            yield return FindPlace(thing, size, way, m_distance, 0) is { } beside ? beside with { Y = top } : null;
     }
 
     /// <param name="edge">Free room at the edges of the screen.</param>

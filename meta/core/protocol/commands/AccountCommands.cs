@@ -5,7 +5,8 @@ namespace Ambervale.Lodestar.DataModel.Commands;
 /// <summary>The first call of a new player.</summary>
 [DeviceInfoRequired, GameIdRequired, VersionRequired, ConfigSettingsOptional, HostPlayerIdRequired]
 public sealed class CreateWithPlayerCommand(CreateWithPlayerCommandRequestData data)
-    : LodestarCommand<DataRequest<CreateWithPlayerCommandRequestData>, CreateWithPlayerResponse>(new(data), ACCOUNT_SERVICE, NetworkMethods.CREATE_WITH_PLAYER_METHOD)
+    : LodestarCommand<DataRequest<CreateWithPlayerCommandRequestData>, CreateWithPlayerResponse>(new(data),
+        ACCOUNT_SERVICE, NetworkMethods.CREATE_WITH_PLAYER_METHOD)
 {
     protected override bool hasResult => !string.IsNullOrEmpty(response.mainToken);
 }
@@ -38,8 +39,10 @@ public sealed class RegisterAVAccountResponseData : DataRecord
     public string? country;
 }
 
-[AccessTokenRequired, PlayerIdRequired, DeviceInfoRequired(nameof(DeviceInfo.attribution_id)), GameIdRequired, VersionRequired, ConfigSettingsOptional, HostPlayerIdRequired]
-public sealed class LoginCommand(LoginRequest request) : LodestarCommand<LoginRequest, LoginResponse>(request, ACCOUNT_SERVICE, NetworkMethods.LOGIN_METHOD)
+[AccessTokenRequired, PlayerIdRequired, DeviceInfoRequired(nameof(DeviceInfo.attribution_id)), GameIdRequired,
+    VersionRequired, ConfigSettingsOptional, HostPlayerIdRequired]
+public sealed class LoginCommand(LoginRequest request)
+    : LodestarCommand<LoginRequest, LoginResponse>(request, ACCOUNT_SERVICE, NetworkMethods.LOGIN_METHOD)
 {
     protected override bool hasResult => !string.IsNullOrEmpty(response.mainToken);
 }
@@ -61,7 +64,8 @@ public sealed class LoginResponse : BaseCommandResponse
     public RegisterAVAccountResponseData? model;
 }
 
-[AccessTokenRequired, GameIdRequired, DeviceInfoRequired(nameof(DeviceInfo.attribution_id)), VersionRequired, ConfigSettingsOptional, ModelVersionOptional, HostPlayerIdRequired]
+[AccessTokenRequired, GameIdRequired, DeviceInfoRequired(nameof(DeviceInfo.attribution_id)), VersionRequired,
+    ConfigSettingsOptional, ModelVersionOptional, HostPlayerIdRequired]
 public sealed class LoginByCredentialsCommand(CredentialsRequestData data)
     : LodestarCommand<DataRequest<CredentialsRequestData>, LoginResponse>(new(data), ACCOUNT_SERVICE, NetworkMethods.LOGIN_BY_CREDENTIALS)
 {
@@ -85,7 +89,8 @@ public sealed class AVAccountModelResponse : BaseCommandResponse
 }
 
 [AccessTokenRequired, GameIdRequired, VersionRequired, ConfigSettingsRequired, ModelVersionOptional, HostPlayerIdRequired]
-public sealed class GetAccountInfoCommand() : LodestarCommand<EmptyRequest, AVAccountModelResponse>(new(), ACCOUNT_SERVICE, NetworkMethods.GET_ACCOUNT_MODEL);
+public sealed class GetAccountInfoCommand()
+    : LodestarCommand<EmptyRequest, AVAccountModelResponse>(new(), ACCOUNT_SERVICE, NetworkMethods.GET_ACCOUNT_MODEL);
 
 public sealed class ConfirmEmailCommand(ConfirmEmailRequestData data)
     : PlayerCommand<DataRequest<ConfirmEmailRequestData>, AVAccountModelResponse>(new(data), ACCOUNT_SERVICE, NetworkMethods.CONFIRM_EMAIL);
@@ -95,10 +100,12 @@ public sealed class ConfirmEmailRequestData : DataRecord
     public int code;
 }
 
-public sealed class ResendConfirmCodeCommand() : PlayerCommand<EmptyRequest, EmptyResponse>(new(), ACCOUNT_SERVICE, NetworkMethods.RESEND_CONFIRM_EMAIL_CODE);
+public sealed class ResendConfirmCodeCommand()
+    : PlayerCommand<EmptyRequest, EmptyResponse>(new(), ACCOUNT_SERVICE, NetworkMethods.RESEND_CONFIRM_EMAIL_CODE);
 
 public sealed class SendRefreshPasswordCodeByEmailCommand(SendRefreshPasswordCodeByEmailRequestData data)
-    : PlayerCommand<DataRequest<SendRefreshPasswordCodeByEmailRequestData>, EmptyResponse>(new(data), ACCOUNT_SERVICE, NetworkMethods.SEND_REFRESH_PASSWORD_CODE_BY_EMAIL);
+    : PlayerCommand<DataRequest<SendRefreshPasswordCodeByEmailRequestData>, EmptyResponse>(new(data), ACCOUNT_SERVICE,
+        NetworkMethods.SEND_REFRESH_PASSWORD_CODE_BY_EMAIL);
 
 public sealed class SendRefreshPasswordCodeByEmailRequestData : DataRecord
 {

@@ -18,7 +18,8 @@ public sealed class AvatarSlotData(string itemId, string slot) : DataRecord
 }
 
 public sealed class SetAvatarItemFavoriteStatusCommand(SetAvatarItemFavoriteStatusData data)
-    : PlayerCommand<DataRequest<SetAvatarItemFavoriteStatusData>, EmptyResponse>(new(data), META_SERVICE, NetworkMethods.SET_AVATAR_ITEM_FAVORITE_STATUS);
+    : PlayerCommand<DataRequest<SetAvatarItemFavoriteStatusData>, EmptyResponse>(new(data), META_SERVICE,
+        NetworkMethods.SET_AVATAR_ITEM_FAVORITE_STATUS);
 
 public sealed class SetAvatarItemFavoriteStatusData : DataRecord
 {

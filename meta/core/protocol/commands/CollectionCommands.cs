@@ -30,7 +30,8 @@ public sealed class CollectionViewedRequestData : DataRecord
 }
 
 public sealed class ClaimCollectionRewardCommand(ClaimCollectionRewardRequestData data)
-    : PlayerCommand<DataRequest<ClaimCollectionRewardRequestData>, RewardsResponse>(new(data), META_SERVICE, NetworkMethods.COLLECTION_CLAIM_LEVEL_REWARD);
+    : PlayerCommand<DataRequest<ClaimCollectionRewardRequestData>, RewardsResponse>(new(data), META_SERVICE,
+        NetworkMethods.COLLECTION_CLAIM_LEVEL_REWARD);
 
 public sealed class ClaimCollectionRewardRequestData : DataRecord
 {

@@ -51,7 +51,8 @@ public interface ICommandFactory
     ClaimDailyQuestExperienceRewardCommand CreateClaimDailyQuestExperienceRewardCommand() => new();
 
     /// <param name="op">One of the operators in <see cref="QuestConstants"/>.</param>
-    UpdateDailyQuestProgressCommand CreateUpdateDailyQuestProgressCommand(string questId, float incProgress, string op = QuestConstants.SET_PROGRESS_OPERATOR) =>
+    UpdateDailyQuestProgressCommand CreateUpdateDailyQuestProgressCommand(string questId, float incProgress,
+        string op = QuestConstants.SET_PROGRESS_OPERATOR) =>
         new(new() { questId = questId, op = op, value = incProgress });
 
     ClaimRegistrationRewardCommand CreateClaimRegistrationRewardCommand() => new();
@@ -95,7 +96,8 @@ public interface ICommandFactory
 
     MarkItemsViewedStatusCommand CreateMarkItemsViewedStatusCommand(List<string> itemIds) => new(new() { itemsIds = itemIds });
 
-    UpgradeAvatarItemCommand CreateUpgradeAvatarItemCommand(string itemId, List<string> donorIds) => new(new() { itemId = itemId, donorsIds = donorIds });
+    UpgradeAvatarItemCommand CreateUpgradeAvatarItemCommand(string itemId, List<string> donorIds) =>
+        new(new() { itemId = itemId, donorsIds = donorIds });
 
     ClaimProfileLevelRewardCommand CreateClaimLevelRewardCommand() => new();
 

@@ -3,7 +3,8 @@ using static Ambervale.Lodestar.Constants.NetworkPaths;
 namespace Ambervale.Lodestar.DataModel.Commands;
 
 [AccessTokenRequired, GameIdRequired, ModelVersionRequired]
-public abstract class InboxCommand<TRequest, TResponse>(TRequest request, string method) : LodestarCommand<TRequest, TResponse>(request, META_SERVICE, method)
+public abstract class InboxCommand<TRequest, TResponse>(TRequest request, string method)
+    : LodestarCommand<TRequest, TResponse>(request, META_SERVICE, method)
     where TRequest : BaseCommandRequest where TResponse : BaseCommandResponse, new();
 
 public sealed class GetInboxMessagesCommand(InboxMessageRequestData data)
@@ -44,4 +45,5 @@ public sealed class ClaimInboxMessageRewardResponse : BaseCommandResponse
 public sealed class DeleteInboxMessageCommand(InboxMessageRequestData data)
     : InboxCommand<DataRequest<InboxMessageRequestData>, EmptyResponse>(new(data), NetworkMethods.DELETE_INBOX_MESSAGE);
 
-public sealed class DeleteAllReadInboxMessageCommand() : InboxCommand<EmptyRequest, EmptyResponse>(new(), NetworkMethods.DELETE_ALL_READ_INBOX_MESSAGE);
+public sealed class DeleteAllReadInboxMessageCommand()
+    : InboxCommand<EmptyRequest, EmptyResponse>(new(), NetworkMethods.DELETE_ALL_READ_INBOX_MESSAGE);

@@ -10,7 +10,8 @@ public abstract class PlayerCommand<TRequest, TResponse>(TRequest request, strin
 
 /// <summary>Brings the whole state, which then counts as what changed.</summary>
 [AccessTokenRequired, GameIdRequired, VersionRequired, ConfigSettingsRequired, HostPlayerIdRequired, TraceIdRequired]
-public sealed class GetPlayerCommand() : LodestarCommand<EmptyRequest, PlayerResponseHolder>(new(), NetworkPaths.META_SERVICE, NetworkMethods.GET_PLAYER_METHOD)
+public sealed class GetPlayerCommand()
+    : LodestarCommand<EmptyRequest, PlayerResponseHolder>(new(), NetworkPaths.META_SERVICE, NetworkMethods.GET_PLAYER_METHOD)
 {
     protected override bool hasResult => response.playerModel != null;
 
@@ -34,7 +35,8 @@ public sealed class EmptyResponse : BaseCommandResponse;
 
 /// <summary>Asks how the game events stand.</summary>
 [AccessTokenRequired, GameIdRequired, VersionRequired, ConfigSettingsOptional, ModelVersionRequired]
-public sealed class GetGameStateCommand() : LodestarCommand<EmptyRequest, GetGameStateResponse>(new(), NetworkPaths.META_SERVICE, NetworkMethods.GET_GAME_STATE);
+public sealed class GetGameStateCommand()
+    : LodestarCommand<EmptyRequest, GetGameStateResponse>(new(), NetworkPaths.META_SERVICE, NetworkMethods.GET_GAME_STATE);
 
 public sealed class GetGameStateResponse : BaseCommandResponse
 {

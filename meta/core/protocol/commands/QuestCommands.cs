@@ -14,7 +14,8 @@ public sealed class ClaimDailyQuestExperienceRewardCommand()
     : PlayerCommand<EmptyRequest, RewardsResponse>(new(), META_SERVICE, NetworkMethods.CLAIM_DAILY_QUEST_EXPERIENCE_REWARD);
 
 public sealed class UpdateDailyQuestProgressCommand(UpdateDailyQuestProgressRequestData data)
-    : PlayerCommand<DataRequest<UpdateDailyQuestProgressRequestData>, EmptyResponse>(new(data), META_SERVICE, NetworkMethods.UPDATE_DAILY_QUEST_PROGRESS);
+    : PlayerCommand<DataRequest<UpdateDailyQuestProgressRequestData>, EmptyResponse>(new(data), META_SERVICE,
+        NetworkMethods.UPDATE_DAILY_QUEST_PROGRESS);
 
 public sealed class UpdateDailyQuestProgressRequestData : DataRecord
 {
@@ -45,7 +46,8 @@ public sealed class UpdateQuestProgressRequestData : DataRecord
 
 /// <summary>Thanks for installing another game.</summary>
 public sealed class ClaimAppInstallRewardCommand(ClaimAppInstallRewardRequestData data)
-    : PlayerCommand<DataRequest<ClaimAppInstallRewardRequestData>, RewardsResponse>(new(data), META_SERVICE, NetworkMethods.CLAIM_APP_INSTALL_REWARD_METHOD);
+    : PlayerCommand<DataRequest<ClaimAppInstallRewardRequestData>, RewardsResponse>(new(data), META_SERVICE,
+        NetworkMethods.CLAIM_APP_INSTALL_REWARD_METHOD);
 
 public sealed class ClaimAppInstallRewardRequestData : DataRecord
 {

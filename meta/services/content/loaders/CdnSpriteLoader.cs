@@ -14,11 +14,13 @@ public static class CdnSpriteLoader
     public static Task LoadSprite(SpriteLoadData? data, Image image, ISpriteLoaderService loader, CancellationTokenSource? cancellation = null) =>
         Load(data, image, loader, cancellation, sprite => image.Sprite = sprite, alpha => image.Color = image.Color.WithAlpha(alpha));
 
-    public static Task LoadSprite(SpriteLoadData? data, SpriteRenderer renderer, ISpriteLoaderService loader, CancellationTokenSource? cancellation = null) =>
+    public static Task LoadSprite(SpriteLoadData? data, SpriteRenderer renderer, ISpriteLoaderService loader,
+        CancellationTokenSource? cancellation = null) =>
         Load(data, renderer, loader, cancellation, sprite => renderer.Sprite = sprite, alpha => renderer.Color = renderer.Color.WithAlpha(alpha));
 
     private static async Task Load(
-        SpriteLoadData? data, Component target, ISpriteLoaderService loader, CancellationTokenSource? cancellation, Action<Sprite?> show, Action<float> fade)
+        SpriteLoadData? data, Component target, ISpriteLoaderService loader, CancellationTokenSource? cancellation,
+            Action<Sprite?> show, Action<float> fade)
     {
         if (data == null) return;
         fade(0);

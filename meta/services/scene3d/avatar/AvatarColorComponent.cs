@@ -34,7 +34,8 @@ public sealed class AvatarColorComponent : Component
     }
 
     /// <param name="slots">Tier to material id; none for the piece's own colours.</param>
-    public void SetupMaterialParams(ItemObject item, IReadOnlyDictionary<int, string>? slots, List<MaterialConfig>? materials, List<ColorConfig>? colors)
+    public void SetupMaterialParams(ItemObject item, IReadOnlyDictionary<int, string>? slots, List<MaterialConfig>? materials,
+        List<ColorConfig>? colors)
     {
         Apply(tier1Material, item.object3dTier1Settings, 1);
         Apply(tier2Material, item.object3dTier2Settings, 2);
@@ -52,8 +53,10 @@ public sealed class AvatarColorComponent : Component
         var (color, metallic, smoothness) = (settings.baseColor, settings.metallic, settings.smoothness);
         if (chosen != null && chosen.id != AvatarConstants.DEFAULT_MATERIAL)
         {
-            if (colors?.Find(c => c.id == chosen.baseColor)?.rgba is { } rgba) (color, metallic, smoothness) = (rgba.GetColor(), chosen.metallic, chosen.smoothness);
-            else LogService.LogError($"Cant find color {chosen.baseColor} for material {chosen.id}. Apply default params", nameof(AvatarColorComponent));
+            if (colors?.Find(c => c.id == chosen.baseColor)?.rgba is { } rgba)
+                (color, metallic, smoothness) = (rgba.GetColor(), chosen.metallic, chosen.smoothness);
+            else LogService.LogError($"Cant find color {chosen.baseColor} for material {chosen.id}. Apply default params",
+                nameof(AvatarColorComponent));
         }
         // Metal has the deeper colour: most of its light comes from where it shines.
         material.SetColor(BASE_COLOR, Color.Lerp(color, Color.Black.WithAlpha(color.A), metallic * METAL_DEPTH));

@@ -64,7 +64,8 @@ public sealed class AvatarSceneObject : Component
             if (e.OldValue == e.NewValue) return;
             OnBodyPartAdded(e.Key, e.NewValue).Forget(this);
         }));
-        Hold(m_avatarViewModel.needShowAvatarLoading.Subscribe(isLoading => m_avatarModelContainer.LocalScale = isLoading ? Vector3.Zero : m_defaultAvatarModelScale));
+        Hold(m_avatarViewModel.needShowAvatarLoading.Subscribe(isLoading =>
+            m_avatarModelContainer.LocalScale = isLoading ? Vector3.Zero : m_defaultAvatarModelScale));
         m_stateMachineEventTranslator.m_defaultStateStartEvent += m_avatarViewModel.onDefaultAnimationStartCommand.Execute;
     }
 

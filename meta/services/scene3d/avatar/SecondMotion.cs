@@ -62,7 +62,8 @@ public sealed class SpringRotationData : IAuthoredRecord
         SetParams(frequency, damping);
         var target = Target;
         if (Vector3.Distance(target, m_prevPos) > Jump) m_curPos += target - m_prevPos;
-        m_baseObject.Rotation = Rotations.Look(m_curPos - m_baseObject.Position, Vector3.Transform(m_upVectorParent, m_parentObject.Rotation)) * Rotations.Yaw(-90);
+        m_baseObject.Rotation = Rotations.Look(m_curPos - m_baseObject.Position,
+            Vector3.Transform(m_upVectorParent, m_parentObject.Rotation)) * Rotations.Yaw(-90);
         m_prevPos = target;
         m_curPos += seconds * m_curDir;
         // Long frames would blow the swing up.

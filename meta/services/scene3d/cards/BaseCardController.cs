@@ -65,7 +65,8 @@ public abstract class BaseCardController : Component
         var level = item.level ?? 1;
         if (!currentFrame.Init(rarity, level))
         {
-            LogService.LogError($"Cant init frame for card with id {item.cId} with error: Cannot create card frame without colors in config", LOG_PREFIX);
+            LogService.LogError($"Cant init frame for card with id {item.cId} with error: Cannot create card frame without colors in config",
+                LOG_PREFIX);
         }
         if (showLevel) cardHolder.ShowLevel(level);
         currentFrame.CloseCanvas();

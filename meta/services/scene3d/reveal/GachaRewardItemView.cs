@@ -20,7 +20,8 @@ public sealed class GachaRewardItemView : Component
     [Authored(Meaning = "Seconds from the burst to the turn")] private float m_delayPerOpen = 0.5f;
     [Authored(Meaning = "By rarity, common first")] private List<AudioMeta> m_flipSounds = [];
     [Authored(Meaning = "By rarity, common first")] private List<AudioMeta> m_openingSounds = [];
-    [Authored(Meaning = "Each further epic or legendary card of a deal sounds this much higher")] private float m_pitchIncreaseForEveryAnimatedCard = 0.06f;
+    [Authored(Meaning = "Each further epic or legendary card of a deal sounds this much higher")]
+    private float m_pitchIncreaseForEveryAnimatedCard = 0.06f;
 
     private GachiesRewardView? m_gachiesRewardView;
     private ItemModel? m_itemModel;
@@ -131,7 +132,11 @@ public sealed class GachaRewardItemView : Component
             return;
         }
         m_gachiesRewardView!.nextPitchForEpicPlusCard += m_pitchIncreaseForEveryAnimatedCard;
-        sound.Play(new SoundPitchParams { behaviour = PitchSpecialBehaviour.CHANGE_PITCH, pitchValue = m_gachiesRewardView.nextPitchForEpicPlusCard });
+        sound.Play(new SoundPitchParams
+        {
+            behaviour = PitchSpecialBehaviour.CHANGE_PITCH,
+            pitchValue = m_gachiesRewardView.nextPitchForEpicPlusCard
+        });
     }
 
     /// <summary>Cards of a spread get their item before they are shown, and triggers don't reach what is switched off.</summary>
@@ -154,7 +159,8 @@ public sealed class GachaRewardItemView : Component
 
     private void Burst()
     {
-        var color = cardController.rarity?.colorsByLevel.GetValueOrDefault(m_itemModel?.level ?? 1)?.GetValueOrDefault(RarityConstants.PARTICLE_COLOR_LABEL);
+        var color = cardController.rarity?.colorsByLevel.GetValueOrDefault(m_itemModel?.level
+            ?? 1)?.GetValueOrDefault(RarityConstants.PARTICLE_COLOR_LABEL);
         foreach (var effect in m_particleSystems)
         {
             if (color != null) effect.StartColor = color.GetColor();

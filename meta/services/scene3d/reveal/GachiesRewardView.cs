@@ -64,7 +64,8 @@ public sealed class GachiesRewardView : Component
             }
             await card.OpenCard(skipSound);
             // The name of a single card is shown after it has turned over completely.
-            if (round == m_round) await (m_isSingle ? Wait.Until(() => card.isOpenAnimationEnded, this) : Wait.RealSeconds(m_delayBetweenOpenCards, this));
+            if (round == m_round)
+                await (m_isSingle ? Wait.Until(() => card.isOpenAnimationEnded, this) : Wait.RealSeconds(m_delayBetweenOpenCards, this));
             if (round != m_round) return;
         }
         onCardOpenFinished.Invoke();

@@ -49,7 +49,8 @@ public sealed class HCreatePreInitServices(InitChainProgressController progress)
             .AddFetchHelper(typeof(ItemObject), new FetchHelper<ItemObject>(configs, content));
         var language = new LanguageViewModel(model, configs, factory, commands);
         var links = new AttributionDeeplinkService(
-            data.m_attributionDeeplinkResponse, data.m_attributionConversionDataResponse, data.m_attributionApplicationOpenDataResponse, model, configs);
+            data.m_attributionDeeplinkResponse, data.m_attributionConversionDataResponse, data.m_attributionApplicationOpenDataResponse,
+                model, configs);
         if (ExternalLibrariesConstants.isMetaApp) model.deviceInfo.Value = DescribeDevice(links, model.deviceInfo.Value);
 
         ServiceLocator.instance!

@@ -27,7 +27,8 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
     {
         var locator = ServiceLocator.instance!;
         var (model, configs, factory, commands) = (data.m_model, data.m_configService, data.m_commandFactory, data.m_mainCommandHandler);
-        var (application, analytics, windows, pictures) = (data.m_applicationViewModel, data.m_analyticsService, data.m_uiService, data.m_spriteLoadService);
+        var (application, analytics, windows, pictures) =
+            (data.m_applicationViewModel, data.m_analyticsService, data.m_uiService, data.m_spriteLoadService);
         windows.LinkAnalytics(analytics);
         data.m_sceneObjectViewService.LinkApplicationViewModel(application);
 

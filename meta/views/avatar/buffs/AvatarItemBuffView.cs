@@ -15,6 +15,7 @@ public sealed class AvatarItemBuffView : Component
 
     public void Init(string buffId)
     {
-        if (BuffConfigs.Read(nameof(AvatarItemBuffView)).FindStatistic(buffId) is { } statistic) m_icon.Init(statistic.icon, ServiceLocator.Get<IFetchService>());
+        if (BuffConfigs.Read(nameof(AvatarItemBuffView)).FindStatistic(buffId) is { } statistic)
+            m_icon.Init(statistic.icon, ServiceLocator.Get<IFetchService>());
     }
 }

@@ -31,7 +31,8 @@ public sealed class BuffStatisticView : Component
         var configs = BuffConfigs.Read(nameof(BuffStatisticView));
         var worn = m_avatarViewModel.avatarItemsHandler.avatarItems.Where(i => i.m_isSelected)
             .SelectMany(i => i.m_itemModel.buffs?.Keys ?? Enumerable.Empty<string>()).Select(id => new BuffModel { id = id });
-        var bonuses = m_profileViewModel.buffs.Concat(worn).GroupBy(b => configs.FindStatistic(b.id)).Where(g => g.Key != null).OrderBy(g => g.Key!.order)
+        var bonuses = m_profileViewModel.buffs.Concat(worn).GroupBy(b => configs.FindStatistic(b.id)).Where(g => g.Key != null)
+            .OrderBy(g => g.Key!.order)
             .Select(g => (Statistic: g.Key!, Percentage: BuffCalculateHelper.CalculateBuffs(g, configs.buffs, g.Key!))).ToList();
         for (var i = 0; i < m_buffStatisticRows.Count; i++) m_buffStatisticRows[i].Init([.. bonuses.Skip(i * m_buffsInRow).Take(m_buffsInRow)]);
     }

@@ -18,7 +18,8 @@ public sealed class FilterController : Component
 
     protected override void OnWake()
     {
-        foreach (var filter in ServiceLocator.Get<IConfigService>().GetConfig<List<AvatarFilterConfig>>(ConfigsNames.AVATAR_ITEM_FILTERS_CONFIGURATION) ?? [])
+        foreach (var filter in ServiceLocator.Get<IConfigService>()
+            .GetConfig<List<AvatarFilterConfig>>(ConfigsNames.AVATAR_ITEM_FILTERS_CONFIGURATION) ?? [])
         {
             var container = filter.key == AvatarConstants.FILTER_FAVORITE ? m_favoriteContainer : m_filterContainer;
             m_filterItem.Clone(container.Transform).GetComponent<FilterItem>()!.Init(filter.key, filter.icon);

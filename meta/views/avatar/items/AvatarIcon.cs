@@ -18,7 +18,8 @@ public sealed class AvatarIcon : Component
 
     /// <param name="itemMaterials">Tint slot to material; none for an item as it comes.</param>
     public async Task<bool> Init(
-        AvatarItemUIConfig item, List<MaterialConfig> materials, List<ColorConfig> colors, IFetchService fetchService, Dictionary<int, string>? itemMaterials)
+        AvatarItemUIConfig item, List<MaterialConfig> materials, List<ColorConfig> colors, IFetchService fetchService,
+            Dictionary<int, string>? itemMaterials)
     {
         itemObject = await ItemObject.GetSettings(item.settings, fetchService);
         if (itemObject is not { } found) return false;

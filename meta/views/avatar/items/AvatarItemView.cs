@@ -88,7 +88,8 @@ public sealed class AvatarItemView : Component
     private void SetBuffs(Dictionary<string, bool>? buffs)
     {
         foreach (var icon in m_buffContainer.Children.ToArray()) icon.Object.Destroy();
-        foreach (var buff in buffs?.Keys ?? Enumerable.Empty<string>()) m_buffPrefab.Clone(m_buffContainer.Transform).GetComponent<AvatarItemBuffView>()!.Init(buff);
+        foreach (var buff in buffs?.Keys ?? Enumerable.Empty<string>())
+            m_buffPrefab.Clone(m_buffContainer.Transform).GetComponent<AvatarItemBuffView>()!.Init(buff);
     }
 
     private void OnSelectClicked()
@@ -122,8 +123,11 @@ public sealed class AvatarItemView : Component
         m_tutorial.Disposable = null;
         if (!m_canBeHighlighted) return;
         var tutorials = ServiceLocator.Get<TutorialViewModel>();
-        m_tutorial.Disposable = tutorials.ObserveStep(TutorialConstants.AVATAR_TUTORIAL_ID).CombineLatest(Items.nextTutorItemToChoose, tutorials.currentTutor, (step, next, tutor) =>
-            tutor == TutorialConstants.AVATAR_TUTORIAL_ID && AvatarUpgradeLesson.Holds(step) ? (Holds: true, IsNext: next == m_setupData) : default).Subscribe(lesson =>
+        m_tutorial.Disposable = tutorials.ObserveStep(TutorialConstants.AVATAR_TUTORIAL_ID)
+            .CombineLatest(Items.nextTutorItemToChoose, tutorials.currentTutor, (step, next, tutor) =>
+            tutor == TutorialConstants.AVATAR_TUTORIAL_ID && AvatarUpgradeLesson.Holds(step)
+                ? (Holds: true, IsNext: next == m_setupData)
+                : default).Subscribe(lesson =>
         {
             m_tutorialHighlighter.SetActive(lesson is { Holds: true, IsNext: true });
             m_selectButton.Interactable = m_removeFromDonorButton.Interactable = !lesson.Holds || lesson.IsNext;

@@ -41,7 +41,8 @@ public sealed class AvatarItemsTable : Component, ITableSource
 
     public void Show(IEnumerable<AvatarItemFullData> items, bool scrollsToTop = false)
     {
-        m_groups = [.. items.GroupBy(GetKey).Select(g => new AvatarItemSetupData([.. g], isShowCount: true, isInteractable: !m_isForDisplay)).Order(new InventoryAvatarItemsComparer())];
+        m_groups = [.. items.GroupBy(GetKey).Select(g => new AvatarItemSetupData([.. g], isShowCount: true, isInteractable: !m_isForDisplay))
+            .Order(new InventoryAvatarItemsComparer())];
         // First, since rows that are built count as seen.
         if (scrollsToTop) ScrollToTop();
         m_tableView.Reload();
@@ -66,7 +67,8 @@ public sealed class AvatarItemsTable : Component, ITableSource
     {
         var model = item.m_itemModel;
         if (m_isForDisplay) return (model.cId, model.level, model.rarity, null, item.m_isSelected, "", "", "");
-        return (model.cId, model.level, model.rarity, model.inFavorites, item.m_isSelected, Write(model.buffs), Write(model.materials), Write(model.nft));
+        return (model.cId, model.level, model.rarity, model.inFavorites, item.m_isSelected, Write(model.buffs),
+            Write(model.materials), Write(model.nft));
     }
 
     private static string Write<TKey, TValue>(Dictionary<TKey, TValue>? map) where TKey : notnull =>

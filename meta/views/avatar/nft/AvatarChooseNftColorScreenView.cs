@@ -56,7 +56,8 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
     public TableCell CellFor(TableView table, int row)
     {
         var cell = table.TakeCell<AvatarChooseColorItemsRow>(m_rowPrefab);
-        cell.Init([.. m_materials.Skip(row * m_itemsInRow).Take(m_itemsInRow)], m_colors, m_currentSlot, m_selectColorCommand, m_selectedMaterials.GetValueOrDefault(m_currentSlot));
+        cell.Init([.. m_materials.Skip(row * m_itemsInRow).Take(m_itemsInRow)], m_colors, m_currentSlot,
+            m_selectColorCommand, m_selectedMaterials.GetValueOrDefault(m_currentSlot));
         return cell;
     }
 
@@ -124,7 +125,8 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
         {
             return [.. stored.OrderBy(m => m.Key).Select(m => m_materials.Find(known => known.id == m.Value) ?? Report(m.Value))];
         }
-        var tiers = m_avatarIcon.itemObject?.object3d?.GetComponentInChildren<AvatarColorComponent>(includeInactive: true)?.skinnedMeshRenderer.SharedMaterials
+        var tiers = m_avatarIcon.itemObject
+            ?.object3d?.GetComponentInChildren<AvatarColorComponent>(includeInactive: true)?.skinnedMeshRenderer.SharedMaterials
             .Count(m => m.Name is AvatarColorComponent.TIER1_MATERIAL_NAME or AvatarColorComponent.TIER2_MATERIAL_NAME) ?? 0;
         return [.. Enumerable.Repeat(usual, tiers)];
 
@@ -146,7 +148,8 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
         }
     }
 
-    private Task ShowIcon(Dictionary<int, string>? materials) => m_avatarIcon.Init(m_item!.m_itemUIConfig!, m_materials, m_colors, ServiceLocator.Get<IFetchService>(), materials);
+    private Task ShowIcon(Dictionary<int, string>? materials) =>
+        m_avatarIcon.Init(m_item!.m_itemUIConfig!, m_materials, m_colors, ServiceLocator.Get<IFetchService>(), materials);
 
     private void OnSelectSlotAction(SelectSlotColorEvent chosen)
     {
@@ -165,16 +168,22 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
 
     private void RedrawChoice()
     {
-        for (var i = 0; i < m_slotButtons.Count; i++) m_slotButtons[i].Init(m_selectedMaterials[i + 1], m_colors, i + 1, m_selectSlotCommand, m_currentSlot);
+        for (var i = 0; i < m_slotButtons.Count; i++)
+            m_slotButtons[i].Init(m_selectedMaterials[i + 1], m_colors, i + 1, m_selectSlotCommand, m_currentSlot);
         m_tableView.Reload();
     }
 
     private void OnConfirmClicked()
     {
         if (m_item is not { } item || m_avatarIcon.picture is not { } picture) return;
-        var colors = m_configService.GetConfig<AvatarNftUISettingsConfig>(ConfigsNames.AVATAR_NFT_UI_SETTINGS)?.v1_2_12?.raritySettings.GetValueOrDefault(item.m_itemModel.rarity);
+        var colors = m_configService.GetConfig<AvatarNftUISettingsConfig>(ConfigsNames.AVATAR_NFT_UI_SETTINGS)
+            ?.v1_2_12?.raritySettings.GetValueOrDefault(item.m_itemModel.rarity);
         var card = m_card.Draw(picture, m_buffs.Select(b => b.texture).OfType<Sprite>(), colors ?? new AvatarNftUIRaritySettings());
-        var data = new AvatarMintData { m_image = Convert.ToBase64String(card.ToJpeg(75)), m_materials = m_selectedMaterials.ToDictionary(m => m.Key.ToString(), m => m.Value.id) };
+        var data = new AvatarMintData
+        {
+            m_image = Convert.ToBase64String(card.ToJpeg(75)),
+            m_materials = m_selectedMaterials.ToDictionary(m => m.Key.ToString(), m => m.Value.id)
+        };
         Ask("ui_nft_confirmTitle", "ui_nft_confirmText", () => Items.confirmMintNftCommand.Execute(data));
     }
 
@@ -186,7 +195,8 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
     private void OnMinted(string id)
     {
         if (id == "") return;
-        if (Items.avatarItems.Any(i => i.m_id == id)) ServiceLocator.Get<IUIService>().Open(Controllers.AVATAR_CONTROLLER, Windows.AVATAR_GENERATE_NFT_RESULT_SCREEN);
+        if (Items.avatarItems.Any(i => i.m_id == id))
+            ServiceLocator.Get<IUIService>().Open(Controllers.AVATAR_CONTROLLER, Windows.AVATAR_GENERATE_NFT_RESULT_SCREEN);
         else LogService.LogError("Item with id " + id + " not found", LOG_PREFIX);
     }
 }

@@ -52,7 +52,8 @@ public sealed class AvatarGenerateNftResultScreenView : Component
         var configs = ServiceLocator.Get<IConfigService>();
         if (configs.FindRarity(item.m_itemModel.rarity)?.frameUiColor is { } color) m_frameImage.Color = m_glowImage.Color = color.GetColor();
         await m_avatarIcon.Init(
-            item.m_itemUIConfig!, configs.GetConfig<List<MaterialConfig>>(ConfigsNames.MATERIALS) ?? [], configs.GetConfig<List<ColorConfig>>(ConfigsNames.COLORS) ?? [],
+            item.m_itemUIConfig!, configs.GetConfig<List<MaterialConfig>>(ConfigsNames.MATERIALS)
+                ?? [], configs.GetConfig<List<ColorConfig>>(ConfigsNames.COLORS) ?? [],
             ServiceLocator.Get<IFetchService>(), item.m_itemModel.materials);
         await m_layout.Transform.ScaleTo(1, 0.5f).With(Ease.OutBack).InRealTime();
     }

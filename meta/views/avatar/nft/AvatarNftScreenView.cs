@@ -108,7 +108,11 @@ public sealed class AvatarNftScreenView : Component
         var price = prices?.GetValueOrDefault(source?.m_itemModel.rarity ?? RarityConstants.COMMON)?.conditions.FirstOrDefault();
         m_price.Init(price == null
             ? new RewardPosition { type = RewardConstants.UNKNOWN_REWARD_TYPE, @params = new RewardPositionParams { amount = 999 } }
-            : new RewardPosition { type = price.type, @params = new RewardPositionParams { id = price.@params?.id, amount = price.@params?.amount ?? 0 } });
+            : new RewardPosition
+            {
+                type = price.type,
+                @params = new RewardPositionParams { id = price.@params?.id, amount = price.@params?.amount ?? 0 }
+            });
         var canPay = price == null || GetBalance(price) >= (price.@params?.amount ?? 0);
         m_priceText.Color = canPay ? m_affordableColor : m_unaffordableColor;
         m_mintButton.Interactable = price != null && canPay && source != null;
@@ -117,7 +121,8 @@ public sealed class AvatarNftScreenView : Component
     private decimal GetBalance(Condition price) => price.type switch
     {
         RewardConstants.CURRENCY_REWARD_TYPE => m_currenciesViewModel.currencies.GetValueOrDefault(price.@params?.id ?? "")?.Value?.amount ?? 0,
-        RewardConstants.CURRENCY_FIAT_REWARD_TYPE => m_currenciesViewModel.fiatCurrencies.GetValueOrDefault(price.@params?.id ?? "")?.Value?.amount ?? 0,
+        RewardConstants.CURRENCY_FIAT_REWARD_TYPE =>
+            m_currenciesViewModel.fiatCurrencies.GetValueOrDefault(price.@params?.id ?? "")?.Value?.amount ?? 0,
         _ => 0,
     };
 

@@ -67,7 +67,8 @@ public sealed class AvatarChooseColorItemsRow : TableCell
 {
     [Authored] private List<ColorButton> m_items = [];
 
-    public void Init(IReadOnlyList<MaterialConfig> materials, List<ColorConfig> colors, int slot, Command<SelectSlotColorEvent> command, MaterialConfig? selected)
+    public void Init(IReadOnlyList<MaterialConfig> materials, List<ColorConfig> colors, int slot, Command<SelectSlotColorEvent> command,
+        MaterialConfig? selected)
     {
         for (var i = 0; i < m_items.Count; i++) m_items[i].Init(materials.ElementAtOrDefault(i), colors, slot, command, selected);
     }

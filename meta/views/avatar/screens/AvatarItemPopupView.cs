@@ -79,7 +79,8 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
     }
 
     /// <summary>What the avatar can't go without.</summary>
-    private static bool IsRequired(BodyPart part) => Configs.GetConfig<AvatarSettingsConfig>(ConfigsNames.AVATAR_SETTINGS_CONFIGURATION)?.requiredBodyParts.Contains(part) == true;
+    private static bool IsRequired(BodyPart part) =>
+        Configs.GetConfig<AvatarSettingsConfig>(ConfigsNames.AVATAR_SETTINGS_CONFIGURATION)?.requiredBodyParts.Contains(part) == true;
 
     private void SetupBuffs(AvatarItemSetupData data)
     {
@@ -100,7 +101,9 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
         m_upgradeButton.Object.SetActive(!isHighest);
         m_toNftButton.Object.SetActive(isHighest && !isMinted);
         m_progressSlider.Value = isHighest || required == 0 ? 1 : (float)exp / required;
-        m_progressText.Text = isHighest ? ServiceLocator.Get<ILocalizationService>().GetStringById("ui_avatarUpgradeScreen_maxLabel") : $"{exp} / {required}";
+        m_progressText.Text = isHighest
+            ? ServiceLocator.Get<ILocalizationService>().GetStringById("ui_avatarUpgradeScreen_maxLabel")
+            : $"{exp} / {required}";
     }
 
     private void SetupMenu(Dictionary<string, string>? nft)
@@ -120,13 +123,19 @@ public sealed class AvatarItemPopupView : BasePopupView, IPopup<AvatarItemSetupD
         if (!isKit) return;
         var text = ServiceLocator.Get<ILocalizationService>().GetStringById("ui_avatar_kitWorth");
         m_kitWorth.Text = text.Replace("{0}", data.m_items[0].m_grantExp.ToString(), StringComparison.Ordinal);
-        foreach (var button in new[] { m_addToFavoritesButton, m_removeFavoritesButton, m_equipButton, m_unEquipButton, m_upgradeButton, m_toNftButton }) button.Object.SetActive(false);
+        foreach (var button in new[] { m_addToFavoritesButton, m_removeFavoritesButton, m_equipButton, m_unEquipButton,
+            m_upgradeButton, m_toNftButton })
+            button.Object.SetActive(false);
     }
 
     private void SetFavorite(bool isFavorite)
     {
         if (m_itemData is not { } data) return;
-        Avatar.avatarItemsHandler.setItemFavoriteStatusCommand.Execute(new AvatarFavoriteItemData { m_itemId = data.m_items[0].m_id, m_isFavorite = isFavorite });
+        Avatar.avatarItemsHandler.setItemFavoriteStatusCommand.Execute(new AvatarFavoriteItemData
+        {
+            m_itemId = data.m_items[0].m_id,
+            m_isFavorite = isFavorite
+        });
         data.m_isFavorite = isFavorite;
         Init(data);
     }

@@ -31,5 +31,7 @@ public sealed class AvatarScreenView : Component
     protected override void OnDisable() => m_sceneObjects.DisableScreen<AvatarSceneObject>();
 
     private void OnAvatarConfiguredStatusChanged() => m_avatarViewModel.changeStateCommand.Execute(
-        m_avatarViewModel.isAvatarConfigured.CurrentValue ? AvatarConstants.AVATAR_SCREEN_CONFIGURED_STATE : AvatarConstants.AVATAR_SCREEN_NOT_CONFIGURED_STATE);
+        m_avatarViewModel.isAvatarConfigured.CurrentValue
+            ? AvatarConstants.AVATAR_SCREEN_CONFIGURED_STATE
+            : AvatarConstants.AVATAR_SCREEN_NOT_CONFIGURED_STATE);
 }

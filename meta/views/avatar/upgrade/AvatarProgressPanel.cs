@@ -37,7 +37,8 @@ public sealed class AvatarProgressPanel : Component
             m_shownItem = null;
             return;
         }
-        m_settings = ServiceLocator.Get<IConfigService>().GetConfig<AvatarAppearanceItemsSettingsConfig>(ConfigsNames.AVATAR_APPEARANCE_ITEMS_SETTINGS) ?? new();
+        m_settings = ServiceLocator.Get<IConfigService>()
+            .GetConfig<AvatarAppearanceItemsSettingsConfig>(ConfigsNames.AVATAR_APPEARANCE_ITEMS_SETTINGS) ?? new();
         var (owned, seconds) = (ItemGrowth.Of(item.m_itemModel, 0, m_settings), m_shownItem == item.m_id ? m_animDelay : 0);
         growth = ItemGrowth.Of(item.m_itemModel, grantedExp, m_settings);
         m_shownItem = item.m_id;
@@ -78,7 +79,8 @@ public sealed class AvatarProgressPanel : Component
     private void ShowBuffs(ItemModel item)
     {
         var configs = BuffConfigs.Read(nameof(AvatarProgressPanel));
-        var maps = ServiceLocator.Get<IConfigService>().GetConfig<List<AvatarAppearanceBuffsMapsConfig>>(ConfigsNames.AVATAR_APPEARANCE_BUFF_MAPS) ?? [];
+        var maps = ServiceLocator.Get<IConfigService>()
+            .GetConfig<List<AvatarAppearanceBuffsMapsConfig>>(ConfigsNames.AVATAR_APPEARANCE_BUFF_MAPS) ?? [];
         var buffs = item.buffs?.Keys.ToList() ?? [];
         m_noBuffs.SetActive(buffs.Count == 0);
         for (var i = 0; i < m_buffRows.Count; i++)
@@ -109,7 +111,8 @@ public sealed class AvatarProgressPanel : Component
         }).InRealTime());
     }
 
-    private void Move(Slider bar, float to, float seconds) => m_tweens.Add(Tween.Run(bar, bar.Value, to, seconds, (b, value) => b.Value = value).InRealTime());
+    private void Move(Slider bar, float to, float seconds) =>
+        m_tweens.Add(Tween.Run(bar, bar.Value, to, seconds, (b, value) => b.Value = value).InRealTime());
 
     private void StopTweens()
     {

@@ -41,7 +41,8 @@ public sealed class AvatarUpgradeItemView : Component
     {
         m_deselectButton.Clicked.Add(Deselect);
         m_resetButton.Clicked.Add(Items.clearDonorItemsCommand.Execute);
-        m_autoFillButton.Clicked.Add(() => ServiceLocator.Get<PopupViewModel>().openAvatarAutoFillFilterPopupCommand.Execute(new OpenWindowData(m_filterWindow, m_filterController)));
+        m_autoFillButton.Clicked.Add(() => ServiceLocator.Get<PopupViewModel>()
+            .openAvatarAutoFillFilterPopupCommand.Execute(new OpenWindowData(m_filterWindow, m_filterController)));
         m_confirmButton.Clicked.Add(AskAboutValuable);
     }
 
@@ -78,7 +79,8 @@ public sealed class AvatarUpgradeItemView : Component
     }
 
     private bool CanBeDonor(AvatarItemFullData item, AvatarItemFullData source) =>
-        item != source && !item.m_isSelected && item.m_itemModel.nft is not { Count: > 0 } && (m_canUseFavoriteAsDonor || item.m_itemModel.inFavorites != true);
+        item != source && !item.m_isSelected && item.m_itemModel.nft is not { Count: > 0 }
+            && (m_canUseFavoriteAsDonor || item.m_itemModel.inFavorites != true);
 
     private void RedrawSource()
     {
@@ -94,7 +96,8 @@ public sealed class AvatarUpgradeItemView : Component
         m_deselectButton.Object.SetActive(source != null);
         m_resetButton.Interactable = donors > 0 && !m_isWaiting;
         m_confirmButton.Interactable = donors > 0 && source is { m_canBeSource: true } && !m_isWaiting;
-        m_autoFillButton.Interactable = source is { m_canBeSource: true } && !m_progressPanel.growth.IsHighest && m_table.groups.Count > 0 && !m_isWaiting;
+        m_autoFillButton.Interactable = source is { m_canBeSource: true } && !m_progressPanel.growth.IsHighest
+            && m_table.groups.Count > 0 && !m_isWaiting;
     }
 
     private void OnSelectItemClicked(AvatarSelectItemData data)
@@ -118,7 +121,8 @@ public sealed class AvatarUpgradeItemView : Component
             LogService.LogError("Cant auto fill null source item", nameof(AvatarUpgradeItemView));
             return;
         }
-        var chosen = DonorChoice.Choose(m_table.groups, m_progressPanel.growth.Required - m_progressPanel.growth.Exp, Items.availableRaritiesForAutoUpdate);
+        var chosen = DonorChoice.Choose(m_table.groups, m_progressPanel.growth.Required - m_progressPanel.growth.Exp,
+            Items.availableRaritiesForAutoUpdate);
         if (chosen.Count > 0) Items.selectItemsAsDonorForUpgradeCommand.Execute(chosen);
     }
 

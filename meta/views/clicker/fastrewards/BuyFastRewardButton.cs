@@ -22,7 +22,8 @@ public sealed class BuyFastRewardButton : Component
     private static GeneratorViewModel m_generatorViewModel => ServiceLocator.Get<GeneratorViewModel>();
     private static CurrenciesViewModel m_currenciesViewModel => ServiceLocator.Get<CurrenciesViewModel>();
 
-    private Condition? Price => m_configService.GetConfig<GeneratorRewardsConfig>(ConfigsNames.GENERATOR_REWARDS)?.fastRewardsConditions.FirstOrDefault();
+    private Condition? Price =>
+        m_configService.GetConfig<GeneratorRewardsConfig>(ConfigsNames.GENERATOR_REWARDS)?.fastRewardsConditions.FirstOrDefault();
 
     protected override void OnWake()
     {
@@ -39,7 +40,13 @@ public sealed class BuyFastRewardButton : Component
     private void ShowPrice()
     {
         var price = Price;
-        m_price.Init(new RewardEntity { type = price?.type ?? RewardConstants.UNKNOWN_REWARD_TYPE, id = price?.@params?.id ?? "", amount = price?.@params?.amount ?? 999 });
+        m_price.Init(new RewardEntity
+        {
+            type = price?.type ?? RewardConstants.UNKNOWN_REWARD_TYPE,
+            id = price?.@params?.id
+            ?? "",
+            amount = price?.@params?.amount ?? 999
+        });
         UpdateButtonAvailable();
     }
 

@@ -36,6 +36,7 @@ public sealed class FastRewardButtonView : Component
     {
         var window = ServiceLocator.Get<IUIService>().GetController(m_fastRewardControllerKey)?.GetWindow(m_fastRewardWindowKey);
         if (window is { state: not WindowState.OPEN })
-            ServiceLocator.Get<PopupViewModel>().openFastRewardPopupCommand.Execute(new OpenWindowData(m_fastRewardWindowKey, m_fastRewardControllerKey));
+            ServiceLocator.Get<PopupViewModel>().openFastRewardPopupCommand.Execute(new OpenWindowData(m_fastRewardWindowKey,
+                m_fastRewardControllerKey));
     }
 }

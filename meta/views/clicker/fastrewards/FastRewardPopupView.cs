@@ -32,12 +32,15 @@ public sealed class FastRewardPopupView : BasePopupView, IPopup
     protected override void OnWake()
     {
         base.OnWake();
-        Hold(m_generatorViewModel.generatorModel.Subscribe(generator => m_leftTriesField.Text = (generator.fastRewardsAvailableCount ?? 0).ToString()));
-        Hold(ServiceLocator.Get<ApplicationViewModel>().currentTime.Subscribe(now => m_timerForRefreshField.Text = Countdown.Hours(m_fastRewardViewModel.fastRewardsTimer.CurrentValue - now)));
+        Hold(m_generatorViewModel.generatorModel.Subscribe(generator => m_leftTriesField.Text = (generator.fastRewardsAvailableCount
+            ?? 0).ToString()));
+        Hold(ServiceLocator.Get<ApplicationViewModel>().currentTime.Subscribe(now =>
+            m_timerForRefreshField.Text = Countdown.Hours(m_fastRewardViewModel.fastRewardsTimer.CurrentValue - now)));
         Hold(m_fastRewardViewModel.onBuySuccessCommand.Subscribe(_ =>
         {
             ClosePopupWindow();
-            ServiceLocator.Get<PopupViewModel>().openFastRewardResultPopupCommand.Execute(new OpenWindowData(m_resultPopupWindow, m_resultPopupController));
+            ServiceLocator.Get<PopupViewModel>().openFastRewardResultPopupCommand.Execute(new OpenWindowData(m_resultPopupWindow,
+                m_resultPopupController));
         }));
     }
 

@@ -30,7 +30,8 @@ public sealed class GeneratorButtonView : Component
     protected override void OnWake()
     {
         var popups = ServiceLocator.Get<PopupViewModel>();
-        m_openGeneratorButton.Clicked.Add(() => popups.openGeneratorPopupCommand.Execute(new OpenWindowData(m_generatorWindowKey, m_generatorControllerKey)));
+        m_openGeneratorButton.Clicked.Add(() => popups.openGeneratorPopupCommand.Execute(new OpenWindowData(m_generatorWindowKey,
+            m_generatorControllerKey)));
         Hold(m_generatorViewModel.generatorModel.Subscribe(UpdateGeneratorInfo));
         Hold(m_applicationViewModel.currentTime.Subscribe(_ => ShowTime(m_generatorViewModel.generatorModel.CurrentValue)));
     }

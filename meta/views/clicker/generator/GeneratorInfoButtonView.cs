@@ -13,5 +13,6 @@ public sealed class GeneratorInfoButtonView : Component
     [Authored] private Windows m_infoWindow = Windows.GENERATOR_INFO_POPUP;
 
     protected override void OnWake() =>
-        m_infoButton.Clicked.Add(() => ServiceLocator.Get<PopupViewModel>().openGeneratorInfoPopupCommand.Execute(new OpenWindowData(m_infoWindow, m_infoController)));
+        m_infoButton.Clicked.Add(() => ServiceLocator.Get<PopupViewModel>()
+            .openGeneratorInfoPopupCommand.Execute(new OpenWindowData(m_infoWindow, m_infoController)));
 }

@@ -20,7 +20,8 @@ public sealed class GeneratorPerMinReward : Component
         var config = ServiceLocator.Get<IConfigService>().FindGeneratorLevel(level);
         var reward = config?.perMinRewards.Find(r => r.rewardType == m_rewardType && (m_rewardId.Length == 0 || r.@params.id == m_rewardId));
         if (config == null) LogService.LogWarning("Cant find config " + ConfigsNames.GENERATOR_REWARDS_UI, LOG_SENDER);
-        else if (reward == null) LogService.LogWarning($"{ConfigsNames.GENERATOR_REWARDS_UI} dont contain per min reward with type {m_rewardType}", LOG_SENDER);
+        else if (reward == null)
+            LogService.LogWarning($"{ConfigsNames.GENERATOR_REWARDS_UI} dont contain per min reward with type {m_rewardType}", LOG_SENDER);
         Object.SetActive(reward != null);
         m_rewardsPerMinute.Text = reward?.@params.amount.ToString(m_displayFormat) ?? "0";
     }

@@ -36,6 +36,7 @@ public sealed class NewCollectionsHandler : Component
 
     private void Announce()
     {
-        if (m_newCollectionIds.Count > 0 && Window is { state: WindowState.CLOSE }) Popups.showNewCollectionReceivedPopup.Execute([.. m_newCollectionIds]);
+        if (m_newCollectionIds.Count > 0 && Window is { state: WindowState.CLOSE })
+            Popups.showNewCollectionReceivedPopup.Execute([.. m_newCollectionIds]);
     }
 }

@@ -56,7 +56,8 @@ public sealed class OpenAdvGachaButtonView : BaseOpenGachaButton
     protected override void Redraw()
     {
         if (!m_canRedraw || gachaType != GachaType.ADV) return;
-        var (hasTicket, mayWatch) = (IsEnoughMoneyForOpen(), m_applicationViewModel.currentTime.CurrentValue >= gachaViewModel.advGachaTimerValue.CurrentValue);
+        var (hasTicket, mayWatch) = (IsEnoughMoneyForOpen(),
+            m_applicationViewModel.currentTime.CurrentValue >= gachaViewModel.advGachaTimerValue.CurrentValue);
         m_availableAdvGachaObject.SetActive(hasTicket);
         m_timerAdvGachaObject.SetActive(!hasTicket && !mayWatch);
         m_watchAdvGachaObject.SetActive(!hasTicket && mayWatch);

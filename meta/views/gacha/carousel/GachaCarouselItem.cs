@@ -80,7 +80,8 @@ public sealed class GachaCarouselItem : CarouselItem
     {
         var banner = m_banners.Find(b => b.gachaId == m_id);
         m_nameText?.SetKey(banner?.nameLocale);
-        if (banner != null) AddressableImageLoader.LoadSprite(banner.bannerAssetPath, m_bannerImage, m_fetchService, m_cancellationTokenSource).Forget(this);
+        if (banner != null)
+            AddressableImageLoader.LoadSprite(banner.bannerAssetPath, m_bannerImage, m_fetchService, m_cancellationTokenSource).Forget(this);
         var nodes = m_indicatorsNodes.Find(n => n.gachaId == m_id)?.orderedTreeIndicatorsPath ?? [];
         foreach (var (node, badge) in nodes.Zip(m_indicators)) ShowBadge(badge, [node.GetStringPath()]);
     }

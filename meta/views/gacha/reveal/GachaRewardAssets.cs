@@ -6,7 +6,8 @@ using Quarry.Engine;
 namespace Ambervale.Lodestar.MVVM.Views.GachasViews;
 
 /// <summary>Gets what cards are made of while the chest still shakes, so that none of them comes late.</summary>
-public sealed class GachaRewardAssets(IConfigService configs, IFetchService fetchService, ISpriteLoaderService spriteLoader, string unknownFront, string unknownBack)
+public sealed class GachaRewardAssets(IConfigService configs, IFetchService fetchService, ISpriteLoaderService spriteLoader,
+    string unknownFront, string unknownBack)
 {
     public void Warm(ItemModel card)
     {

@@ -29,7 +29,8 @@ public sealed class GachaRewardCards(IConfigService configs)
             LogService.LogError($"Cant find config for {entity.id} with type {entity.type}", LOGGER_HEADER);
             return;
         }
-        if (items.Count != entity.amount) LogService.LogError($"Items count({items.Count}) and reward amount not match{entity.amount}", LOGGER_HEADER);
+        if (items.Count != entity.amount)
+            LogService.LogError($"Items count({items.Count}) and reward amount not match{entity.amount}", LOGGER_HEADER);
         for (var i = 0; i < entity.amount && i < items.Count; i++)
         {
             if (cards.Count == MANY)

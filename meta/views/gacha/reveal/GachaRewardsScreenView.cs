@@ -54,7 +54,8 @@ public sealed class GachaRewardsScreenView : Component
     {
         var configs = ServiceLocator.Get<IConfigService>();
         m_cards = new GachaRewardCards(configs);
-        m_assets = new GachaRewardAssets(configs, ServiceLocator.Get<IFetchService>(), ServiceLocator.Get<ISpriteLoaderService>(), m_unknownFrontAssetPath, m_unknownBackAssetPath);
+        m_assets = new GachaRewardAssets(configs, ServiceLocator.Get<IFetchService>(), ServiceLocator.Get<ISpriteLoaderService>(),
+            m_unknownFrontAssetPath, m_unknownBackAssetPath);
         m_continueButton.Clicked.Add(Continue);
         m_tableButton.Clicked.Add(() =>
         {

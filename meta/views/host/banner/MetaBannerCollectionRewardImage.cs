@@ -26,7 +26,8 @@ public sealed class MetaBannerCollectionRewardImage : Component
     {
         if (m_configService.FindCollectionUi(m_collectionId) is { rewards.Count: > 0 } config)
         {
-            AddressableImageLoader.LoadSprite(config.rewards.MaxBy(r => r.Key).Value.iconAsset, m_rawImage, ServiceLocator.Get<IFetchService>()).Forget(this);
+            AddressableImageLoader.LoadSprite(config.rewards.MaxBy(r => r.Key).Value.iconAsset, m_rawImage,
+                ServiceLocator.Get<IFetchService>()).Forget(this);
             return;
         }
         LogService.LogError("Cant find collection ui config with id " + m_collectionId, nameof(MetaBannerCollectionRewardImage));

@@ -21,9 +21,11 @@ internal sealed class MetaBannerOffers
     public Observable<Unit> ObserveChanges()
     {
         Observable<CurrencyModel?>[] currencies =
-            [m_currencies.ticketsCurrency, m_currencies.freeGachaCurrency, m_currencies.advGachaCurrency, m_currencies.rareTicketsCurrency, m_currencies.epicTicketsCurrency];
+            [m_currencies.ticketsCurrency, m_currencies.freeGachaCurrency, m_currencies.advGachaCurrency,
+                m_currencies.rareTicketsCurrency, m_currencies.epicTicketsCurrency];
         string[] tutorials =
-            [TutorialConstants.CLICKER_TUTORIAL_ID, TutorialConstants.GACHA_TUTORIAL_ID, TutorialConstants.TASKS_TUTORIAL_ID, TutorialConstants.COLLECTION_TUTORIAL_ID];
+            [TutorialConstants.CLICKER_TUTORIAL_ID, TutorialConstants.GACHA_TUTORIAL_ID, TutorialConstants.TASKS_TUTORIAL_ID,
+                TutorialConstants.COLLECTION_TUTORIAL_ID];
         return Observable.Merge(
             Observable.Merge(currencies.Select(c => c.Skip(1).Select(_ => Unit.Default))),
             Observable.Merge(tutorials.Select(t => m_tutorials.ObserveFinished(t).Skip(1).Select(_ => Unit.Default))),
@@ -38,9 +40,11 @@ internal sealed class MetaBannerOffers
         if (m_tutorials.IsFinished(TutorialConstants.CLICKER_TUTORIAL_ID))
         {
             Offer(MetaBannerType.REWARD_AVAILABLE, TutorialConstants.TASKS_TUTORIAL_ID, IsQuestRewardAvailable);
-            Offer(MetaBannerType.FREE_GACHA_AVAILABLE, TutorialConstants.GACHA_TUTORIAL_ID, () => m_currencies.freeGachaCurrency.CurrentValue?.amount > 0);
+            Offer(MetaBannerType.FREE_GACHA_AVAILABLE, TutorialConstants.GACHA_TUTORIAL_ID,
+                () => m_currencies.freeGachaCurrency.CurrentValue?.amount > 0);
             Offer(MetaBannerType.GACHA_AVAILABLE, TutorialConstants.GACHA_TUTORIAL_ID, IsGachaAvailable);
-            Offer(MetaBannerType.COLLECTION_REWARD_AVAILABLE, TutorialConstants.COLLECTION_TUTORIAL_ID, () => m_items.collections.Values.Any(c => c.unclaimedLevelRewards?.Count > 0));
+            Offer(MetaBannerType.COLLECTION_REWARD_AVAILABLE, TutorialConstants.COLLECTION_TUTORIAL_ID,
+                () => m_items.collections.Values.Any(c => c.unclaimedLevelRewards?.Count > 0));
         }
         return found.Count > 0 ? found : [.. s_defaults];
 
@@ -54,7 +58,8 @@ internal sealed class MetaBannerOffers
         m_currencies.model.dailyQuestsSlots.Values.Any(q => q.status == QuestSlotStatus.READY_FOR_REWARD) || IsQuestExperienceRewardAvailable();
 
     private bool IsQuestExperienceRewardAvailable() => m_currencies.model.currentQuestsExp.Value >=
-        m_configs.GetConfig<DailyQuestsConfig>(ConfigsNames.DAILY_QUEST_SETTINGS)?.progressLine?.FindNextPoint(m_currencies.model.lastRewardedQuestsExp.Value);
+        m_configs.GetConfig<DailyQuestsConfig>(ConfigsNames.DAILY_QUEST_SETTINGS)
+            ?.progressLine?.FindNextPoint(m_currencies.model.lastRewardedQuestsExp.Value);
 
     private bool IsGachaAvailable()
     {

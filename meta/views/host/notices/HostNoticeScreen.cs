@@ -47,7 +47,9 @@ public sealed class HostNoticeScreen : Component
     protected override void OnUpdate()
     {
         if (!CanHostShowNotice) PutOff();
-        if (m_tutorCachedNotice == null && m_questCachedNotice == null || !CanHostShowNotice || IsShown(m_tutorialNoticeView) || IsShown(m_questNoticeView)) return;
+        if (m_tutorCachedNotice == null && m_questCachedNotice == null || !CanHostShowNotice || IsShown(m_tutorialNoticeView)
+            || IsShown(m_questNoticeView))
+            return;
         ref var waiting = ref m_tutorCachedNotice != null ? ref m_tutorCachedNotice : ref m_questCachedNotice;
         var show = waiting!;
         waiting = null;
@@ -115,7 +117,8 @@ public sealed class HostNoticeScreen : Component
         quests.Where(q => q.Value?.status == QuestSlotStatus.READY_FOR_REWARD).Select(q => q.Key);
 
     private bool IsKnown(string questId) =>
-        new[] { ConfigsNames.DAILY_QUESTS, ConfigsNames.SINGLE_QUESTS }.Any(name => m_configService.GetConfig<List<QuestConfig>>(name)?.Exists(q => q.id == questId) == true);
+        new[] { ConfigsNames.DAILY_QUESTS,
+            ConfigsNames.SINGLE_QUESTS }.Any(name => m_configService.GetConfig<List<QuestConfig>>(name)?.Exists(q => q.id == questId) == true);
 
     private bool Show(HostNoticeView? notice)
     {

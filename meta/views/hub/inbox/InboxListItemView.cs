@@ -39,7 +39,8 @@ public sealed class InboxListItemView : TableCell
 
     protected override void OnWake() => m_openButton.Clicked.Add(OnOpenClicked);
 
-    private void UpdateTime(long now) => m_date.Text = TimeAgoService.GetTimeAgo(m_message!.createdAt, now, ServiceLocator.Get<ILocalizationService>());
+    private void UpdateTime(long now) =>
+        m_date.Text = TimeAgoService.GetTimeAgo(m_message!.createdAt, now, ServiceLocator.Get<ILocalizationService>());
 
     private void DrawRewards()
     {
@@ -55,7 +56,8 @@ public sealed class InboxListItemView : TableCell
     private void OnOpenClicked()
     {
         if (m_message != null && m_configTemplate != null)
-            ServiceLocator.Get<PopupViewModel>().showInboxMessagePopupCommand.Execute(new InboxWindowData(m_controllerKey, m_windowKey, m_message, m_configTemplate));
+            ServiceLocator.Get<PopupViewModel>().showInboxMessagePopupCommand.Execute(new InboxWindowData(m_controllerKey,
+                m_windowKey, m_message, m_configTemplate));
         else
             LogService.LogError("No model or template for open", nameof(InboxListItemView));
     }

@@ -33,7 +33,8 @@ public sealed class InboxListMessageView : Component, ITableSource
     {
         try
         {
-            var cell = table.TakeFree(m_template.ReuseId) as InboxListItemView ?? m_template.Object.Clone(table.Scroll!.Content).GetComponent<InboxListItemView>()!;
+            var cell = table.TakeFree(m_template.ReuseId) as InboxListItemView
+                ?? m_template.Object.Clone(table.Scroll!.Content).GetComponent<InboxListItemView>()!;
             var message = m_sortedMessages[row];
             var templates = m_configService.GetConfig<List<InboxMessageTemplateConfig>>(ConfigsNames.INBOX_MESSAGE_TEMPLATE);
             cell.Init(message, templates?.Find(t => t.id == message.cId));
@@ -98,7 +99,8 @@ public sealed class InboxListMessageView : Component, ITableSource
 
     private void OnDeleteAllClicked()
     {
-        var settings = m_configService.GetConfig<InboxScreenSettingsConfig>(ConfigsNames.INBOX_MESSAGE_SCREEN_SETTINGS)?.v125 ?? new InboxScreenSettings();
+        var settings = m_configService.GetConfig<InboxScreenSettingsConfig>(ConfigsNames.INBOX_MESSAGE_SCREEN_SETTINGS)?.v125
+            ?? new InboxScreenSettings();
         m_popupViewModel.showConfirmActionPopupCommand.Execute(new ConfirmActionPopupData(
             settings.confirmDeleteAllReadHeaderLocale, settings.confirmDeleteAllReadTextLocale,
             m_inboxViewModel.deleteAllReadMessagesCommand.Execute, null));

@@ -41,7 +41,8 @@ public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, Inbox
         BaseInit();
         (m_message, m_configTemplate, m_hasClaimFailed) = (message, template, false);
         var configs = ServiceLocator.Get<IConfigService>();
-        m_screenSettingsConfig = configs.GetConfig<InboxScreenSettingsConfig>(ConfigsNames.INBOX_MESSAGE_SCREEN_SETTINGS)?.v125 ?? new InboxScreenSettings();
+        m_screenSettingsConfig = configs.GetConfig<InboxScreenSettingsConfig>(ConfigsNames.INBOX_MESSAGE_SCREEN_SETTINGS)?.v125
+            ?? new InboxScreenSettings();
         Write(m_headerFiled, message.content?.title);
         Write(m_description, message.content?.description);
         Write(m_textField, message.content?.text);
@@ -82,7 +83,8 @@ public sealed class InboxMessageView : BasePopupView, IPopup<InboxMessage, Inbox
         m_disposable?.Dispose();
         m_disposable =
         [
-            inboxViewModel.messages.ObserveReplace().Where(change => change.NewValue.id == m_message!.id).Subscribe(change => Init(change.NewValue, m_configTemplate!)),
+            inboxViewModel.messages.ObserveReplace().Where(change => change.NewValue.id == m_message!.id)
+                .Subscribe(change => Init(change.NewValue, m_configTemplate!)),
             inboxViewModel.onClaimMessageRewardsSuccessCommand.Subscribe(_ => ClosePopupWindow()),
             inboxViewModel.onClaimMessageRewardsErrorCommand.Where(IsShown).Subscribe(_ => OnClaimFailed()),
             inboxViewModel.onDeleteMessageSuccessCommand.Where(IsShown).Subscribe(_ => ClosePopupWindow()),

@@ -38,8 +38,10 @@ public sealed class MarketScreenView : Component
     {
         m_settings = ServiceLocator.Get<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS);
         Hold(m_currencies.fiatAvmtCurrency.Subscribe(OnFiatAvmtChanged));
-        Hold(m_profile.registrationStatus.Subscribe(status => Switch(m_registeredContent, m_notRegisteredContent, status != RegistrationStatus.NOT_REGISTERED)));
-        Hold(m_profile.walletStatus.Subscribe(status => Switch(m_connectedWalletContent, m_notConnectedWalletContent, status == WalletConnectedStatus.CONNECTED)));
+        Hold(m_profile.registrationStatus.Subscribe(status => Switch(m_registeredContent, m_notRegisteredContent,
+            status != RegistrationStatus.NOT_REGISTERED)));
+        Hold(m_profile.walletStatus.Subscribe(status => Switch(m_connectedWalletContent, m_notConnectedWalletContent,
+            status == WalletConnectedStatus.CONNECTED)));
         m_openAvMarketButton.Clicked.Add(OpenPortalMarketUrl);
         m_registerButton.Clicked.Add(RegistrationDoor.Open);
     }

@@ -95,7 +95,8 @@ public sealed class HeaderView : Component
             return;
         }
         Follow(currency, null);
-        if (m_configService.GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)?.eventsUi.Find(e => e.id == gameEvent.id)?.currencyIcon is { } icon)
+        if (m_configService.GetConfig<GameEventsUIConfig>(ConfigsNames.GAME_EVENTS_UI)
+            ?.eventsUi.Find(e => e.id == gameEvent.id)?.currencyIcon is { } icon)
         {
             icon.usedByHost = true;
             CdnSpriteLoader.LoadSprite(icon, m_currencyIcon, ServiceLocator.Get<ISpriteLoaderService>()).Forget(this);

@@ -19,7 +19,8 @@ public sealed class LevelUpNote : Component
         var profile = ServiceLocator.Get<ProfileViewModel>();
         // When the account changes, a higher level isn't something that the player has just reached.
         Hold(profile.level.Select(level => (Level: level, Player: profile.playerId.CurrentValue)).Pairwise()
-            .Where(change => change.Current.Level > change.Previous.Level && change.Previous.Level > 0 && change.Current.Player == change.Previous.Player)
+            .Where(change => change.Current.Level > change.Previous.Level && change.Previous.Level > 0
+                && change.Current.Player == change.Previous.Player)
             .Subscribe(change => Show(change.Previous.Level, change.Current.Level)));
     }
 
@@ -28,7 +29,8 @@ public sealed class LevelUpNote : Component
         var texts = ServiceLocator.Get<ILocalizationService>();
         var opened = ServiceLocator.Get<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS)?.buttonSettings
             .Where(b => !b.forceBlock && b.requiredLvl > before && b.requiredLvl <= level).Select(b => texts.GetStringById("ui_menu_" + b.id)) ?? [];
-        m_text.Text = string.Join(" · ", opened.Prepend(texts.GetStringById("ui_levelUp").Replace("{0}", level.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)));
+        m_text.Text = string.Join(" · ",
+            opened.Prepend(texts.GetStringById("ui_levelUp").Replace("{0}", level.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal)));
         m_fade.StartFade();
     }
 }

@@ -58,7 +58,8 @@ public sealed class MenuButton : Component
 
     private void Refresh()
     {
-        m_available = !m_isBlockedByInspector && !m_tutorialViewModel.Closes(m_affectedTutorials) && m_requiredFinishedTutorials.TrueForAll(m_tutorialViewModel.IsFinished)
+        m_available = !m_isBlockedByInspector && !m_tutorialViewModel.Closes(m_affectedTutorials)
+            && m_requiredFinishedTutorials.TrueForAll(m_tutorialViewModel.IsFinished)
             && !(m_requiredRegistration && m_profileViewModel.registrationStatus.CurrentValue == RegistrationStatus.NOT_REGISTERED);
         m_button.Interactable = m_available;
         m_tooltipButton.OrNull()?.Object.SetActive(!m_available);

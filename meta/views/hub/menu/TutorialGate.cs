@@ -9,7 +9,8 @@ internal static class TutorialGate
     public static bool Closes(this TutorialViewModel tutorials, List<AffectedTutorial> affected)
     {
         var current = tutorials.currentTutor.CurrentValue;
-        if (string.IsNullOrEmpty(current) || affected.Find(t => t.TutorId == current) is not { } tutorial || tutorials.IsFinished(current)) return false;
+        if (string.IsNullOrEmpty(current) || affected.Find(t => t.TutorId == current) is not { } tutorial || tutorials.IsFinished(current))
+            return false;
         var step = tutorials.currentStepDictionary.GetValueOrDefault(current)?.Value;
         return step != null && step != TutorialConstants.FINISH_STATE_ID && !tutorial.WhiteList.Contains(step);
     }

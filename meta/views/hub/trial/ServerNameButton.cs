@@ -20,6 +20,7 @@ public sealed class ServerNameButton : TestBuildWidget
         var host = NetworkPaths.currentHost;
         var result = await NetworkMonitor.TryResolveDns(host, TIMEOUT_MS);
         ServiceLocator.Get<PopupViewModel>().showDialogPopupCommand.Execute(new DialogPopupData(
-            "ui_serverName_label", result.m_isSuccess ? "ui_serverName_found" : "ui_serverName_lost", "Close", "Copy name", () => Clipboard.Text = host));
+            "ui_serverName_label", result.m_isSuccess ? "ui_serverName_found" : "ui_serverName_lost", "Close", "Copy name", () =>
+                Clipboard.Text = host));
     }
 }

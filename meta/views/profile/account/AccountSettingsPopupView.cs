@@ -24,7 +24,8 @@ public sealed class AccountSettingsPopupView : Component
     private void SendOn()
     {
         var isGuest = string.IsNullOrEmpty(m_profile.email.CurrentValue);
-        if (isGuest && !string.IsNullOrEmpty(m_profile.emailForPasswordChange.CurrentValue)) m_popups.showConfirmPasswordRestoreByEmailPopupCommand.Execute();
+        if (isGuest && !string.IsNullOrEmpty(m_profile.emailForPasswordChange.CurrentValue))
+            m_popups.showConfirmPasswordRestoreByEmailPopupCommand.Execute();
         if (m_profile.emailConfirmed.CurrentValue && !isGuest) RegistrationDoor.Leave();
         else m_uiService.Open(ACCOUNT_CONTROLLER, isGuest ? Windows.LOGIN_SCREEN : Windows.CONFIRM_REGISTRATION_POPUP);
     }

@@ -16,5 +16,6 @@ internal static class CodeField
         return true;
     }
 
-    public static string WriteMessage(string message, Quarry.Engine.Drawing.Color color, string? email) => $"{message} <color=#{color.ToHex()}>{email}</color>";
+    public static string WriteMessage(string message, Quarry.Engine.Drawing.Color color, string? email) =>
+        $"{message} <color=#{color.ToHex()}>{email}</color>";
 }

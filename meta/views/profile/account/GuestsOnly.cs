@@ -11,5 +11,6 @@ public sealed class GuestsOnly : Component
     [Authored] private SceneObject m_shown = null!;
 
     protected override void OnWake() =>
-        Hold(ServiceLocator.Get<ProfileViewModel>().registrationStatus.Subscribe(status => m_shown.SetActive(status == RegistrationStatus.NOT_REGISTERED)));
+        Hold(ServiceLocator.Get<ProfileViewModel>().registrationStatus
+            .Subscribe(status => m_shown.SetActive(status == RegistrationStatus.NOT_REGISTERED)));
 }

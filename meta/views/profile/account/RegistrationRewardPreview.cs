@@ -24,7 +24,8 @@ public sealed class RegistrationRewardPreview : Component
     private void Show(IConfigService configs)
     {
         if (RegistrationReward.FindPositions(configs, nameof(RegistrationRewardPreview))?[0] is not { @params: { } reward } position) return;
-        var preview = configs.GetConfig<List<PreviewUIConfig>>(ConfigsNames.PREVIEW_UI)?.Find(p => p.type == position.type && p.id == reward.id)?.preview;
+        var preview = configs.GetConfig<List<PreviewUIConfig>>(ConfigsNames.PREVIEW_UI)?.Find(p => p.type == position.type
+            && p.id == reward.id)?.preview;
         if (preview?.iconCurrencyAsset is not { Length: > 0 } address)
         {
             LogService.LogError($"Cant preview ui config with id {reward.id}, and type {position.type}", nameof(RegistrationRewardPreview));

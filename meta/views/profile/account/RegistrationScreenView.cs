@@ -118,7 +118,8 @@ public sealed class RegistrationScreenView : Component
 
     private void SetInteractable(bool isInteractable)
     {
-        foreach (Control control in new Control[] { m_emailInput, m_passwordInput, m_repeatPasswordInput, m_registrationButton, m_changeCredentialButton })
+        foreach (Control control in new Control[] { m_emailInput, m_passwordInput, m_repeatPasswordInput,
+            m_registrationButton, m_changeCredentialButton })
             control.Interactable = isInteractable;
     }
 }

@@ -10,7 +10,8 @@ public sealed class InventoryCertItemView : InventoryBaseItemView
 
     private ItemUIConfig? m_config;
 
-    protected override bool TryFillConfigs() => (m_config = configs.GetConfig<List<ItemUIConfig>>(ConfigsNames.ITEMS_UI)?.Find(i => i.id == item.cId)) != null;
+    protected override bool TryFillConfigs() =>
+        (m_config = configs.GetConfig<List<ItemUIConfig>>(ConfigsNames.ITEMS_UI)?.Find(i => i.id == item.cId)) != null;
 
     protected override void FillView()
     {

@@ -52,7 +52,8 @@ public sealed class InventoryPromoCodeItemView : InventoryBaseItemView
     /// <summary>Shows the button of the item's social network. One button may stand for several networks.</summary>
     private void ShowFitting(List<SerializedButtonKVP> buttons, bool isWanted)
     {
-        foreach (var group in buttons.GroupBy(b => b.m_button)) group.Key.Object.SetActive(isWanted && group.Any(b => b.m_type == m_config.socialType));
+        foreach (var group in buttons.GroupBy(b => b.m_button))
+            group.Key.Object.SetActive(isWanted && group.Any(b => b.m_type == m_config.socialType));
     }
 
     private void OpenShop() => Open(m_config.link);

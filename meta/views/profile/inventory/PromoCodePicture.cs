@@ -12,7 +12,8 @@ internal static class PromoCodePicture
     public static void Load(PromoCodeItemsUIConfig item, Image image)
     {
         var task = item.inventoryIcon.Contains("http")
-            ? CdnSpriteLoader.LoadSprite(new SpriteLoadData { key = item.id + "_inventoryIcon", url = item.inventoryIcon }, image, ServiceLocator.Get<ISpriteLoaderService>())
+            ? CdnSpriteLoader.LoadSprite(new SpriteLoadData { key = item.id + "_inventoryIcon", url = item.inventoryIcon },
+                image, ServiceLocator.Get<ISpriteLoaderService>())
             : AddressableImageLoader.LoadSprite(item.inventoryIcon, image, ServiceLocator.Get<IFetchService>());
         task.Forget(image);
     }

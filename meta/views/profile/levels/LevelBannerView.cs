@@ -40,7 +40,8 @@ public sealed class LevelBannerView : TableCell
     private ProfileLevelConfig? m_level;
     private LevelRewardStatus m_status;
 
-    public void Init(ProfileLevelConfig level, ProfileLevelUiConfig levelUi, ProfileViewModel profile, PopupViewModel popups, RewardedAd doublingAd, IConfigService configs)
+    public void Init(ProfileLevelConfig level, ProfileLevelUiConfig levelUi, ProfileViewModel profile, PopupViewModel popups,
+        RewardedAd doublingAd, IConfigService configs)
     {
         var isFirst = m_level == null;
         (m_level, m_profile, m_popups, m_doublingAd, m_configs) = (level, profile, popups, doublingAd, configs);

@@ -26,7 +26,9 @@ public sealed class UserLevelLineView : Component
 
     private bool IsHighest => m_profile.level.CurrentValue >= m_profile.maxProfileLvl;
 
-    private int Needed => m_configs.GetConfig<List<ProfileLevelConfig>>(ConfigsNames.PROFILE_LEVELS)?.Find(l => l.level == m_profile.level.CurrentValue + 1)?.experience ?? 0;
+    private int Needed =>
+        m_configs.GetConfig<List<ProfileLevelConfig>>(ConfigsNames.PROFILE_LEVELS)?.Find(l => l.level == m_profile.level.CurrentValue
+            + 1)?.experience ?? 0;
 
     private float Share => Needed > 0 ? Math.Clamp((float)m_profile.levelExp.CurrentValue / Needed, 0, 1) : 1;
 

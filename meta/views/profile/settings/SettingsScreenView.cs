@@ -98,7 +98,8 @@ public sealed class SettingsScreenView : Component
     private static void PlayMusic()
     {
         var audio = ServiceLocator.Get<IAudioService<AudioServiceItem>>();
-        if (!ServiceLocator.Get<IMetaOpeningService>().isMetaOpened.CurrentValue || audio.IsPlaying(AudioEventsConstants.BACKGROUND_MUSIC_EVENT)) return;
+        if (!ServiceLocator.Get<IMetaOpeningService>().isMetaOpened.CurrentValue || audio.IsPlaying(AudioEventsConstants.BACKGROUND_MUSIC_EVENT))
+            return;
         audio.PlayEvent(AudioEventsConstants.BACKGROUND_MUSIC_EVENT);
     }
 

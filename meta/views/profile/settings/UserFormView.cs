@@ -55,7 +55,8 @@ public sealed class UserFormView : Component
         try
         {
             var report = await SupportReport.Build(new SupportFormSources(
-                m_profile.m_hostPlayerId.Value, m_profile.m_metaVersion.Value, ServiceLocator.Get<ILogStorage>(), commands, factory, ServiceLocator.Get<IModelSetupDataHelper>()));
+                m_profile.m_hostPlayerId.Value, m_profile.m_metaVersion.Value, ServiceLocator.Get<ILogStorage>(),
+                    commands, factory, ServiceLocator.Get<IModelSetupDataHelper>()));
             commands.HandleCommand(
                 factory.CreateSupportReportCommand(m_emailInput.Text, nameof(ReportToSupportSubject.SUPPORT), m_commentInput.Text, report),
                 answer => Finish(answer is SupportReportCommand { restSuccess: true }));

@@ -82,7 +82,8 @@ public sealed class AdQuestView : TableCell
     {
         var reward = FindReward()?.GetFirstAvailableReward();
         m_rewardText.Text = reward?.@params?.amount?.ToString() ?? "";
-        var preview = ServiceLocator.Get<IConfigService>().GetConfig<List<PreviewUIConfig>>(ConfigsNames.PREVIEW_UI)?.Find(p => p.id == reward?.@params?.id);
+        var preview = ServiceLocator.Get<IConfigService>()
+            .GetConfig<List<PreviewUIConfig>>(ConfigsNames.PREVIEW_UI)?.Find(p => p.id == reward?.@params?.id);
         m_addressableIcon.Init(preview?.preview?.iconAsset ?? "", ServiceLocator.Get<IFetchService>());
         UpdateQuestLine();
     }

@@ -82,10 +82,12 @@ public abstract class BaseQuestView : TableCell
 
     protected virtual void RedirectButtonAction()
     {
-        if (ServiceLocator.Get<TutorialViewModel>().isFinishedDictionary.TryGetValue(m_affectedTutorId, out var isFinished) && !isFinished.Value) return;
+        if (ServiceLocator.Get<TutorialViewModel>().isFinishedDictionary.TryGetValue(m_affectedTutorId, out var isFinished) && !isFinished.Value)
+            return;
         if (m_currentConfig == null) return;
         // Old versions of the hub read the other file, which may also lead elsewhere.
-        var target = configService.GetConfig<QuestUIConfigs>(ConfigsNames.QUEST_UI)?.v1_2_1.Find(q => q.id == m_questId)?.redirect ?? m_currentConfig.redirect;
+        var target = configService.GetConfig<QuestUIConfigs>(ConfigsNames.QUEST_UI)?.v1_2_1.Find(q => q.id == m_questId)?.redirect
+            ?? m_currentConfig.redirect;
         (m_redirect ??= new QuestRedirect(RedirectActionWhenQuestIsCurrentGame, LeaveForWindow)).Go(m_currentConfig, target);
     }
 
@@ -125,6 +127,7 @@ public abstract class BaseQuestView : TableCell
     private void ShowFlare(bool isShown)
     {
         m_rewardFlareAnimator?.Object.SetActive(isShown);
-        if (isShown && applicationViewModel.isMetaOpened.CurrentValue) m_rewardFlareAnimator?.Play(m_playFlareAnimName, 0, m_animatorTimer.currentAnimTime);
+        if (isShown && applicationViewModel.isMetaOpened.CurrentValue)
+            m_rewardFlareAnimator?.Play(m_playFlareAnimName, 0, m_animatorTimer.currentAnimTime);
     }
 }

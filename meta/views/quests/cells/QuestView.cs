@@ -15,7 +15,8 @@ public sealed class QuestView : BaseQuestView
     protected override void OnWake()
     {
         base.OnWake();
-        Hold(questsViewModel.dailyQuests.ObserveReplace().Where(change => change.Key == m_questId).Subscribe(change => RedrawQuestStatus(change.NewValue)));
+        Hold(questsViewModel.dailyQuests.ObserveReplace().Where(change => change.Key == m_questId)
+            .Subscribe(change => RedrawQuestStatus(change.NewValue)));
     }
 
     protected override QuestConfig? GetQuestConfig() => FindConfig(ConfigsNames.DAILY_QUESTS);

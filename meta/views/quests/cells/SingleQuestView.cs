@@ -15,7 +15,8 @@ public sealed class SingleQuestView : BaseQuestView
     protected override void OnWake()
     {
         base.OnWake();
-        Hold(questsViewModel.singleQuests.ObserveReplace().Where(change => change.Key == m_questId).Subscribe(change => RedrawQuestStatus(change.NewValue)));
+        Hold(questsViewModel.singleQuests.ObserveReplace().Where(change => change.Key == m_questId)
+            .Subscribe(change => RedrawQuestStatus(change.NewValue)));
     }
 
     protected override void CollectButtonAction() => questsViewModel.claimQuestReward.Execute(m_questId);

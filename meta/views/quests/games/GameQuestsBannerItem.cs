@@ -114,7 +114,8 @@ public sealed class GameQuestsBannerItem : Component
     private void Show(Sprite? picture)
     {
         m_bannerImage.Sprite = picture;
-        if (picture is { Width: > 0 }) m_layoutElementForBanner.MinHeight = m_layoutElementForBanner.Height = ((RectTransform)Transform).Width * picture.Height / picture.Width;
+        if (picture is { Width: > 0 })
+            m_layoutElementForBanner.MinHeight = m_layoutElementForBanner.Height = ((RectTransform)Transform).Width * picture.Height / picture.Width;
     }
 
     private void OnQuestsUpdated()

@@ -59,7 +59,9 @@ public abstract partial class BaseRewardHolderView
     }
 
     private void RedrawFillings() =>
-        m_progressBarImage.FillAmount = m_maxExp.Value == 0 ? 0 : (float)(m_currentDisplayedExp.Value / m_currentExpDivider * m_currentExpDivider) / m_maxExp.Value;
+        m_progressBarImage.FillAmount = m_maxExp.Value == 0
+            ? 0
+            : (float)(m_currentDisplayedExp.Value / m_currentExpDivider * m_currentExpDivider) / m_maxExp.Value;
 
     private void OnCurrentExpChanged(int exp)
     {

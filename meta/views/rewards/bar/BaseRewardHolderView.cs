@@ -105,7 +105,8 @@ public abstract partial class BaseRewardHolderView : Component
         return view;
     }
 
-    private void RefreshRewardPopup() => popupViewModel.changeRewardPopupData.Execute(new RewardPopupData { m_owner = this, m_rewardPositions = GetRewards(GetAvailableRewards()) });
+    private void RefreshRewardPopup() =>
+        popupViewModel.changeRewardPopupData.Execute(new RewardPopupData { m_owner = this, m_rewardPositions = GetRewards(GetAvailableRewards()) });
 
     private void SetBlockTrigger(string trigger)
     {

@@ -50,13 +50,16 @@ public abstract class BaseRewardView : Component
     protected virtual float place => maxExp == 0 ? 0 : Math.Clamp((float)rewardExp / maxExp, 0, 1);
 
     public virtual void Init(
-        int rewardExp, int maxExp, string rewardId, RectTransform? bubbleLimit, ExperienceBlockAnimationHandler animationHandler, BaseRewardHolderView rewardHolderView,
+        int rewardExp, int maxExp, string rewardId, RectTransform? bubbleLimit, ExperienceBlockAnimationHandler animationHandler,
+            BaseRewardHolderView rewardHolderView,
         bool needChangePosition = true)
     {
-        (this.rewardExp, this.maxExp, this.rewardId, this.rewardHolderView, m_needChangePosition) = (rewardExp, maxExp, rewardId, rewardHolderView, needChangePosition);
+        (this.rewardExp, this.maxExp, this.rewardId, this.rewardHolderView, m_needChangePosition) =
+            (rewardExp, maxExp, rewardId, rewardHolderView, needChangePosition);
         status = CalculateStatus();
         m_expText.Text = rewardExp.ToString();
-        m_bubbleRewardView.Init(rewardId, ServiceLocator.Get<IConfigService>(), ServiceLocator.Get<IFetchService>(), status == RewardStatus.REWARDED, bubbleLimit);
+        m_bubbleRewardView.Init(rewardId, ServiceLocator.Get<IConfigService>(), ServiceLocator.Get<IFetchService>(),
+            status == RewardStatus.REWARDED, bubbleLimit);
         animationHandler.m_animationBegin.Add(StartAnimation);
         m_claimButton.Clicked.Add(Claim);
         m_longClickButton.onLongClick.Add(() => ChangeRewardBubbleVisibility(true));

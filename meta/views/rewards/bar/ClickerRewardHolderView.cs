@@ -36,7 +36,12 @@ public sealed class ClickerRewardHolderView : BaseRewardHolderView
     {
         var available = GetAvailableRewards();
         if (available.Count == 0) return;
-        var popup = new RewardPopupData { m_owner = this, m_rewardPositions = GetRewards(available), m_onCollectButtonAction = () => m_clickerViewModel.collectRewardsCommand.Execute() };
+        var popup = new RewardPopupData
+        {
+            m_owner = this,
+            m_rewardPositions = GetRewards(available),
+            m_onCollectButtonAction = () => m_clickerViewModel.collectRewardsCommand.Execute()
+        };
         if (popup.m_rewardPositions.Count > 0) popupViewModel.showRewardPopupCommand.Execute(popup);
         else LogService.LogError("There is no rewards for opening reward popup", nameof(ClickerRewardHolderView));
     }
@@ -105,5 +110,6 @@ public sealed class ClickerRewardHolderView : BaseRewardHolderView
     private void ReadConfigs() => m_levelConfigs = configService.GetConfig<List<ClickerLevelConfig>>(ConfigsNames.CLICKER_LEVELS) ?? [];
 
     private void RefreshExp() =>
-        m_currentExp.Value = m_clickerViewModel.currentExp.CurrentValue + m_clickerViewModel.unsyncedClickCount.CurrentValue * m_clickerViewModel.expPerClick.CurrentValue;
+        m_currentExp.Value = m_clickerViewModel.currentExp.CurrentValue
+            + m_clickerViewModel.unsyncedClickCount.CurrentValue * m_clickerViewModel.expPerClick.CurrentValue;
 }

@@ -32,7 +32,8 @@ public sealed class ClickerRewardView : BaseRewardView
     private bool IsFinal => rewardExp == MAX_EXP_PERCENT;
 
     public override void Init(
-        int rewardExp, int maxExp, string rewardId, RectTransform? bubbleLimit, ExperienceBlockAnimationHandler animationHandler, BaseRewardHolderView rewardHolderView,
+        int rewardExp, int maxExp, string rewardId, RectTransform? bubbleLimit, ExperienceBlockAnimationHandler animationHandler,
+            BaseRewardHolderView rewardHolderView,
         bool needChangePosition = true)
     {
         m_clickerViewModel = ((ClickerRewardHolderView)rewardHolderView).clicker;
@@ -45,7 +46,8 @@ public sealed class ClickerRewardView : BaseRewardView
 
     protected override RewardStatus CalculateStatus()
     {
-        var (displayed, confirmed) = (Percent(rewardHolderView.currentDisplayedExp.CurrentValue), Percent(m_clickerViewModel.currentExp.CurrentValue));
+        var (displayed, confirmed) = (Percent(rewardHolderView.currentDisplayedExp.CurrentValue),
+            Percent(m_clickerViewModel.currentExp.CurrentValue));
         if (displayed < rewardExp) return RewardStatus.UNAVAILABLE;
         // Reached by taps that the server hasn't heard of: collecting tells it first.
         if (displayed > confirmed && confirmed < rewardExp) return RewardStatus.AVAILABLE;
@@ -65,7 +67,9 @@ public sealed class ClickerRewardView : BaseRewardView
     private void SkipTutorStep()
     {
         const string tutorial = TutorialConstants.CLICKER_TUTORIAL_ID;
-        if (m_skippedTutorStep || m_tutorialViewModel.IsFinished(tutorial) || !m_tutorialViewModel.IsAt(tutorial, TutorialConstants.CLICKER_WAIT_CHECKPOINT_REWARD)) return;
+        if (m_skippedTutorStep || m_tutorialViewModel.IsFinished(tutorial)
+            || !m_tutorialViewModel.IsAt(tutorial, TutorialConstants.CLICKER_WAIT_CHECKPOINT_REWARD))
+            return;
         // Taps count twice while the server's answer about them is taken over, so only what it has confirmed is a box.
         if (!m_clickerViewModel.unclaimedPointRewards.Contains(rewardExp))
         {

@@ -15,7 +15,11 @@ public sealed class QuestRewardHolderView : BaseRewardHolderView
 
     public override void ClaimAction()
     {
-        var popup = new RewardPopupData { m_rewardPositions = GetRewards(GetAvailableRewards()), m_onCollectButtonAction = () => m_questsViewModel.claimQuestExperienceReward.Execute() };
+        var popup = new RewardPopupData
+        {
+            m_rewardPositions = GetRewards(GetAvailableRewards()),
+            m_onCollectButtonAction = () => m_questsViewModel.claimQuestExperienceReward.Execute()
+        };
         if (popup.m_rewardPositions.Count > 0) popupViewModel.showRewardPopupCommand.Execute(popup);
         else LogError("There is no rewards for opening reward popup");
     }

@@ -13,7 +13,8 @@ public sealed class QuestRewardView : BaseRewardView
     private static QuestsViewModel m_questsViewModel => ServiceLocator.Get<QuestsViewModel>();
 
     public override void Init(
-        int rewardExp, int maxExp, string rewardId, RectTransform? bubbleLimit, ExperienceBlockAnimationHandler animationHandler, BaseRewardHolderView rewardHolderView,
+        int rewardExp, int maxExp, string rewardId, RectTransform? bubbleLimit, ExperienceBlockAnimationHandler animationHandler,
+            BaseRewardHolderView rewardHolderView,
         bool needChangePosition = true)
     {
         base.Init(rewardExp, maxExp, rewardId, bubbleLimit, animationHandler, rewardHolderView, needChangePosition);

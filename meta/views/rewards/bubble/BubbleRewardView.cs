@@ -23,7 +23,8 @@ public sealed class BubbleRewardView : Component
     private bool m_isInited;
 
     /// <param name="limit">The bubble doesn't leave it to the left or right.</param>
-    public void Init(string rewardId, IConfigService configs, IFetchService fetchService, bool isCompleted = false, RectTransform? limit = null, bool needClear = false)
+    public void Init(string rewardId, IConfigService configs, IFetchService fetchService, bool isCompleted = false,
+        RectTransform? limit = null, bool needClear = false)
     {
         if (needClear) Clear();
         var positions = configs.FindRewardPositions(rewardId, LOG_SENDER);

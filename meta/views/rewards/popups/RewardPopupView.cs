@@ -56,7 +56,8 @@ public sealed class RewardPopupView : BaseRewardPopupView, IPopup<RewardPopupDat
         base.OnWake();
         m_x2CollectRewardButton.Clicked.Add(OnX2CollectClicked);
         Hold(ServiceLocator.Get<AdViewModel>().isRewardedAdLoaded.Subscribe(isLoaded => m_x2CollectRewardButton.Interactable = isLoaded));
-        Hold(ServiceLocator.Get<PopupViewModel>().changeRewardPopupData.Where(data => data.m_owner != null && data.m_owner == m_data?.m_owner).Subscribe(Draw));
+        Hold(ServiceLocator.Get<PopupViewModel>().changeRewardPopupData.Where(data => data.m_owner != null
+            && data.m_owner == m_data?.m_owner).Subscribe(Draw));
     }
 
     protected override void OnDisable()

@@ -55,10 +55,12 @@ public sealed class FlyingTicketsComponent : Component
     {
         var (items, events) = (ServiceLocator.Get<ItemsViewModel>(), ServiceLocator.Get<EventViewModel>());
         // For rewards that are given without a window of their own.
-        Hold(Observable.Merge(ServiceLocator.Get<QuestsViewModel>().onEventQuestRewarded, ServiceLocator.Get<MergeViewModel>().onCardsMerged, items.onCardViewedRewarded)
+        Hold(Observable.Merge(ServiceLocator.Get<QuestsViewModel>().onEventQuestRewarded,
+            ServiceLocator.Get<MergeViewModel>().onCardsMerged, items.onCardViewedRewarded)
             .Subscribe(rewards => StartTicketAnimation(rewards, playSound: true)));
         Hold(items.onSuccessCollectionRewardClaimed.Subscribe(claimed => StartTicketAnimation(claimed.rewardEntities)));
-        Hold(Observable.Merge(events.readyEvents.ObserveAdd().AsUnitObservable(), ServiceLocator.Get<IConfigService>().onConfigsUpdated.AsUnitObservable())
+        Hold(Observable.Merge(events.readyEvents.ObserveAdd()
+            .AsUnitObservable(), ServiceLocator.Get<IConfigService>().onConfigsUpdated.AsUnitObservable())
             .Prepend(Unit.Default).Subscribe(_ => LoadEventCurrencies(events.readyEvents.ToArray()).Forget(this)));
         GetCurrencyAnimationHandler.Init(StartTicketAnimation);
     }
@@ -88,7 +90,8 @@ public sealed class FlyingTicketsComponent : Component
         ticket.GetComponentInChildren<Image>()!.Sprite = look.picture;
         var mover = ticket.GetComponent<MoveUIObject>()!;
         mover.ChangeTarget(look.target);
-        ((RectTransform)mover.pointB).AnchoredPosition = new Vector2(Luck.Looks.NextSingle() - 0.5f, Luck.Looks.NextSingle() - 0.5f) * m_startPointsHolder.Size;
+        ((RectTransform)mover.pointB).AnchoredPosition =
+            new Vector2(Luck.Looks.NextSingle() - 0.5f, Luck.Looks.NextSingle() - 0.5f) * m_startPointsHolder.Size;
         await Wait.RealSeconds(m_flightTime, this);
         ticket.Destroy();
     }

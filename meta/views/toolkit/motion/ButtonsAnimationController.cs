@@ -13,5 +13,6 @@ public sealed class ButtonsAnimationController : Component
         foreach (var button in m_buttons) button.buttonSelectEvent += SelectButton;
     }
 
-    private void SelectButton(ButtonAnimationInstance selectedButton) => m_buttonSelectedMoveComponent.SetParent(selectedButton.backgroundHolderTransform);
+    private void SelectButton(ButtonAnimationInstance selectedButton) =>
+        m_buttonSelectedMoveComponent.SetParent(selectedButton.backgroundHolderTransform);
 }

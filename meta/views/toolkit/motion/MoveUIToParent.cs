@@ -22,6 +22,7 @@ public sealed class MoveUIToParent : Component
     protected override void OnUpdate()
     {
         var place = m_uiObject.LocalPosition;
-        if (place.Length() > STOP_DISTANCE) m_uiObject.LocalPosition = Vector3.Lerp(place, Vector3.Zero, Math.Clamp(m_lerpSpeed * Time.UnscaledDelta, 0, 1));
+        if (place.Length() > STOP_DISTANCE)
+            m_uiObject.LocalPosition = Vector3.Lerp(place, Vector3.Zero, Math.Clamp(m_lerpSpeed * Time.UnscaledDelta, 0, 1));
     }
 }

@@ -32,6 +32,7 @@ public sealed class TransformMoveComponent : Component
     protected override void OnLateUpdate()
     {
         if (!isSetuped || m_progress is 0 or 1 || !m_movedRectTransform.IsAlive()) return;
-        m_movedRectTransform.AnchoredPosition = m_movedRectTransform.AnchoredPosition with { Y = float.Lerp(m_startOffset, m_targetOffset, Math.Clamp(m_progress, 0, 1)) };
+        m_movedRectTransform.AnchoredPosition =
+            m_movedRectTransform.AnchoredPosition with { Y = float.Lerp(m_startOffset, m_targetOffset, Math.Clamp(m_progress, 0, 1)) };
     }
 }

@@ -19,7 +19,8 @@ public sealed class MetaGI : Component
     {
         m_fading?.Kill();
         var shown = Shader.GetGlobal(PROPERTY);
-        m_fading = Tween.Run(this, new Color(shown.X, shown.Y, shown.Z), globalIlluminationColor, m_fadeTime, static (_, color) => Shader.SetGlobal(PROPERTY, color.ToVector())).InRealTime();
+        m_fading = Tween.Run(this, new Color(shown.X, shown.Y, shown.Z), globalIlluminationColor, m_fadeTime,
+            static (_, color) => Shader.SetGlobal(PROPERTY, color.ToVector())).InRealTime();
     }
 
     /// <summary>Nothing fades while the hub is closed, so its light may have stayed halfway.</summary>

@@ -21,7 +21,8 @@ public sealed class TutorialOnActivationNextStep : Component
         {
             // The step may come only now: a window begins its tutorial after it came up, and a page may have been up before.
             var tutorials = ServiceLocator.Get<TutorialViewModel>();
-            m_stepDisposable = tutorials.currentTutor.Select(id => string.IsNullOrEmpty(id) ? Observable.Empty<string?>() : tutorials.ObserveStep(id)).Switch().Subscribe(_ => Finish());
+            m_stepDisposable = tutorials.currentTutor
+                .Select(id => string.IsNullOrEmpty(id) ? Observable.Empty<string?>() : tutorials.ObserveStep(id)).Switch().Subscribe(_ => Finish());
         }
     }
 

@@ -34,7 +34,8 @@ public sealed class TutorialSelfSkipView : Component
         // The server would be sent nothing, so no answer would come either.
         if (m_tutorialViewModel.currentStepDictionary.GetValueOrDefault(id)?.Value is null or TutorialConstants.FINISH_STATE_ID) return;
         LogService.LogMessage("Try skip tutor " + id, nameof(TutorialSelfSkipView));
-        if (await m_tutorialViewModel.ExecuteTutorialAction(id, TutorialConstants.COMMON_SKIP_ACTION)) LogService.LogMessage($"Skip tutor {id} success", nameof(TutorialSelfSkipView));
+        if (await m_tutorialViewModel.ExecuteTutorialAction(id, TutorialConstants.COMMON_SKIP_ACTION))
+            LogService.LogMessage($"Skip tutor {id} success", nameof(TutorialSelfSkipView));
         else LogService.LogError($"Skip tutor {id} failed", nameof(TutorialSelfSkipView));
     }
 }

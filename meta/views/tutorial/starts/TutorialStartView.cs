@@ -19,7 +19,8 @@ public sealed class TutorialStartView : Component
     private bool m_isJumping;
     private bool m_isQueued;
 
-    private bool IsRunning => m_isJumping || m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId && !m_tutorialViewModel.IsFinished(m_tutorialId);
+    private bool IsRunning =>
+        m_isJumping || m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId && !m_tutorialViewModel.IsFinished(m_tutorialId);
 
     /// <summary>The other tutorials that start in the same window.</summary>
     private List<TutorialStartView> others => Object.GetComponents<TutorialStartView>().FindAll(other => other != this && other.m_window == m_window);
@@ -27,7 +28,8 @@ public sealed class TutorialStartView : Component
     protected override void OnWake()
     {
         m_requiredTutors = m_tutorialViewModel.actualTutorials.FirstOrDefault(t => t.id == m_tutorialId)?.requiredTutors ?? m_requiredTutors;
-        foreach (var id in m_requiredTutors) Hold(m_tutorialViewModel.ObserveFinished(id).Where(isFinished => isFinished).Subscribe(_ => TutorSelectedOnQueue()));
+        foreach (var id in m_requiredTutors)
+            Hold(m_tutorialViewModel.ObserveFinished(id).Where(isFinished => isFinished).Subscribe(_ => TutorSelectedOnQueue()));
         Hold(m_tutorialViewModel.currentTutor.Where(string.IsNullOrEmpty).Subscribe(_ => TutorSelectedOnQueue()));
         m_window.openStarted.Add(OnWindowOpen);
     }

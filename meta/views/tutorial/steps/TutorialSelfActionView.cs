@@ -35,7 +35,8 @@ public sealed class TutorialSelfActionView : TutorialStepView
     {
         if (tutorials.canSkipCharacterAnim.Value)
         {
-            if (tutorials.currentTutor.CurrentValue is { Length: > 0 } id) tutorials.executeTutorialAction.Execute((id, TutorialConstants.DEFAULT_CLIENT_STEP));
+            if (tutorials.currentTutor.CurrentValue is { Length: > 0 } id)
+                tutorials.executeTutorialAction.Execute((id, TutorialConstants.DEFAULT_CLIENT_STEP));
         }
         else if (!tutorials.characterAnimSkipped.Value)
         {

@@ -48,7 +48,8 @@ public abstract class TutorialStepView : Component
             Hide();
             return;
         }
-        var config = m_configService.GetConfig<List<TutorialConfigUI>>(ConfigsNames.TUTORIALS_UI)?.Find(t => t.id == id)?.steps?.Find(s => s.id == step);
+        var config = m_configService.GetConfig<List<TutorialConfigUI>>(ConfigsNames.TUTORIALS_UI)
+            ?.Find(t => t.id == id)?.steps?.Find(s => s.id == step);
         if (config != null)
         {
             Show(config);

@@ -36,7 +36,8 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
         foreach (var error in new[] { m_codeErrorText, m_passwordErrorText, m_repeatPasswordErrorText }) error.SetKey(null);
         m_confirmButton.Interactable = false;
         m_messageTextField.Text = CodeField.WriteMessage(
-            ServiceLocator.Get<ILocalizationService>().GetStringById(LocalesConstants.UI_CONFIRM_CODE_POPUP_MESSAGE), m_emailColor, profile.emailForPasswordChange.CurrentValue);
+            ServiceLocator.Get<ILocalizationService>()
+                .GetStringById(LocalesConstants.UI_CONFIRM_CODE_POPUP_MESSAGE), m_emailColor, profile.emailForPasswordChange.CurrentValue);
     }
 
     protected override void OnWake()
@@ -83,7 +84,8 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
     }
 
     private void CheckButton() => m_confirmButton.Interactable =
-        validator.ValidatePassword(m_passwordInput.Text, out _) && m_passwordInput.Text == m_repeatPasswordInput.Text && m_codeInputField.Text.Length > 0;
+        validator.ValidatePassword(m_passwordInput.Text, out _) && m_passwordInput.Text == m_repeatPasswordInput.Text
+            && m_codeInputField.Text.Length > 0;
 
     private void Confirm()
     {

@@ -27,9 +27,9 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
         [MessageType.FATAL] = "<color=#FF3636>",
     };
 
-    [Authored] private Button? m_closeButton;
-    [Authored] private Button? m_sendCurrentSessionButton;
-    [Authored] private Label? m_logMessages;
+    [Authored] private Button m_closeButton = null!;
+    [Authored] private Button m_sendCurrentSessionButton = null!;
+    [Authored] private Label m_logMessages = null!;
     [Authored] private ScrollView? m_verticalScrollbar;
 
     private readonly Queue<string> m_lines = [];
@@ -56,7 +56,7 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
         logStorage.messageStorage.MessageAdded -= OnMessageAdded;
         m_timer = -1;
         m_lines.Clear();
-        m_logMessages?.Text = "";
+        m_logMessages.Text = "";
     }
 
     protected override void OnCreated()
@@ -66,13 +66,13 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
         this.CheckNotNull(m_sendCurrentSessionButton);
         this.CheckNotNull(m_logMessages);
         this.CheckNotNull(m_verticalScrollbar);
-        m_closeButton?.Clicked.Add(BackButtonPressed);
-        m_sendCurrentSessionButton?.Clicked.Add(SendCurrentSession);
+        m_closeButton.Clicked.Add(BackButtonPressed);
+        m_sendCurrentSessionButton.Clicked.Add(SendCurrentSession);
     }
 
     protected override void OnDestroy()
     {
-        m_sendCurrentSessionButton?.Clicked.Remove(SendCurrentSession);
+        m_sendCurrentSessionButton.Clicked.Remove(SendCurrentSession);
         logStorage.messageStorage.MessageAdded -= OnMessageAdded;
     }
 
@@ -103,14 +103,14 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
         if (!m_isOutdated) return;
         m_isOutdated = false;
         m_isAtEnd = m_verticalScrollbar is not { } list || list.Room.Y - list.Offset.Y < 1;
-        m_logMessages?.Text = string.Concat(m_lines);
+        m_logMessages.Text = string.Concat(m_lines);
     }
 
     private void SendCurrentSession() => Send().Forget(this);
 
     private async Task Send()
     {
-        m_sendCurrentSessionButton!.Interactable = false;
+        m_sendCurrentSessionButton.Interactable = false;
         try
         {
             await logSender.SendAsync(logStorage.messageStorage, CancellationToken.None);

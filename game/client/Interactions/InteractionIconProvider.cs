@@ -8,7 +8,7 @@ public sealed class InteractionIconProvider : Component, IInteractionIconProvide
     private static readonly ILog m_log = new Log<InteractionIconProvider>();
 
     [Authored] private List<InteractionIcon> m_icons = [];
-    [Authored(Meaning = "For kinds without a picture")] private Sprite? m_spriteNotFound;
+    [Authored(Meaning = "For kinds without a picture")] private Sprite m_spriteNotFound = null!;
 
     private Dictionary<InteractionType, Sprite?>? m_sprites;
 

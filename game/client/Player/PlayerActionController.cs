@@ -13,9 +13,9 @@ namespace AV.Q4.Client.Core;
 public sealed class PlayerActionController : KeelBehaviour, IPlayerActionController
 {
     [Authored] private ButtonWithImage m_interaction = new();
-    [Authored] private ChangeWeaponButton? m_switchWeapon;
-    [Authored] private ButtonSpriteChangerWithLabel? m_quickPocket;
-    [Authored] private ButtonSpriteChangerWithLabel? m_reloadWeapon;
+    [Authored] private ChangeWeaponButton m_switchWeapon = null!;
+    [Authored] private ButtonSpriteChangerWithLabel m_quickPocket = null!;
+    [Authored] private ButtonSpriteChangerWithLabel m_reloadWeapon = null!;
     [Authored(Meaning = "One for each ability of the player")] private List<AbilityButton> m_abilityButtons = [];
 
     private const string REFUSAL_SOUND = "event:/UI/Deny";
@@ -72,9 +72,9 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         this.CheckNotNull(m_reloadWeapon);
         this.CheckNotNull(m_quickPocket);
         this.CheckAny(m_abilityButtons);
-        m_switchWeapon?.button.Clicked.Add(WantToSwitchWeapon);
-        m_quickPocket?.button.Clicked.Add(UseQuickPocket);
-        m_reloadWeapon?.button.Clicked.Add(Reload);
+        m_switchWeapon.button.Clicked.Add(WantToSwitchWeapon);
+        m_quickPocket.button.Clicked.Add(UseQuickPocket);
+        m_reloadWeapon.button.Clicked.Add(Reload);
         equipment.PrimaryWeaponChanged += OnPrimaryWeaponChanged;
         equipment.SecondaryWeaponChanged += RefreshSwitchWeapon;
         equipment.StateUpdated += RefreshQuickPocket;
@@ -114,9 +114,9 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     {
         if (gameState == null) return;
         signalBus.Unsubscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
-        m_switchWeapon?.button.Clicked.Remove(WantToSwitchWeapon);
-        m_quickPocket?.button.Clicked.Remove(UseQuickPocket);
-        m_reloadWeapon?.button.Clicked.Remove(Reload);
+        m_switchWeapon.button.Clicked.Remove(WantToSwitchWeapon);
+        m_quickPocket.button.Clicked.Remove(UseQuickPocket);
+        m_reloadWeapon.button.Clicked.Remove(Reload);
         equipment.PrimaryWeaponChanged -= OnPrimaryWeaponChanged;
         equipment.SecondaryWeaponChanged -= RefreshSwitchWeapon;
         equipment.StateUpdated -= RefreshQuickPocket;
@@ -166,7 +166,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     {
         if (IsRefused(PlayerOrder.SWITCH_WEAPON)) return;
         m_wantsToSwitch = true;
-        m_switchWeapon?.ShowWaiting(true);
+        m_switchWeapon.ShowWaiting(true);
         TrySwitchWeapon();
     }
 
@@ -186,7 +186,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     private void EndWaitingForWeapon()
     {
         m_wantsToSwitch = false;
-        m_switchWeapon?.ShowWaiting(false);
+        m_switchWeapon.ShowWaiting(false);
     }
 
     private void UseQuickPocket()
@@ -236,16 +236,16 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     {
         // Also when he put something else into his hand meanwhile: then that is what he wants.
         EndWaitingForWeapon();
-        if (equipment.primary?.type.IsMeleeWeapon() == true) m_reloadWeapon?.SetButtonState(isFull: true, 0);
+        if (equipment.primary?.type.IsMeleeWeapon() == true) m_reloadWeapon.SetButtonState(isFull: true, 0);
         else RefreshAmmo();
     }
 
-    private void RefreshAmmo() => m_reloadWeapon?.SetButtonState(gameState.readOnlyWeaponState.isFullAmmo, 0);
+    private void RefreshAmmo() => m_reloadWeapon.SetButtonState(gameState.readOnlyWeaponState.isFullAmmo, 0);
 
     private void RefreshSwitchWeapon() =>
-        m_switchWeapon?.SetButtonState(equipment.secondary != null, equipment.secondary?.type == ItemType.WEAPON_CLUB);
+        m_switchWeapon.SetButtonState(equipment.secondary != null, equipment.secondary?.type == ItemType.WEAPON_CLUB);
 
-    private void RefreshQuickPocket() => m_quickPocket?.SetButtonState(isFull: equipment.quick1 == null, equipment.quick1?.count ?? 0);
+    private void RefreshQuickPocket() => m_quickPocket.SetButtonState(isFull: equipment.quick1 == null, equipment.quick1?.count ?? 0);
 
     private void RefreshAbilities()
     {

@@ -14,7 +14,7 @@ public sealed class RecipeButton : KeelBehaviour
     [Authored(Meaning = "Over things that the player still has none of")] private Image? m_blueprint;
     [Authored] private Image m_highlight = null!;
     [Authored] private SceneObject? m_lock;
-    [Authored(Meaning = "Where the timer stands while this is being made")] private Transform? m_timerContainer;
+    [Authored(Meaning = "Where the timer stands while this is being made")] private Transform m_timerContainer = null!;
     [Authored] private CellStyle m_baseStyle = new();
     [Authored] private CellStyle m_emptyStyle = new();
     [Authored] private Material? m_lockedMaterial;

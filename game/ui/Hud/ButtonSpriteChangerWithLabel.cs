@@ -8,8 +8,8 @@ namespace AV.Q4.Client.Core.UI;
 public sealed class ButtonSpriteChangerWithLabel : Component
 {
     [Authored] private Image m_iconImage = null!;
-    [Authored] private Sprite? m_disableIcon;
-    [Authored] private Sprite? m_filledIcon;
+    [Authored] private Sprite m_disableIcon = null!;
+    [Authored] private Sprite m_filledIcon = null!;
     [Authored] private SceneObject? m_textBackground;
     [Authored] private Label? m_textCount;
 

@@ -11,8 +11,8 @@ public sealed class MapMarker : KeelBehaviour
 
     [Authored] private Button m_button = null!;
     [Authored] private Image m_markerImage = null!;
-    [Authored] private Sprite? m_baseSprite;
-    [Authored] private Sprite? m_lockedSprite;
+    [Authored] private Sprite m_baseSprite = null!;
+    [Authored] private Sprite m_lockedSprite = null!;
     [Authored] private AsyncImage? m_mapIcon;
     [Authored] private Label? m_title;
     [Authored(Meaning = "Size where the map isn't zoomed")] private float m_baseScale = 1;

@@ -10,12 +10,12 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>Didn't make it: leave, try again, or stand up where one fell.</summary>
 public sealed class DeathPanel : BaseResultPanel
 {
-    [Authored] private Button? m_leaveButton;
-    [Authored] private Button? m_retryButton;
+    [Authored] private Button m_leaveButton = null!;
+    [Authored] private Button m_retryButton = null!;
     [Authored] private Label? m_retryButtonText;
     [Authored] private Label? m_retryPriceText;
     [Authored] private Label? m_energyAmountText;
-    [Authored] private Button? m_resurrectButton;
+    [Authored] private Button m_resurrectButton = null!;
     [Authored] private Label? m_resurrectButtonText;
     [Authored] private Label? m_resurrectAmountText;
     [Authored(Meaning = "What to do better against the one who struck last")] private Label? m_adviceText;
@@ -46,9 +46,9 @@ public sealed class DeathPanel : BaseResultPanel
         this.CheckNotNull(m_leaveButton);
         this.CheckNotNull(m_retryButton);
         this.CheckNotNull(m_resurrectButton);
-        m_leaveButton?.Clicked.Add(restartLevelMediator.Leave);
-        m_retryButton?.Clicked.Add(restartLevelMediator.RestartCurrentLocation);
-        m_resurrectButton?.Clicked.Add(() => Resurrect().Forget(this));
+        m_leaveButton.Clicked.Add(restartLevelMediator.Leave);
+        m_retryButton.Clicked.Add(restartLevelMediator.RestartCurrentLocation);
+        m_resurrectButton.Clicked.Add(() => Resurrect().Forget(this));
         gameState.readOnlyPlayerState.DamageReceived += NoteAttacker;
     }
 
@@ -65,10 +65,10 @@ public sealed class DeathPanel : BaseResultPanel
         var profile = gameState.readOnlyPlayerProfile;
         var price = currentLocation.energyConsumption.GetValueOrDefault(currentDifficult);
         var canPay = profile.energy >= price;
-        m_retryButton?.Interactable = canPay;
+        m_retryButton.Interactable = canPay;
         // At home, and on the road there, both would lead to the same place.
         var isStart = gameState.currentLocationId == LocationUtils.GetStartLocationId(gameState.currentTutorialStep);
-        m_leaveButton?.Object.SetActive(!isStart);
+        m_leaveButton.Object.SetActive(!isStart);
         var isFirstRoad = gameState.currentLocationId == LocationUtils.TUTORIAL_LOCATION_ID;
         m_retryButtonText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, isFirstRoad ? "death_restart" : "death_retry");
         m_retryPriceText?.Text = price.ToString(CultureInfo.InvariantCulture);
@@ -78,7 +78,7 @@ public sealed class DeathPanel : BaseResultPanel
         var isBoss = currentLocation.locationType == LocationType.BOSS;
         var left = (isBoss ? profile.readonlyBossResurrection : profile.readonlyDefaultResurrections).availableCount;
         var max = isBoss ? gameSettings.maxBossResurrections : gameSettings.maxDefaultResurrections;
-        m_resurrectButton?.Interactable = !gameState.wasResurrection && left > 0;
+        m_resurrectButton.Interactable = !gameState.wasResurrection && left > 0;
         // Whoever sees that some are left must learn why he can't have one.
         m_resurrectButtonText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE,
             gameState.wasResurrection ? "death_resurrected" : "death_resurrect");

@@ -12,7 +12,7 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>Gets the player over the weakness that his last death has left: by a medicine, or by rest.</summary>
 public sealed class DoctorPanel : TweenedWindow
 {
-    [Authored] private TextureImage? m_playerView;
+    [Authored] private TextureImage m_playerView = null!;
     [Authored] private CharacterHealthbar? m_health;
     [Authored] private Button m_closeButton = null!;
     [Authored] private CurrencyView? m_moneyAmountView;

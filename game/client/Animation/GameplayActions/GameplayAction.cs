@@ -15,18 +15,18 @@ public abstract class GameplayAction : KeelBehaviour
 /// <summary>Shows what was hidden until then.</summary>
 public sealed class ActivateObjectAction : GameplayAction
 {
-    [Authored] private SceneObject? m_gameObject;
+    [Authored] private SceneObject m_gameObject = null!;
 
     public override Task Invoke()
     {
-        m_gameObject?.SetActive(true);
+        m_gameObject.SetActive(true);
         return Task.CompletedTask;
     }
 
     protected override void OnCreated()
     {
         this.CheckNotNull(m_gameObject);
-        m_gameObject?.SetActive(false);
+        m_gameObject.SetActive(false);
     }
 }
 

@@ -3,6 +3,7 @@ using AV.Q4.Client.Core.Items;
 using AV.Q4.Client.Gameplay;
 using AV.Q4.Client.Signals;
 using Quarry.Engine;
+using Quarry.Engine.Files;
 
 namespace AV.Q4.Client.Core.InteractiveObjects;
 
@@ -12,12 +13,12 @@ public sealed class LocationPayout : IInitializable, IDisposable
     private const float NOTICE_SECONDS = 6;
     private const float FILM_BEGINS_WITHIN = 1;
 
+    /// <summary>What to tell whoever left without the window of results. Kept on disk: he may have left by ending the game.</summary>
+    private const string NOTICE = "HomecomingNotice";
+
     // True before the first arrival, when there is nothing to pay out.
     private bool m_isPaid = true;
     private bool m_isCompleted;
-
-    /// <summary>For whoever leaves without the window of results.</summary>
-    private string m_notice = "";
 
     public bool isWon { get; private set; }
 
@@ -85,7 +86,7 @@ public sealed class LocationPayout : IInitializable, IDisposable
             isWon ? Describe("notice_victory", rewards.readOnlyLocationRewards) : "",
             Describe("notice_left_behind", rewards.readOnlyLeftBehind),
         };
-        m_notice = string.Join("<br>", lines.Where(l => l.Length > 0));
+        Preferences.Set(NOTICE, string.Join("<br>", lines.Where(l => l.Length > 0)));
     }
 
     private string Describe(string key, IReadOnlyDictionary<int, int> items) =>
@@ -96,8 +97,9 @@ public sealed class LocationPayout : IInitializable, IDisposable
     private void OnLocationInitialized()
     {
         m_isPaid = m_isCompleted = isWon = false;
-        if (m_notice.Length > 0 && windowManager.FindWindow<ToastPanel>() is { } toast) Tell(m_notice, toast).Forget(toast);
-        m_notice = "";
+        var notice = Preferences.GetString(NOTICE);
+        if (notice.Length > 0 && windowManager.FindWindow<ToastPanel>() is { } toast) Tell(notice, toast).Forget(toast);
+        Preferences.Delete(NOTICE);
     }
 
     /// <summary>Not over the film that may greet him.</summary>

@@ -27,14 +27,17 @@ internal static class SideShade
         gpu.Set(shader.Location("uViewProjection"), Matrix4x4.Identity);
         gpu.Set(shader.Location("uModel"), Matrix4x4.Identity);
         UiDrawing.SetTexture(shader, Texture.White);
-        foreach (var (from, to) in ((float, float)[])[(0, screen.X), (screen.X + screen.Width, Screen.WindowSize.X)])
+        Fill(0, screen.X);
+        Fill(screen.X + screen.Width, Screen.WindowSize.X);
+        gpu.Begin(null, screen);
+
+        void Fill(float from, float to)
         {
             gpu.Begin(null, new Rect(from, 0, to - from, Screen.WindowSize.Y));
             shader.Use();
             gpu.SetState(DrawState.Flat with { Blend = BlendMode.Alpha });
             gpu.DrawQuads(s_geometry, 0, 1);
         }
-        gpu.Begin(null, screen);
     }
 
     private static void Build(Color color)

@@ -145,7 +145,7 @@ public sealed class CutsceneBehaviour : KeelBehaviour
         // Seen from a camera that is still on its way, he would walk anywhere.
         if (m_smoothCameraInOut) await Wait.Seconds(FLIGHT_DURATION);
         else if (m_fadeOut) await fadeController.FadeOut();
-        // The player may have left, or died, while the film was loading.
+        // The player may have left, or died, since the film ended.
         if (gameplayStateMachine.currentGameplayType == GameplayStateType.CUTSCENE) gameplayStateMachine.SwitchTo(GameplayStateType.DEFAULT);
     }
 }

@@ -62,9 +62,6 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.CheckNotNull(m_closeButton);
-        this.CheckNotNull(m_sendCurrentSessionButton);
-        this.CheckNotNull(m_logMessages);
         this.CheckNotNull(m_verticalScrollbar);
         m_closeButton.Clicked.Add(BackButtonPressed);
         m_sendCurrentSessionButton.Clicked.Add(SendCurrentSession);

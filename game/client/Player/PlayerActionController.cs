@@ -68,9 +68,6 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     {
         this.CheckNotNull(m_interaction.m_button, nameof(m_interaction.m_button));
         this.CheckNotNull(m_interaction.m_image, nameof(m_interaction.m_image));
-        this.CheckNotNull(m_switchWeapon);
-        this.CheckNotNull(m_reloadWeapon);
-        this.CheckNotNull(m_quickPocket);
         this.CheckAny(m_abilityButtons);
         m_switchWeapon.button.Clicked.Add(WantToSwitchWeapon);
         m_quickPocket.button.Clicked.Add(UseQuickPocket);

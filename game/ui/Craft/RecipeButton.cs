@@ -79,7 +79,6 @@ public sealed class RecipeButton : KeelBehaviour
     {
         this.CheckNotNull(m_lock);
         this.CheckNotNull(m_recipeIcon);
-        this.CheckNotNull(m_timerContainer);
         GetComponent<Button>()?.Clicked.Add(SelectRecipe);
     }
 }

@@ -42,7 +42,6 @@ public sealed class HordeDefeatPanel : TweenedWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.CheckNotNull(m_restartButton);
         m_restartButton?.Clicked.Add(Restart);
         m_leaveButton?.Clicked.Add(GoHome);
     }

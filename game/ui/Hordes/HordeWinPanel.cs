@@ -19,7 +19,6 @@ public sealed class HordeWinPanel : TweenedWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.CheckNotNull(m_continueButton);
         m_continueButton?.Clicked.Add(CloseNow);
         hordeModeManager.HordeDead += OnHordeDead;
         signalBus.Subscribe<BeforeLocationUnload>(OnBeforeLocationUnload);

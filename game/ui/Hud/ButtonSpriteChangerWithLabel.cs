@@ -29,10 +29,4 @@ public sealed class ButtonSpriteChangerWithLabel : Component
         m_textCount.Text = count.ToString(CultureInfo.InvariantCulture);
         m_textBackground.SetActive(count > 0);
     }
-
-    protected override void OnWake()
-    {
-        this.CheckNotNull(m_disableIcon);
-        this.CheckNotNull(m_filledIcon);
-    }
 }

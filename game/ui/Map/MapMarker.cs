@@ -68,8 +68,6 @@ public sealed class MapMarker : KeelBehaviour
     protected override void OnCreated()
     {
         Transform.LocalScale = new Vector3(m_baseScale / m_mapScale);
-        this.CheckNotNull(m_baseSprite);
-        this.CheckNotNull(m_lockedSprite);
         m_button.Clicked.Add(Select);
     }
 

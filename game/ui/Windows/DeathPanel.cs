@@ -43,9 +43,6 @@ public sealed class DeathPanel : BaseResultPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.CheckNotNull(m_leaveButton);
-        this.CheckNotNull(m_retryButton);
-        this.CheckNotNull(m_resurrectButton);
         m_leaveButton.Clicked.Add(restartLevelMediator.Leave);
         m_retryButton.Clicked.Add(restartLevelMediator.RestartCurrentLocation);
         m_resurrectButton.Clicked.Add(() => Resurrect().Forget(this));

@@ -56,7 +56,6 @@ public sealed class DoctorPanel : TweenedWindow
     {
         base.OnCreated();
         m_restWait = new Countdown(timeProvider, left => m_restButtonText?.SetManualText(left.FormatWait()), RefreshRest);
-        this.CheckNotNull(m_playerView);
         m_closeButton.Clicked.Add(CloseNow);
         m_cureButton.Clicked.Add(() =>
         {

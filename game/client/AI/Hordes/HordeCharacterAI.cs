@@ -30,11 +30,4 @@ public sealed class HordeCharacterAI : Component, IHordeCharacterAI
     public INavMeshAgent navMeshAgent => m_navMeshAgentMovement;
 
     public int targetIndex { get; set; } = -1;
-
-    protected override void OnWake()
-    {
-        this.CheckNotNull(m_hordeCharacter);
-        this.CheckNotNull(m_animationStateMachine);
-        this.CheckNotNull(m_navMeshAgentMovement);
-    }
 }

@@ -15,7 +15,6 @@ public sealed class HordeGroupAI : KeelBehaviour
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_hordeGroup);
         m_hordeGroup.HordeSpawned += Init;
     }
 

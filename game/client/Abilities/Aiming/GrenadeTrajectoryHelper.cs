@@ -74,7 +74,6 @@ public sealed class GrenadeTrajectoryHelper : KeelBehaviour, IAbilityTrajectoryH
     {
         m_lineRenderer = GetComponent<LineRenderer>()!;
         this.CheckNotNull(m_lineRenderer);
-        this.CheckNotNull(m_explosionHelper);
         m_lineRenderer.Enabled = false;
         m_trajectoryPoint = new Vector3[m_trajectoryPointsCount];
         m_explosionHelper.Hide();

@@ -52,8 +52,6 @@ public sealed class SniperTrajectoryHelper : KeelBehaviour, IAbilityTrajectoryHe
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_sniperCamera);
-        this.CheckNotNull(m_sniperAimVisualizer);
         m_sniperCamera.Object.SetActive(false);
         m_sniperAimVisualizer.SetActive(false);
         PlaceCamera();

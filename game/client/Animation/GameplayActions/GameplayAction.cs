@@ -25,7 +25,6 @@ public sealed class ActivateObjectAction : GameplayAction
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_gameObject);
         m_gameObject.SetActive(false);
     }
 }

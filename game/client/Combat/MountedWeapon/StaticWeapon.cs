@@ -49,9 +49,6 @@ public sealed class StaticWeapon : KeelBehaviour
     protected override void OnCreated()
     {
         staticWeaponAbilities = GetComponent<StaticWeaponAbilities>()!;
-        this.CheckNotNull(m_aim);
-        this.CheckNotNull(m_weaponOutput);
-        this.CheckNotNull(m_overheatController);
         this.CheckNotNull(staticWeaponAbilities);
         m_interactionListeners = [.. Object.Components.OfType<IInteractionListener>()];
         foreach (var listener in m_interactionListeners) listener.OnInitialize();

@@ -34,7 +34,6 @@ public sealed class StaticWeaponShoot : KeelBehaviour, IShootListener
     {
         damage = gameSettings.hordeWeaponDamage;
         m_overheatController = GetComponent<OverheatController>()!;
-        this.CheckNotNull(m_bulletOrigin);
         this.CheckNotNull(m_overheatController);
     }
 

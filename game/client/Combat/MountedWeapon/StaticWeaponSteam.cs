@@ -19,7 +19,6 @@ public sealed class StaticWeaponSteam : KeelBehaviour
     protected override void OnCreated()
     {
         m_overheatController = GetComponent<OverheatController>()!;
-        this.CheckNotNull(m_steam);
     }
 
     protected override void OnUpdate()

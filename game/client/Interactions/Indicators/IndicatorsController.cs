@@ -15,7 +15,6 @@ public abstract class IndicatorsController<TObject, TIndicator> : KeelBehaviour 
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_canvasObjects);
         interactionManager.Registered += OnRegistered;
         interactionManager.Unregistered += OnUnregistered;
     }

@@ -40,7 +40,6 @@ public sealed class TimeQte : KeelBehaviour, IQte
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_gameplayAction);
         qteSystem.RegisterQte(this);
     }
 

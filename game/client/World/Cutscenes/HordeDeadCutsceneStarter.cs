@@ -18,7 +18,6 @@ public sealed class HordeDeadCutsceneStarter : KeelBehaviour
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_destroyableObject);
         m_destroyableObject.Destroyed += OnDestroyed;
     }
 

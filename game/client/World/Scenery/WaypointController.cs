@@ -43,7 +43,6 @@ public sealed class WaypointController : Component
 
     protected override void OnWake()
     {
-        this.CheckNotNull(m_target);
         if (!m_target.IsAlive()) return;
         m_startRotation = m_nextRotation = m_target.Rotation;
         m_prevPosition = m_target.Position;

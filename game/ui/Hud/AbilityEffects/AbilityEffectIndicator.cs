@@ -53,8 +53,6 @@ public sealed class AbilityEffectIndicator : KeelBehaviour
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_stackCounter);
-        this.CheckNotNull(m_remainingTime);
         UpdateAll();
     }
 

@@ -15,7 +15,6 @@ public sealed class AbilityEffectsController : KeelBehaviour
 
     protected override void OnCreated()
     {
-        this.CheckNotNull(m_indicatorTemplate);
         m_indicatorTemplate.Object.SetActive(false);
         effects.EffectStarted += CreateIndicator;
         effects.EffectUpdated += UpdateIndicator;

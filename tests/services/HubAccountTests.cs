@@ -49,7 +49,20 @@ public sealed class HubAccountTests : IDisposable
         Assert.Empty(FilesWith("anna@valley.test"));
 
         IEnumerable<string> FilesWith(string text) => Directory.GetFiles(m_client.Folder, "services.db*")
-            .Where(f => File.ReadAllBytes(f).AsSpan().IndexOf(System.Text.Encoding.UTF8.GetBytes(text)) >= 0).Select(f => Path.GetFileName(f));
+            .Where(f => Read(f).AsSpan().IndexOf(System.Text.Encoding.UTF8.GetBytes(text)) >= 0).Select(f => Path.GetFileName(f));
+
+        // The server makes its copy at the same time, and with it files that are there for a moment only.
+        static byte[] Read(string file)
+        {
+            try
+            {
+                return File.ReadAllBytes(file);
+            }
+            catch (FileNotFoundException)
+            {
+                return [];
+            }
+        }
     }
 
     /// <summary>Then there is no new copy, and the next start goes on from the old one.</summary>

@@ -132,4 +132,28 @@ public class PointerTests : UiTest
         Press(Key.Escape);
         Assert.Equal(["Popup", "Window"], closed);
     }
+
+    [Theory]
+    // Held until the window is gone; tapped while it fades; tapped long before; meant for the window.
+    [InlineData(2, 1, false, 1)]
+    [InlineData(0.05f, 0.1f, false, 1)]
+    [InlineData(0.05f, 1, false, 0)]
+    [InlineData(0.05f, 0.1f, true, 0)]
+    public void A_key_pressed_too_early_counts_once_nothing_covers_its_button(float held, float covered, bool isUsed, int expected)
+    {
+        var button = Add<Image>("Button", Canvas, new Vector2(100)).Object.AddComponent<Button>();
+        var shortcut = button.Object.AddComponent<Shortcut>();
+        (shortcut.Key, shortcut.HearsLate) = (Key.F, true);
+        var presses = 0;
+        button.Clicked.Add(() => presses++);
+        var window = Add<Image>("Window", Canvas, new Vector2(500));
+        if (isUsed) window.Object.AddComponent<Button>().Object.AddComponent<Shortcut>().Key = Key.F;
+        for (var at = 0f; at < 3; at += 1 / 60f)
+        {
+            InputFeed.SetKey(Key.F, at < held);
+            if (at >= covered) window.Object.SetActive(false);
+            Frame();
+        }
+        Assert.Equal(expected, presses);
+    }
 }

@@ -54,9 +54,6 @@ public static class Input
     /// <summary>Left stick of a gamepad, if there is one.</summary>
     public static Vector2 Stick { get; private set; }
 
-    /// <summary>Those that went down in this frame.</summary>
-    internal static HashSet<Key> DownKeys => s_down;
-
     public static bool IsHeld(Key key) => s_held.Contains(key);
 
     /// <summary>True in the one frame in which the key went down.</summary>

@@ -3,13 +3,7 @@ namespace Quarry.Engine.Ui;
 /// <summary>A key that presses the control on this object. Escape on a close button makes it the way back.</summary>
 public sealed class Shortcut : UiComponent
 {
-    /// <summary>A window takes as long to fade away, and whoever closes it in a hurry has pressed the next key by then.</summary>
-    private const double LateSeconds = 0.3;
-
     private static readonly List<Shortcut> s_active = [];
-
-    /// <summary>When the keys went down that nobody has heard yet.</summary>
-    private static readonly Dictionary<Key, double> s_unheard = [];
 
     /// <summary>The key that holds the control down.</summary>
     private Key m_holding;
@@ -18,14 +12,10 @@ public sealed class Shortcut : UiComponent
 
     [Authored(Meaning = "Presses it as well, such as the one that opened a window and closes it again")] public Key OtherKey { get; set; }
 
-    [Authored(Meaning = "A key that went down while something covered the control presses it afterwards, if it is still held or was a moment ago")]
-    public bool HearsLate { get; set; }
+    [Authored(Meaning = "Whoever holds the key while something covers the control presses it as soon as it is free")]
+    public bool CountsWhenHeld { get; set; }
 
-    internal static void Reset()
-    {
-        s_active.Clear();
-        s_unheard.Clear();
-    }
+    internal static void Reset() => s_active.Clear();
 
     internal static void Update()
     {
@@ -35,11 +25,6 @@ public sealed class Shortcut : UiComponent
             if (i >= s_active.Count) continue;
             s_active[i].Hear(s_active[i].Key);
             if (i < s_active.Count && s_active[i].OtherKey != default) s_active[i].Hear(s_active[i].OtherKey);
-        }
-        foreach (var key in Input.DownKeys)
-        {
-            if (Focus.Took(key)) s_unheard.Remove(key);
-            else s_unheard[key] = Time.RealNow;
         }
     }
 
@@ -59,13 +44,10 @@ public sealed class Shortcut : UiComponent
             // If something covers the control by now, the release doesn't count as a click.
             Pointers.Release(Object, isClick: Focus.IsReachable(Rect));
         }
-        if (m_holding != default || !(Input.WentDown(key) || HearsLate && IsUnheard(key)) || Focus.Took(key) || !Focus.IsReachable(Rect)) return;
+        var isWanted = Input.WentDown(key) || CountsWhenHeld && Input.IsHeld(key);
+        if (!isWanted || m_holding != default || Focus.Took(key) || !Focus.IsReachable(Rect)) return;
         Focus.Take(key);
-        s_unheard.Remove(key);
         m_holding = key;
         Pointers.Press(Object);
     }
-
-    private static bool IsUnheard(Key key) =>
-        s_unheard.TryGetValue(key, out var since) && (Input.IsHeld(key) || Time.RealNow - since < LateSeconds);
 }

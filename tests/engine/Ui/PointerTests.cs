@@ -134,26 +134,37 @@ public class PointerTests : UiTest
     }
 
     [Theory]
-    // Held until the window is gone; tapped while it fades; tapped long before; meant for the window.
-    [InlineData(2, 1, false, 1)]
-    [InlineData(0.05f, 0.1f, false, 1)]
-    [InlineData(0.05f, 1, false, 0)]
-    [InlineData(0.05f, 0.1f, true, 0)]
-    public void A_key_pressed_too_early_counts_once_nothing_covers_its_button(float held, float covered, bool isUsed, int expected)
+    [InlineData(true, 2, 1)]
+    [InlineData(true, 0.5f, 0)]
+    [InlineData(false, 2, 0)]
+    public void A_key_held_until_a_window_closes_counts_where_holding_matters(bool countsWhenHeld, float held, int expected)
     {
         var button = Add<Image>("Button", Canvas, new Vector2(100)).Object.AddComponent<Button>();
         var shortcut = button.Object.AddComponent<Shortcut>();
-        (shortcut.Key, shortcut.HearsLate) = (Key.F, true);
+        (shortcut.Key, shortcut.CountsWhenHeld) = (Key.F, countsWhenHeld);
         var presses = 0;
         button.Clicked.Add(() => presses++);
         var window = Add<Image>("Window", Canvas, new Vector2(500));
-        if (isUsed) window.Object.AddComponent<Button>().Object.AddComponent<Shortcut>().Key = Key.F;
         for (var at = 0f; at < 3; at += 1 / 60f)
         {
             InputFeed.SetKey(Key.F, at < held);
-            if (at >= covered) window.Object.SetActive(false);
+            window.Object.SetActive(at < 1);
             Frame();
         }
         Assert.Equal(expected, presses);
+    }
+
+    [Fact]
+    public void A_tap_shorter_than_a_frame_presses_and_releases()
+    {
+        var button = Add<Image>("Button", Canvas, new Vector2(100)).Object.AddComponent<Button>();
+        button.Object.AddComponent<Shortcut>().Key = Key.F;
+        var presses = 0;
+        button.Clicked.Add(() => presses++);
+        InputFeed.SetKey(Key.F, true);
+        InputFeed.SetKey(Key.F, false);
+        Frame(2);
+        Assert.Equal(1, presses);
+        Assert.False(button.IsPressed);
     }
 }

@@ -59,7 +59,11 @@ public sealed class OpenGachaButtonView : BaseOpenGachaButton
         m_tooltipButton?.SetActive(!isEnough);
         m_openPriceText.Color = isEnough ? m_enoughMoneyTextColor : m_notEnoughMoneyTextColor;
         m_openPriceText.Text = price.Amount.ToString(CultureInfo.InvariantCulture);
-        m_openButtonImage.Sprite = await GetCurrencySprite();
+        var icon = GetCurrencySprite();
+        // Until the one of an event has come from the net, there is none.
+        if (!icon.IsCompleted) m_openButtonImage.Color = Color.White.WithAlpha(0);
+        m_openButtonImage.Sprite = await icon;
+        m_openButtonImage.Color = Color.White;
     }
 
     private (string CurrencyId, int Amount)? GetPrice() =>

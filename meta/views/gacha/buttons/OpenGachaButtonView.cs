@@ -59,11 +59,13 @@ public sealed class OpenGachaButtonView : BaseOpenGachaButton
         m_tooltipButton?.SetActive(!isEnough);
         m_openPriceText.Color = isEnough ? m_enoughMoneyTextColor : m_notEnoughMoneyTextColor;
         m_openPriceText.Text = price.Amount.ToString(CultureInfo.InvariantCulture);
-        var icon = GetCurrencySprite();
-        // Until the one of an event has come from the net, there is none.
-        if (!icon.IsCompleted) m_openButtonImage.Color = Color.White.WithAlpha(0);
-        m_openButtonImage.Sprite = await icon;
-        m_openButtonImage.Color = Color.White;
+        var (shown, picture) = (gacha, GetCurrencySprite());
+        // An image without a picture is a white square, and the one of an event comes from the net.
+        m_openButtonImage.Enabled = picture.IsCompleted;
+        var sprite = await picture;
+        if (shown != gacha) return;
+        m_openButtonImage.Sprite = sprite;
+        m_openButtonImage.Enabled = sprite != null;
     }
 
     private (string CurrencyId, int Amount)? GetPrice() =>

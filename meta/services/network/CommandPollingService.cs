@@ -1,4 +1,6 @@
+using System.Collections;
 using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.Routine;
 using Quarry.Engine;
 using Quarry.Engine.Reactive;
 using R3;
@@ -17,6 +19,8 @@ public sealed class CommandPollingService : ICommandPollingService
 {
     private const string LOG_SENDER = nameof(CommandPollingService);
 
+    private const int SECONDS = 60;
+
     /// <summary>While the servers are silent, each question holds the player up for almost half a minute.</summary>
     private const int SECONDS_AFTER_FAILURE = 300;
 
@@ -29,7 +33,7 @@ public sealed class CommandPollingService : ICommandPollingService
     {
         (m_commandHandler, m_commandFactory) = (commandHandler, commandFactory);
         getGameStateCommand.Subscribe(_ => UpdateEventStates());
-        Observable.Interval(TimeSpan.FromSeconds(60)).Where(_ => Time.RealNow >= m_nextTurn).Subscribe(_ => UpdateEventStates());
+        StaticRoutine.StartRoutine(AskInTurns());
     }
 
     public Command getGameStateCommand { get; } = new();
@@ -37,6 +41,17 @@ public sealed class CommandPollingService : ICommandPollingService
     public Command<GetGameStateResponse> onGetGameStateResponded { get; } = new();
 
     public void UpdateEventStates() => Poll().Forget();
+
+    private IEnumerator AskInTurns()
+    {
+        Func<bool> isDue = () => Time.RealNow >= m_nextTurn;
+        while (true)
+        {
+            m_nextTurn = Time.RealNow + SECONDS;
+            yield return isDue;
+            UpdateEventStates();
+        }
+    }
 
     private async Task Poll()
     {

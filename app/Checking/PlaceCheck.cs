@@ -1,7 +1,13 @@
 using System.Xml;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
+using AV.Q4.Client.Core.Chests;
+using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Core.Craft;
+using AV.Q4.Client.Core.Hive;
+using AV.Q4.Client.Core.Quest;
 using AV.Q4.Client.Core.Triggers;
+using AV.Q4.Client.Core.UpgradableEnvironment;
 using AV.Q4.Client.Traveling;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -23,6 +29,18 @@ internal sealed class PlaceCheck(string source)
 
     private static readonly string[] s_kinds =
         ["enemies", "hives", "chests", "craftMachines", "upgradableEnvironments", "hordeGroups", "mutableObjects", "locationItems"];
+
+    /// <summary>Things that aren't there, or can't be used, without a record of theirs in the layout.</summary>
+    private static readonly (Type Part, string Kind)[] s_records =
+    [
+        (typeof(BaseEnemyCombatCharacter), "enemies"),
+        (typeof(HiveObject), "hives"),
+        (typeof(LocationChestView), "chests"),
+        (typeof(LocationItemView), "locationItems"),
+        (typeof(MutableObjectView), "mutableObjects"),
+        (typeof(CraftMachineView), "craftMachines"),
+        (typeof(UpgradableEnvironmentView), "upgradableEnvironments"),
+    ];
 
     /// <summary>What each kind of enemy can't do without.</summary>
     private static readonly Dictionary<string, Type> s_settings = new()
@@ -125,6 +143,12 @@ internal sealed class PlaceCheck(string source)
                 if (int.TryParse(record.Name, out var number) && scene.Objects.Contains(number)) continue;
                 yield return At(layoutFile, record,
                     $"No object in the scene \"{name}\" has the number {record.Name} ({((JProperty)record.Parent!.Parent!).Name}).");
+            }
+            foreach (var (part, kind) in s_records)
+            {
+                var present = scene.Objects.Where(o => o.Any(b => b.Components.Any(part.IsInstanceOfType)));
+                foreach (var number in present.Select(o => o.Key).Where(n => layout[kind]?[$"{n}"] == null))
+                    yield return At(layoutFile, layout[kind], $"There is no {number} in \"{kind}\", though the scene \"{name}\" has one.");
             }
             foreach (var kind in layout.SelectTokens("enemies.*.enemyStateMachineType"))
             {

@@ -52,6 +52,12 @@ public sealed class PlayerAbilityController : IAbilityController, IInitializable
             ability!.slotIndex = slot;
             m_abilitySlots[slot] = ability;
         }
+        // The blow of a weapon that has broken is over.
+        for (var i = m_abilitiesUsageQueue.Count; i > 0; i--)
+        {
+            var waiting = m_abilitiesUsageQueue.Dequeue();
+            if (m_abilitySlots.Contains(waiting)) m_abilitiesUsageQueue.Enqueue(waiting);
+        }
         SlotsChanged?.Invoke();
     }
 

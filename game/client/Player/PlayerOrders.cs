@@ -50,7 +50,8 @@ public sealed class PlayerOrders
         { isDazed: true } => PlayerDeed.DAZED,
         _ when interactionManager.state == InteractionState.INTERACTION_IN_PROGRESS =>
             interactionManager.interaction is SlowInteraction ? PlayerDeed.WORK : PlayerDeed.CROSSING,
-        _ when abilityController.activeAbility != null => PlayerDeed.ABILITY,
+        // One that still waits counts: with another weapon in his hands he would carry it out all the same.
+        _ when abilityController.activeAbility != null || abilityController.hasQueuedAbilities => PlayerDeed.ABILITY,
         { isPlayingFatality: true } => PlayerDeed.FINISHING_MOVE,
         { isPlayingAttack: true } => PlayerDeed.BLOW,
         _ when gameState.readOnlyWeaponState.isReloading => PlayerDeed.RELOADING,

@@ -61,6 +61,19 @@ public class OrderTests
         }
     }
 
+    [Fact]
+    public void OrdersThatWaitAreCarriedOutInTheirTurn()
+    {
+        Enter();
+        Begin(ABILITY);
+        Press(Key.D1);
+        Press(Key.Q);
+        for (var i = 0; i < 600 && m_game.Rules.gameState.readOnlyEquipment.primary?.id != "Bat"; i++) m_yard.Run(Yard.Frame);
+        Assert.Equal("Bat", m_game.Rules.gameState.readOnlyEquipment.primary?.id);
+        Assert.True(m_game.Abilities.GetRemainingCooldown(0) > 0);
+        Assert.Null(m_game.Abilities.activeAbility);
+    }
+
     private void Enter()
     {
         m_yard = new Yard("Hunt");

@@ -118,7 +118,7 @@ internal static class Browser
         }
     }
 
-    /// <summary>Ends the browser when a page takes too much of the machine's memory. It could keep that until its turn comes, for a day.</summary>
+    /// <summary>Ends the browser when a page takes too much memory. It could keep that until its turn comes, for a day.</summary>
     private static async Task WatchMemory(Run run)
     {
         try

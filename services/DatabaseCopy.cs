@@ -50,5 +50,6 @@ public sealed class DatabaseCopy(Database database, string path)
         }
         // A database that was damaged meanwhile can't be copied, and the next start will go on from the old copy.
         if (!DatabaseFile.TryKeepCopy(database, path)) DatabaseFile.ChangeCopy(path, removals);
+        if (removals.Count > 0) DatabaseFile.KeepRoom(database);
     }
 }

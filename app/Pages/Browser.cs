@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using PuppeteerSharp;
+using PuppeteerSharp.Transport;
 using Quarry.Engine;
 
 namespace Quarry.App.Pages;
@@ -9,17 +11,11 @@ namespace Quarry.App.Pages;
 /// </summary>
 internal static class Browser
 {
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+    /// <summary>Bytes for one process of the browser. Usual pages take a tenth of it.</summary>
+    private const long MostMemory = 1 << 30;
 
-    /// <summary>
-    /// Keeps pages from other programs of this machine, also where the game isn't asked: web sockets, pages fetched ahead, and the
-    /// servers of calls between browsers.
-    /// </summary>
-    private static readonly string[] s_noLocalPrograms =
-    [
-        "--host-resolver-rules=\"MAP localhost ~NOTFOUND,MAP 127.* ~NOTFOUND,MAP 0.0.0.0 ~NOTFOUND,MAP [::1] ~NOTFOUND\"",
-        "--force-webrtc-ip-handling-policy=disable_non_proxied_udp",
-    ];
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan s_betweenLooks = TimeSpan.FromSeconds(3);
 
     private static readonly Lock s_lock = new();
 
@@ -82,7 +78,7 @@ internal static class Browser
     {
         lock (s_lock)
         {
-            if (s_run is { IsCompletedSuccessfully: true, Result.Browser.Process: { } process }) process.Kill(entireProcessTree: true);
+            if (s_run is { IsCompletedSuccessfully: true, Result.Pipe: { } pipe }) pipe.Kill();
         }
     }
 
@@ -96,20 +92,66 @@ internal static class Browser
         var profile = Path.Combine(Profiles, Path.GetRandomFileName());
         // The browser refuses to run its sandbox for root, as which tests run.
         string[] walls = OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess ? ["--no-sandbox"] : [];
-        var browser = await Puppeteer.LaunchAsync(new LaunchOptions
+        var gate = new WebGate();
+        var pipe = new BrowserPipe(program, [.. Puppeteer.GetDefaultArgs(new LaunchOptions { Browser = SupportedBrowser.Chrome }),
+            $"--user-data-dir={profile}", "--block-new-web-contents", "--deny-permission-prompts", .. gate.Arguments, .. walls]);
+        try
         {
-            ExecutablePath = program,
-            Headless = true,
-            Pipe = true,
-            UserDataDir = profile,
-            DefaultViewport = null,
-            // This also ends the wait for a browser that doesn't start. The library's other limit doesn't count for pipes.
-            ProtocolTimeout = (int)s_patience.TotalMilliseconds,
-            Args = ["--mute-audio", "--block-new-web-contents", "--deny-permission-prompts", .. s_noLocalPrograms, .. walls],
-            // The game checks every ordinary request of a page, but never sees web sockets.
-            BlockList = ["ws://*/*", "ws://*:*/*"],
-        });
-        return new Run(browser, profile);
+            var browser = await Puppeteer.ConnectAsync(new ConnectOptions
+            {
+                // The library asks for an address, though the pipe needs none.
+                BrowserWSEndpoint = "ws://pipe",
+                TransportFactory = (_, _, _) => Task.FromResult<IConnectionTransport>(pipe),
+                DefaultViewport = null,
+                // This also ends the wait for a browser that doesn't start.
+                ProtocolTimeout = (int)s_patience.TotalMilliseconds,
+            });
+            var run = new Run(browser, pipe, gate, profile);
+            WatchMemory(run).Forget();
+            return run;
+        }
+        catch
+        {
+            pipe.Kill();
+            gate.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Ends the browser when a page takes too much memory. It could keep that until its turn comes, for a day.</summary>
+    private static async Task WatchMemory(Run run)
+    {
+        try
+        {
+            var session = await run.Browser.Target.CreateCDPSessionAsync().ConfigureAwait(false);
+            while (true)
+            {
+                var reply = await session.SendAsync("SystemInfo.getProcessInfo").ConfigureAwait(false);
+                var processes = reply!.Value.GetProperty("processInfo").EnumerateArray().Select(p => p.GetProperty("id").GetInt32());
+                if (processes.Any(id => GetMemory(id) > MostMemory)) break;
+                await Task.Delay(s_betweenLooks).ConfigureAwait(false);
+            }
+            EngineLog.Warning("A page took too much memory, so the browser was ended.");
+            run.Pipe.Kill();
+        }
+        catch (Exception)
+        {
+            // The browser has ended, which the library reports by many kinds of exceptions.
+        }
+    }
+
+    private static long GetMemory(int process)
+    {
+        try
+        {
+            using var found = Process.GetProcessById(process);
+            return found.WorkingSet64;
+        }
+        catch (Exception e) when (e is ArgumentException or InvalidOperationException)
+        {
+            // It has ended meanwhile.
+            return 0;
+        }
     }
 
     private static Task End()
@@ -124,12 +166,15 @@ internal static class Browser
         try
         {
             await (await run).Browser.CloseAsync();
+            await (await run).Pipe.WaitForEnd(s_patience);
         }
         catch (Exception e)
         {
             EngineLog.Info("The browser ended by itself: " + e.Message);
         }
-        if (run.IsCompletedSuccessfully) Delete(run.Result.Profile);
+        if (!run.IsCompletedSuccessfully) return;
+        run.Result.Gate.Dispose();
+        Delete(run.Result.Profile);
     }
 
     private static void Delete(string folder)
@@ -145,5 +190,5 @@ internal static class Browser
         }
     }
 
-    private sealed record Run(IBrowser Browser, string Profile);
+    private sealed record Run(IBrowser Browser, BrowserPipe Pipe, WebGate Gate, string Profile);
 }

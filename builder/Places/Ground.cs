@@ -225,10 +225,13 @@ internal abstract class Ground(Vector2 low, Vector2 high)
         {
             foreach (var side in (float[])[-fromMiddle, fromMiddle])
             {
-                if (Noise.Of(i / 3, (int)side, 18) < 0.16f) continue;
+                if (!IsThere(i, side)) continue;
                 var (a, b) = (Edge(i - 1, side - width / 2), Edge(i - 1, side + width / 2));
                 var (c, d) = (Edge(i, side + width / 2), Edge(i, side - width / 2));
-                Piece(pieces, steps[i].Place, GroundPiece, 0.03f).Blended([a, d, c, b], [Pressed(a), Pressed(d), Pressed(c), Pressed(b)], Vector3.UnitY);
+                // Where a rut breaks off it fades, or it would lie there like a strip of tape.
+                var (from, to) = (IsThere(i - 1, side) ? tone : 1, IsThere(i + 1, side) ? tone : 1);
+                Piece(pieces, steps[i].Place, GroundPiece, 0.03f)
+                    .Blended([a, d, c, b], [Pressed(a, from), Pressed(d, to), Pressed(c, to), Pressed(b, from)], Vector3.UnitY);
             }
         }
         foreach (var ((x, z), shape) in pieces) model.Add($"Ruts {x} {z}").Shape = shape;
@@ -240,7 +243,9 @@ internal abstract class Ground(Vector2 low, Vector2 high)
             return At(p) + new Vector3(0, 0.03f, 0);
         }
 
-        Color Pressed(Vector3 at) => Paint(new Vector2(at.X, at.Z)).Times(tone);
+        bool IsThere(int i, float side) => i > 0 && i < steps.Length && Noise.Of(i / 3, (int)side, 18) >= 0.16f;
+
+        Color Pressed(Vector3 at, float bright) => Paint(new Vector2(at.X, at.Z)).Times(bright);
     }
 
     /// <summary>Light on running water: a thin streak at each step, along the current.</summary>
@@ -285,6 +290,17 @@ internal abstract class Ground(Vector2 low, Vector2 high)
 
     /// <summary>Something lying flat on the ground.</summary>
     protected void Spot(Shape shape, Vector2 at, Vector2 size, Color color, float above, int seed) => shape.Polygon(color, Rim(at, size, above, seed));
+
+    /// <summary>Dark in its middle; its edge is the ground around it.</summary>
+    protected void Stain(Shape shape, Vector2 at, Vector2 size, Color color, float above, int seed)
+    {
+        var (middle, rim) = (new Vector3(at.X, Height(at) + above, at.Y), Rim(at, size, above, seed));
+        for (var i = 0; i < rim.Length; i++)
+        {
+            var (a, b) = (rim[i], rim[(i + 1) % rim.Length]);
+            shape.Blended([middle, a, b], [color, Paint(new Vector2(a.X, a.Z)), Paint(new Vector2(b.X, b.Z))], Vector3.UnitY);
+        }
+    }
 
     private Vector3[] Rim(Vector2 at, Vector2 size, float above, int seed)
     {

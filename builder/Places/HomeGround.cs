@@ -73,7 +73,7 @@ internal sealed class HomeGround() : Ground(new Vector2(-24, -12), new Vector2(1
                         new Vector2(0.34f + Noise.Of(seed, 2, 50) * 0.1f, 0.3f), Color.Parse("#757268"), 0.04f, seed);
                 }
             }
-            Spot(s, new Vector2(-5.7f, 3.1f), new Vector2(1.15f), Color.Parse("#4E4741"), 0.05f, 1);
+            Stain(s, new Vector2(-5.7f, 3.1f), new Vector2(1.5f), Color.Parse("#2E2A27"), 0.05f, 1);
         });
         // Field stones hold the bank below the garden.
         model.Add("Bank", s =>

@@ -62,6 +62,7 @@ public sealed class DrawList
         };
         if ((renderer.Hidden == null && pose == null) || Camera is not { ShowsHints: true } || m_instead != null || material.Blend != BlendMode.None)
         {
+            if (material is { HidesInside: true, Blend: BlendMode.Alpha } && m_instead == null) Add(item with { Material = material.Front }, center);
             Add(item, center);
             return;
         }
@@ -97,8 +98,10 @@ public sealed class DrawList
         var distance = Math.Clamp(Vector3.Dot(center - m_eye, m_forward), 0, 9999);
         var material = m_instead ?? item.Material;
         var opaque = layer > 0 || material.Blend == BlendMode.None;
+        // What only hides comes before all see-through things of its order.
+        var place = opaque ? distance : 2e6 - (material.Blend == BlendMode.Depth ? 9999.5 : distance);
         // A double: with numbers this large, a float couldn't tell objects apart that are a hand's width from each other.
-        m_keys[Count] = (opaque ? distance : 2e6 - distance) + (material.Order + layer) * 10000.0;
+        m_keys[Count] = place + (material.Order + layer) * 10000.0;
         m_order[Count] = Count;
         m_items[Count] = item;
         m_items[Count].Material = material;

@@ -12,6 +12,7 @@ public sealed class Material
     private readonly List<(int Id, Texture Texture)> m_textures = [];
     private readonly Dictionary<string, Vector4[]> m_lists = [];
     private (Shader? Shader, int Version, Shader Variant) m_variant;
+    private Material? m_front;
 
     public Material(Shader shader, string name = "")
     {
@@ -38,6 +39,9 @@ public sealed class Material
 
     /// <summary>Painted over whatever is in front of it.</summary>
     public bool IgnoresDepth { get; set; }
+
+    /// <summary>While it is see-through, only its nearest faces are seen: a lorry of glass, but not its wheels through its body.</summary>
+    public bool HidesInside { get; set; }
 
     /// <summary>How often each thing is drawn in one go; the shader tells the copies apart. 0 for once.</summary>
     public int Copies { get; set; }
@@ -105,6 +109,7 @@ public sealed class Material
             Order = Order,
             CastsShadows = CastsShadows,
             IgnoresDepth = IgnoresDepth,
+            HidesInside = HidesInside,
             Copies = Copies,
         };
         copy.m_values.AddRange(m_values);
@@ -124,6 +129,18 @@ public sealed class Material
             return;
         }
         m_values.Add((id, value));
+    }
+
+    /// <summary>Marks where its nearest faces are, before it is drawn itself.</summary>
+    internal Material Front
+    {
+        get
+        {
+            if (m_front != null) return m_front;
+            m_front = Clone();
+            m_front.Blend = BlendMode.Depth;
+            return m_front;
+        }
     }
 
     /// <summary>The shader, or a leaner one that shows this material just the same.</summary>

@@ -35,6 +35,9 @@ public sealed class UiGroup : UiComponent
     [Authored(Meaning = "Off: pointers go through everything below")]
     public bool TakesHits { get; set; } = true;
 
+    /// <summary>Off: keys already mean what lies below, while pointers still end here.</summary>
+    public bool TakesKeys { get; set; } = true;
+
     [Authored(Meaning = "What groups above say doesn't count here")]
     public bool IgnoresParents { get; set; }
 

@@ -22,10 +22,10 @@ public class WindowTests : ToolkitTest
     {
         var (low, high, deaf) = (Add<HearingWindow>("Low", 1), Add<HearingWindow>("High", 2), Add<TweenedWindow>("Deaf", 3));
         foreach (var window in (IWindow[])[low, high, deaf]) window.OpenNow();
-        PressEscape();
+        Press(Key.Escape);
         high.CloseNow();
-        PressEscape();
-        PressEscape();
+        Press(Key.Escape);
+        Press(Key.Escape);
         Assert.Equal((2, 1), (low.Heard, high.Heard));
     }
 
@@ -41,6 +41,35 @@ public class WindowTests : ToolkitTest
         Assert.Equal((true, true), (closing.IsCompletedSuccessfully, opening.IsCanceled));
         Assert.Equal(WindowState.Closed, window.state);
         Assert.Equal(["covered", "free"], m_events);
+    }
+
+    [Fact]
+    public void While_a_window_fades_away_keys_reach_what_lies_below_and_touches_do_not()
+    {
+        var scene = new SceneReader("Fading").ReadScene("""
+            <scene name="Fading">
+              <object name="Below" rect="fill">
+                <Canvas/>
+                <object name="Next" rect="center middle 100 100"><Image/><Button/><Shortcut key="I"/></object>
+              </object>
+              <object name="Above" rect="fill">
+                <Canvas sortingOrder="1"/>
+                <object name="Panel" rect="fill"><UiGroup/><FadeAnimation duration="0.5"/><Image/></object>
+              </object>
+            </scene>
+            """);
+        foreach (var root in scene.Roots) Scenes.Active.Add(root);
+        var next = Scenes.Find<Button>()!;
+        var pressed = 0;
+        next.Clicked.Add(() => pressed++);
+        var window = Scenes.Find<FadeAnimation>()!.Object.AddComponent<TweenedWindow>();
+        window.OpenNow();
+        Press(Key.I);
+        Assert.Equal(0, pressed);
+        window.CloseAsync();
+        Press(Key.I);
+        Assert.Equal((WindowState.Closing, 1), (window.state, pressed));
+        Assert.Equal(window.Object, HitTest.Top(next.Rect.WorldRect.Center)?.Object);
     }
 
     /// <summary>Windows open and close with or without an animation. Their callbacks must come in both cases.</summary>
@@ -80,11 +109,11 @@ public class WindowTests : ToolkitTest
         Assert.Equal(WindowState.Closed, fader.state);
     }
 
-    private static void PressEscape()
+    private static void Press(Key key)
     {
-        InputFeed.SetKey(Key.Escape, true);
+        InputFeed.SetKey(key, true);
         GameLoop.RunFrame(1 / 60f);
-        InputFeed.SetKey(Key.Escape, false);
+        InputFeed.SetKey(key, false);
         GameLoop.RunFrame(1 / 60f);
     }
 

@@ -40,7 +40,7 @@ public class TweenedWindow : KeelBehaviour, IWindow
             OnStateChanged();
             // Reads the state once more, since a listener may have changed it.
             if (m_disabledWhenClosed) Object.SetActive(field != WindowState.Closed);
-            LetTouchesThrough();
+            LetInputThrough();
             if (value == WindowState.Closing) Focus.Leave(Object);
             if (value == WindowState.Closed && field == value) OnClosed();
             if (value != WindowState.Opening || field is WindowState.Closing or WindowState.Closed) return;
@@ -153,11 +153,19 @@ public class TweenedWindow : KeelBehaviour, IWindow
             animation.IndependentUpdate = true;
             if (state == WindowState.Closed) animation.Rewind();
         }
-        LetTouchesThrough();
+        LetInputThrough();
     }
 
-    /// <summary>A closed window whose object stays active is invisible and must not take touches from what lies below it.</summary>
-    private void LetTouchesThrough() => GetComponent<UiGroup>()?.TakesHits = state != WindowState.Closed;
+    /// <summary>
+    /// A closed window whose object stays active is invisible and must not take touches from what lies below it. While it fades away,
+    /// a key is meant for what comes next, but a touch may be the second one of a double click.
+    /// </summary>
+    private void LetInputThrough()
+    {
+        if (GetComponent<UiGroup>() is not { } group) return;
+        group.TakesHits = state != WindowState.Closed;
+        group.TakesKeys = this.IsOpened();
+    }
 
     private void Play(Action whenFinished, Action<TweenAnimation> play)
     {

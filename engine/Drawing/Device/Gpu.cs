@@ -9,6 +9,9 @@ public enum BlendMode
     None,
     Alpha,
     Additive,
+
+    /// <summary>Paints nothing, but hides what is drawn behind it later.</summary>
+    Depth,
 }
 
 public enum TextureFormat

@@ -269,7 +269,8 @@ internal sealed unsafe class RaylibGpu : Gpu
         Rlgl.EnableColorBlend();
         // Alpha adds up as coverage, so that pictures of see-through things can be laid over others.
         var add = state.Blend == BlendMode.Additive;
-        Rlgl.SetBlendFactorsSeparate(0x0302, add ? 1 : 0x0303, 1, 0x0303, 0x8006, 0x8006);
+        if (state.Blend == BlendMode.Depth) Rlgl.SetBlendFactorsSeparate(0, 1, 0, 1, 0x8006, 0x8006);
+        else Rlgl.SetBlendFactorsSeparate(0x0302, add ? 1 : 0x0303, 1, 0x0303, 0x8006, 0x8006);
         Rlgl.SetBlendMode(Raylib_cs.BlendMode.CustomSeparate);
         // When the blend mode changes, the library first draws what it has collected, with its own shader. So ours is set again.
         if (m_shader != 0) Rlgl.EnableShader(m_shader);

@@ -208,6 +208,6 @@ public static class Focus
         return IsReachable(control.Rect);
     }
 
-    /// <summary>Whether a finger at its centre would touch it or something on it.</summary>
-    internal static bool IsReachable(RectTransform rect) => HitTest.Top(rect.WorldRect.Center)?.Transform.IsWithin(rect) == true;
+    /// <summary>Whether nothing covers its centre but what lies on it.</summary>
+    internal static bool IsReachable(RectTransform rect) => HitTest.TopForKeys(rect.WorldRect.Center)?.Transform.IsWithin(rect) == true;
 }

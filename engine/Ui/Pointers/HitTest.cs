@@ -23,7 +23,10 @@ public static class HitTest
     /// <summary>The graphic that pointer events go to: the topmost one that doesn't let them through.</summary>
     public static Graphic? Top(Vector2 point) => Visit(point, null);
 
-    private static Graphic? Visit(Vector2 point, List<Graphic>? all)
+    /// <summary>The graphic there that keys go to.</summary>
+    public static Graphic? TopForKeys(Vector2 point) => Visit(point, null, isForKeys: true);
+
+    private static Graphic? Visit(Vector2 point, List<Graphic>? all, bool isForKeys = false)
     {
         Layout.Settle();
         var canvases = Canvas.Active;
@@ -34,7 +37,7 @@ public static class HitTest
             for (var i = graphics.Count - 1; i >= 0; i--)
             {
                 var graphic = graphics[i];
-                if (graphic.Hits == Hits.None || !IsHit(graphic, point, canvases[c])) continue;
+                if (graphic.Hits == Hits.None || !IsHit(graphic, point, canvases[c], isForKeys)) continue;
                 if (all != null) all.Add(graphic);
                 else if (graphic.Hits == Hits.Take) return graphic;
             }
@@ -42,7 +45,7 @@ public static class HitTest
         return null;
     }
 
-    private static bool IsHit(Graphic graphic, Vector2 point, Canvas canvas)
+    private static bool IsHit(Graphic graphic, Vector2 point, Canvas canvas, bool isForKeys)
     {
         if (!ToLocal(graphic.Rect, point, canvas, out var local) || !graphic.IsHit(local)) return false;
         for (var i = 0; i < Hole.Active.Count; i++)
@@ -56,7 +59,7 @@ public static class HitTest
         {
             if (asksGroups && at.Group is { } group)
             {
-                if (!group.TakesHits) return false;
+                if (!group.TakesHits || isForKeys && !group.TakesKeys) return false;
                 asksGroups = !group.IgnoresParents;
             }
             if (isClipped && at != graphic.Rect && at.Mask is { } mask)

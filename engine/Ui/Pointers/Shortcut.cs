@@ -5,11 +5,15 @@ public sealed class Shortcut : UiComponent
 {
     private static readonly List<Shortcut> s_active = [];
 
-    private bool m_isDown;
+    /// <summary>The key that holds the control down.</summary>
+    private Key m_holding;
 
     [Authored] public Key Key { get; set; }
 
     [Authored(Meaning = "Presses it as well, such as the one that opened a window and closes it again")] public Key OtherKey { get; set; }
+
+    [Authored(Meaning = "Whoever holds the key while something covers the control presses it as soon as it is free")]
+    public bool CountsWhenHeld { get; set; }
 
     internal static void Reset() => s_active.Clear();
 
@@ -28,21 +32,22 @@ public sealed class Shortcut : UiComponent
 
     protected internal override void OnDetached()
     {
-        m_isDown = false;
+        m_holding = default;
         s_active.Remove(this);
     }
 
     private void Hear(Key key)
     {
-        if (Input.WentUp(key) && m_isDown)
+        if (m_holding == key && !Input.IsHeld(key))
         {
-            m_isDown = false;
+            m_holding = default;
             // If something covers the control by now, the release doesn't count as a click.
             Pointers.Release(Object, isClick: Focus.IsReachable(Rect));
         }
-        if (!Input.WentDown(key) || Focus.Took(key) || !Focus.IsReachable(Rect)) return;
+        var isWanted = Input.WentDown(key) || CountsWhenHeld && Input.IsHeld(key);
+        if (!isWanted || m_holding != default || Focus.Took(key) || !Focus.IsReachable(Rect)) return;
         Focus.Take(key);
-        m_isDown = true;
+        m_holding = key;
         Pointers.Press(Object);
     }
 }

@@ -2,11 +2,11 @@ using AV.Q4.Client.Core.Animation.Views;
 
 namespace AV.Q4.Client.Core;
 
-/// <summary>As long as it is held the player sneaks. A blow or a shot ends that until it is pressed anew.</summary>
+/// <summary>As long as it is held the player sneaks, but not while he fights.</summary>
 public sealed class SneakButton : KeelBehaviour
 {
     private IHoldButton m_button = null!;
-    private bool m_hasStruck;
+    private bool m_isFighting;
 
     [Dependency] private IPlayerView playerView { get; set; } = null!;
 
@@ -15,8 +15,10 @@ public sealed class SneakButton : KeelBehaviour
     protected override void OnUpdate()
     {
         if (!playerView.isInitialized) return;
-        m_hasStruck = m_button.isPressed && (m_hasStruck || playerView.animationView.isAttacking);
-        playerView.animationView.SetStealth(m_button.isPressed && !m_hasStruck);
+        var view = playerView.animationView;
+        // Between two blows he doesn't bend down.
+        m_isFighting = view.isAttacking || m_isFighting && view.isInCombatState;
+        view.SetStealth(m_button.isPressed && !m_isFighting);
     }
 
     protected override void OnDisable()

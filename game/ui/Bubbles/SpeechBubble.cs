@@ -71,13 +71,12 @@ public sealed class SpeechBubble : KeelBehaviour
         SetAlpha(1);
         var balloon = (RectTransform)m_bubble!.Transform;
         balloon.SizeOffset = m_size with { Y = 0 };
-        // Balloon and text reach most of their size in two frames, so that nobody sees a white line or an empty balloon.
+        // Most of both is there after a few frames, so that nobody sees a white line or an empty balloon.
         m_sequence = new Sequence(this)
             .Then(balloon.SizeTo(m_size with { Y = m_size.Y * 0.8f }, 0.03f))
+            .Then(m_text!.FadeTo(0.9f, 0.05f))
             .Then(balloon.SizeTo(m_size, 0.17f))
-            .Pause(0.1f)
-            .Then(m_text!.FadeTo(0.9f, 0.12f))
-            .Then(m_text!.FadeTo(1, 0.88f))
+            .Then(m_text!.FadeTo(1, 1.05f))
             .Pause(seconds + 0.1f)
             .Then(Tween.Run(this, 1f, 0f, 1, static (bubble, alpha) => bubble.SetAlpha(alpha)));
         m_sequence.InRealTime().OnDone(Hide);

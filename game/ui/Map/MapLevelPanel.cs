@@ -1,4 +1,6 @@
 using System.Globalization;
+using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Client.Core.InteractiveObjects.Conditions;
 using AV.Q4.Client.Traveling;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
@@ -91,16 +93,21 @@ public sealed class MapLevelPanel : TweenedWindow
     private string? FindRefusal()
     {
         // The first road teaches all that the player needs at its end.
-        if (LocationUtils.GetStartLocationId(gameState.currentTutorialStep) == LocationUtils.TUTORIAL_LOCATION_ID) return "map_first_road";
+        if (LocationUtils.GetStartLocationId(gameState.currentTutorialStep) == LocationUtils.TUTORIAL_LOCATION_ID) return Say("map_first_road");
         // Nobody may flee from a fight by travelling, whatever weapon he has in his hand.
-        return stateMachinesMediator.isPlayerHunted ? "condition_combat" : null;
+        if (stateMachinesMediator.isPlayerHunted) return Say("condition_combat");
+        // Whoever has won the fight, but not yet the place, would have to fight once more. The way out tells him the same.
+        var unmet = Scenes.Find<LocationCompleteInteractiveObject>()?.interactionConditions.Find(c => !c.IsMet());
+        return (unmet as VictoryCondition)?.unavailableMessage;
+
+        static string Say(string key) => LocalizationExtensions.CreateStringUI(key).ToString();
     }
 
     private async Task StartLevelAsync()
     {
         if (FindRefusal() is { } reason)
         {
-            windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(LocalizationExtensions.CreateStringUI(reason).ToString()).Forget(this);
+            windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(reason).Forget(this);
             return;
         }
         Close();

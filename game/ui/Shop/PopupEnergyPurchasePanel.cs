@@ -11,7 +11,8 @@ namespace AV.Q4.Client.Core.UI;
 public sealed class PopupEnergyPurchasePanel : TweenedWindow
 {
     [Authored(Meaning = "Shown while there is no need for any")] private SceneObject? m_description;
-    [Authored] private Label? m_energyCount;
+    [Authored(Meaning = "What money buys")] private Label? m_energyCount;
+    [Authored(Meaning = "What a film brings")] private Label? m_adEnergyCount;
     [Authored] private Button? m_acceptButton;
     [Authored(Meaning = "The player's money")] private CurrencyView? m_moneyAmountView;
     [Authored(Meaning = "The price")] private CurrencyView? m_currencyView;
@@ -72,6 +73,7 @@ public sealed class PopupEnergyPurchasePanel : TweenedWindow
         m_moneyAmountView?.Init(currency.icon, profile.GetCurrencyCount(currency.serverId));
         m_currencyView?.Init(currency.icon, gameMath.GetTotalEnergyPrice(profile.energy));
         m_energyCount?.Text = string.Create(CultureInfo.InvariantCulture, $"+ {missing}");
+        m_adEnergyCount?.Text = string.Create(CultureInfo.InvariantCulture, $"+ {gameSettings.energyAdRecoveryAmount}");
         m_availableAdsCount?.Text = string.Create(CultureInfo.InvariantCulture, $"{adsLeft}/{gameSettings.energyAdRewardLimit}");
         m_description?.SetActive(missing == 0);
         m_acceptButton?.Interactable = missing > 0;

@@ -1,4 +1,6 @@
+using System.Collections;
 using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.Routine;
 using Quarry.Engine;
 using Quarry.Engine.Reactive;
 using R3;
@@ -17,19 +19,19 @@ public sealed class CommandPollingService : ICommandPollingService
 {
     private const string LOG_SENDER = nameof(CommandPollingService);
 
-    /// <summary>While the servers are silent, each question holds the player up for almost half a minute.</summary>
-    private const int SECONDS_AFTER_FAILURE = 300;
+    private const int PING_TIMEOUT_MS = 5000;
 
     private readonly ICommandHandler m_commandHandler;
     private readonly ICommandFactory m_commandFactory;
+    private readonly INetworkMonitor m_networkMonitor;
     private bool m_isAsking;
-    private double m_nextTurn;
+    private bool m_hasFailed;
 
-    public CommandPollingService(ICommandHandler commandHandler, ICommandFactory commandFactory)
+    public CommandPollingService(ICommandHandler commandHandler, ICommandFactory commandFactory, INetworkMonitor networkMonitor)
     {
-        (m_commandHandler, m_commandFactory) = (commandHandler, commandFactory);
+        (m_commandHandler, m_commandFactory, m_networkMonitor) = (commandHandler, commandFactory, networkMonitor);
         getGameStateCommand.Subscribe(_ => UpdateEventStates());
-        Observable.Interval(TimeSpan.FromSeconds(60)).Where(_ => Time.RealNow >= m_nextTurn).Subscribe(_ => UpdateEventStates());
+        StaticRoutine.StartRoutine(AskEveryMinute());
     }
 
     public Command getGameStateCommand { get; } = new();
@@ -37,6 +39,26 @@ public sealed class CommandPollingService : ICommandPollingService
     public Command<GetGameStateResponse> onGetGameStateResponded { get; } = new();
 
     public void UpdateEventStates() => Poll().Forget();
+
+    private IEnumerator AskEveryMinute()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(60);
+            AskAgain().Forget();
+        }
+    }
+
+    /// <summary>While the servers are silent, each question would hold the player up for almost half a minute. A ping doesn't.</summary>
+    private async Task AskAgain()
+    {
+        if (m_hasFailed)
+        {
+            var hosts = await m_networkMonitor.CheckHostsConnectionTime(NetworkPaths.hosts, NetworkPaths.PING_ENDPOINT, PING_TIMEOUT_MS);
+            if (!hosts.Exists(h => h.isReachable)) return;
+        }
+        await Poll();
+    }
 
     private async Task Poll()
     {
@@ -46,12 +68,12 @@ public sealed class CommandPollingService : ICommandPollingService
         m_commandHandler.HandleCommand(m_commandFactory.CreateGetGameStateCommand(), command =>
         {
             m_isAsking = false;
+            m_hasFailed = !command.restSuccess;
             if (command is GetGameStateCommand { restSuccess: true, response: { } state })
             {
                 onGetGameStateResponded.Execute(state);
                 return;
             }
-            m_nextTurn = Time.RealNow + SECONDS_AFTER_FAILURE;
             LogService.LogError("Can`t get event info, because of error: " + command.errorMessage, LOG_SENDER);
         });
     }

@@ -89,6 +89,9 @@ public static partial class LodestarAPI
         Get<ApplicationViewModel>().setMetaVisibility.Execute(false);
         Get<IRenderPipelineSwitcher>().SwitchPipeline(PipelineContext.HOST);
         var ui = Get<IUIService>();
+        // The player can leave in front of any of them. Left open, they would lie over the game, or under the next one on his return.
+        foreach (var popups in (Controllers[])[Controllers.POPUPS_CONTROLLER, Controllers.EVENTS_CONTROLLER])
+            ui.GetController(popups)?.CloseAllWindows();
         ui.BackUserCanvasesOrders();
         var scene = Get<ISceneObjectViewService>();
         scene.PrepareSceneForMetaSwitch(false);

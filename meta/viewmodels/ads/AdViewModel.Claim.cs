@@ -55,8 +55,12 @@ public sealed partial class AdViewModel
         if (isPaid) m_analyticsService.AdsWatched(m_placementId, request.adType, shown.m_validationId ?? "", shown.m_platformId ?? "");
         if (isLate)
         {
-            if (isPaid) m_notices.addNoticeToTheQueue.Execute(NoticeType.FILM_PAID_LATE);
+            m_isPaidLate |= isPaid;
             ClaimUnpaid();
+            if (m_isClaiming || !m_isPaidLate) return;
+            // Once for all of them.
+            m_isPaidLate = false;
+            m_notices.addNoticeToTheQueue.Execute(NoticeType.FILM_PAID_LATE);
             return;
         }
         if (!isPaid) Refuse(shown, command.response.status, isConnectionError: false);

@@ -36,6 +36,7 @@ public sealed partial class AdViewModel : ViewModel, IAdShowListener
     private bool m_isNowShowAd;
     private bool m_isClaimAsked;
     private bool m_isClaiming;
+    private bool m_isPaidLate;
     private string m_currentPlacementId = "";
 
     public AdViewModel(

@@ -43,6 +43,12 @@ public sealed partial class PopupViewModel
             letter.m_controllerKey, letter.m_windowKey, popup => popup.Init(letter.m_message, letter.m_template)));
     }
 
-    private void ShowError(ErrorType type) => Open<FatalErrorMessagePopup>(HELP_CONTROLLER, ERROR_POPUP, popup => popup.Init(
-        LocalesConstants.GetErrorLabelLocaleByType(type), LocalesConstants.GetErrorTextLocaleByType(type), type == ErrorType.DOCUMENT_WAS_DELETED));
+    /// <summary>Whoever has left by then hears only that his account is lost: all else may be over when he returns.</summary>
+    private void ShowError(ErrorType type)
+    {
+        var isAccountLost = type == ErrorType.DOCUMENT_WAS_DELETED;
+        if (!model.isMetaOpened.Value && !isAccountLost) return;
+        Open<FatalErrorMessagePopup>(HELP_CONTROLLER, ERROR_POPUP, popup => popup.Init(
+            LocalesConstants.GetErrorLabelLocaleByType(type), LocalesConstants.GetErrorTextLocaleByType(type), isAccountLost));
+    }
 }

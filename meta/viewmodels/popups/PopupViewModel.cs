@@ -41,6 +41,12 @@ public sealed partial class PopupViewModel : ViewModel, IErrorHandlingService, I
 
     private void Open<T>(Controllers controllerKey, Windows windowKey, Action<T> init) where T : class
     {
+        // What comes when the player has left waits for his return. Only events may speak over the game.
+        if (controllerKey != Controllers.EVENTS_CONTROLLER && !model.isMetaOpened.Value)
+        {
+            model.isMetaOpened.Where(isOpened => isOpened).Take(1).Subscribe(_ => Open(controllerKey, windowKey, init));
+            return;
+        }
         if (Find<T>(controllerKey, windowKey) is not { } popup) return;
         init(popup);
         m_uiService.Open(controllerKey, windowKey);

@@ -104,14 +104,14 @@ public class ShootingTests
         Assert.All(places, a => Assert.Equal(1, places.Count(b => System.Numerics.Vector3.Distance(a, b) < 0.8f)));
     }
 
-    /// <summary>Or it would be gone when he leaves.</summary>
+    /// <summary>Or it would be gone when he leaves, or ends the game while it still flies to him.</summary>
     [Fact]
-    public void WhatIntrudersDropAtHomeFliesToThePlayer()
+    public void WhatIntrudersDropAtHomeIsThePlayersAtOnce()
     {
         var range = new Range("", ("Sleeper", 0, 6));
         var dead = range.Combat.characters.Single(c => c != range.Player);
         range.Dropper.DropItem(dead, range.Items.GetConfig("Shotgun")!, 1, isReward: false);
-        range.Run(150);
+        range.Run(30);
         Assert.True(range.State.readOnlyEquipment.HasItem("Shotgun"));
     }
 

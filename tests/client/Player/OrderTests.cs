@@ -35,6 +35,7 @@ public class OrderTests
     [InlineData(WORK, AT_ONCE, REFUSED, WAITS, null)]
     [InlineData(CROSSING, WAITS, REFUSED, WAITS, null)]
     [InlineData(DAZED, REFUSED, REFUSED, REFUSED, REFUSED)]
+    [InlineData(DEAD, REFUSED, REFUSED, REFUSED, REFUSED)]
     public void WhatIsAskedForWhileHeIsBusyComesAtOnceOrAfterwardsOrNotAtAll(
         PlayerDeed deed, OrderAnswer dodge, OrderAnswer? load, OrderAnswer otherWeapon, OrderAnswer? use)
     {
@@ -59,6 +60,19 @@ public class OrderTests
             }
             Assert.True(expected == answer, $"{deed}, {key}: {answer}");
         }
+    }
+
+    [Fact]
+    public void OrdersThatWaitAreCarriedOutInTheirTurn()
+    {
+        Enter();
+        Begin(ABILITY);
+        Press(Key.D1);
+        Press(Key.Q);
+        for (var i = 0; i < 600 && m_game.Rules.gameState.readOnlyEquipment.primary?.id != "Bat"; i++) m_yard.Run(Yard.Frame);
+        Assert.Equal("Bat", m_game.Rules.gameState.readOnlyEquipment.primary?.id);
+        Assert.True(m_game.Abilities.GetRemainingCooldown(0) > 0);
+        Assert.Null(m_game.Abilities.activeAbility);
     }
 
     private void Enter()
@@ -111,6 +125,10 @@ public class OrderTests
                 break;
             case DAZED:
                 m_game.Player.abilities.ApplyAbilityEffect(LongStun);
+                m_yard.Run(0.1f);
+                break;
+            case DEAD:
+                m_game.Rules.PerformDamage(m_game.Player, 1000);
                 m_yard.Run(0.1f);
                 break;
         }

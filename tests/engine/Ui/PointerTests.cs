@@ -132,4 +132,39 @@ public class PointerTests : UiTest
         Press(Key.Escape);
         Assert.Equal(["Popup", "Window"], closed);
     }
+
+    [Theory]
+    [InlineData(true, 2, 1)]
+    [InlineData(true, 0.5f, 0)]
+    [InlineData(false, 2, 0)]
+    public void A_key_held_until_a_window_closes_counts_where_holding_matters(bool countsWhenHeld, float held, int expected)
+    {
+        var button = Add<Image>("Button", Canvas, new Vector2(100)).Object.AddComponent<Button>();
+        var shortcut = button.Object.AddComponent<Shortcut>();
+        (shortcut.Key, shortcut.CountsWhenHeld) = (Key.F, countsWhenHeld);
+        var presses = 0;
+        button.Clicked.Add(() => presses++);
+        var window = Add<Image>("Window", Canvas, new Vector2(500));
+        for (var at = 0f; at < 3; at += 1 / 60f)
+        {
+            InputFeed.SetKey(Key.F, at < held);
+            window.Object.SetActive(at < 1);
+            Frame();
+        }
+        Assert.Equal(expected, presses);
+    }
+
+    [Fact]
+    public void A_tap_shorter_than_a_frame_presses_and_releases()
+    {
+        var button = Add<Image>("Button", Canvas, new Vector2(100)).Object.AddComponent<Button>();
+        button.Object.AddComponent<Shortcut>().Key = Key.F;
+        var presses = 0;
+        button.Clicked.Add(() => presses++);
+        InputFeed.SetKey(Key.F, true);
+        InputFeed.SetKey(Key.F, false);
+        Frame(2);
+        Assert.Equal(1, presses);
+        Assert.False(button.IsPressed);
+    }
 }

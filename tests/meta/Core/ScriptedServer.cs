@@ -17,7 +17,7 @@ internal sealed class ScriptedServer(string answers) : IRestClient, INetworkMoni
 
     public List<string> Sent { get; } = [];
 
-    public string[] Hosts { get; init; } = ["https://a", "https://b", "https://c"];
+    public string[] Hosts { get; set; } = ["https://a", "https://b", "https://c"];
 
     public bool HasInternet { get; init; } = true;
 

@@ -38,7 +38,7 @@ public class TimingTests
         var server = new ScriptedServer("ok ok RETRY ok") { Hold = new TaskCompletionSource() };
         ICommandFactory factory = new CommandFactory(model);
         var queue = new MainCommandHandler(new LocalCommandsHandler(), model, model, server, server, factory, server, new CommandLocker());
-        var polling = new CommandPollingService(queue, factory);
+        var polling = new CommandPollingService(queue, factory, server);
         var answers = 0;
         polling.onGetGameStateResponded.Subscribe(_ => answers++);
         queue.HandleCommand(factory.CreateGetUpdatesCommand(), null);
@@ -50,6 +50,25 @@ public class TimingTests
         Assert.Equal((1, "get-updates get-game-state"), (answers, string.Join(" ", server.Sent)));
         Run(61);
         Assert.Equal(2, answers);
+    }
+
+    [Fact]
+    public void While_the_servers_are_silent_only_pings_ask_for_them()
+    {
+        var model = Hub.CreateModel();
+        EngineParts.Start();
+        var server = new ScriptedServer("- - - - ok") { Hosts = [] };
+        ICommandFactory factory = new CommandFactory(model);
+        var queue = new MainCommandHandler(new LocalCommandsHandler(), model, model, server, server, factory, server, new CommandLocker());
+        var polling = new CommandPollingService(queue, factory, server);
+        polling.getGameStateCommand.Execute();
+        Run(30);
+        var sent = server.Sent.Count;
+        Run(130);
+        Assert.Equal(sent, server.Sent.Count);
+        server.Hosts = ["https://a"];
+        Run(61);
+        Assert.Equal(sent + 1, server.Sent.Count);
     }
 
     private static void Run(int seconds)

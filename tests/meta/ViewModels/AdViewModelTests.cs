@@ -57,22 +57,27 @@ public sealed class AdViewModelTests : IBlockingScreenService
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AFilmThatTheServerCouldNotPayForIsPaidForLater(bool isGameRestarted)
+    public void FilmsThatTheServerCouldNotPayForArePaidForLater(bool isGameRestarted)
     {
         using var session = new HubSession();
         var notices = new NoticeViewModel(session.Model);
         var told = new List<NoticeType>();
         notices.onNoticeShowed.Subscribe(told.Add);
         var ads = Create();
-        var film = new AdSuccessShowedData { m_metaAdId = "advGacha", m_platformId = AdConstants.AVAD_VENDOR, m_validationId = "film" };
         var tickets = Count();
         session.SetFault("refuse");
-        session.Await(() => ads.claimAd.Execute(film), ads.onAdClaimedError.Select(object? (data) => data.m_errorMessage));
+        // One id for both: for another, the server would let some seconds pass.
+        foreach (var place in (string[])["advGacha", "adsClickerBuff"])
+        {
+            var film = new AdSuccessShowedData { m_metaAdId = place, m_platformId = AdConstants.AVAD_VENDOR, m_validationId = "film" };
+            session.Await(() => ads.claimAd.Execute(film), ads.onAdClaimedError.Select(object? (data) => data.m_errorMessage));
+        }
         session.SetFault("");
         if (isGameRestarted) Create();
         session.Model.isMetaOpened.Value = true;
         session.Queue.HandleCommand(session.Factory.CreateGetPlayerCommand(), null);
-        session.Run(() => Count() == tickets + 1);
+        session.Run(() => Count() == tickets + 1 && told.Count > 0);
+        session.WaitFor(session.Queue.WaitUntilAvailable());
         Assert.Equal([NoticeType.FILM_PAID_LATE], told);
 
         AdViewModel Create() => new(

@@ -31,6 +31,7 @@ public sealed class PopupViewModelTests
         var model = Hub.CreateModel();
         using var windows = new WindowTree();
         var popups = new PopupViewModel(model, windows.Service, new NoConfigs());
+        model.isMetaOpened.Value = true;
         popups.showRewardPopupCommand.Execute(new RewardPopupData());
         popups.showExitPopupCommand.Execute();
         Assert.DoesNotContain("Reward", windows.Shown);

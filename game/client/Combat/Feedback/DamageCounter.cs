@@ -40,6 +40,10 @@ public sealed class DamageCounter : KeelBehaviour
     [Authored] private float m_fadeMoveDuration = 0.4f;
 
     private IUniversalPool<DamageCounter>? m_pool;
+    private Tween? m_motion;
+
+    /// <summary>Null unless it is a word that can still be read.</summary>
+    public string? word { get; private set; }
 
     [Dependency] private ICameraProvider cameraProvider { get; set; } = null!;
 
@@ -61,9 +65,11 @@ public sealed class DamageCounter : KeelBehaviour
     public void ShowWord(Vector3 place, string word)
     {
         Place(place + WORD_HEIGHT * Vector3.UnitY, 0);
-        SetText(word);
+        SetText(this.word = word);
         Animate(m_textCounter.Color, m_baseScale, 0.75f, Vector3.UnitY);
     }
+
+    public void Hide() => m_motion?.Complete();
 
     protected override void OnLateUpdate() => FaceCamera();
 
@@ -100,7 +106,7 @@ public sealed class DamageCounter : KeelBehaviour
         var normalColor = m_textCounter.Color;
         m_textCounter.Color = color.WithAlpha(0.5f);
         var start = Transform.Position;
-        new Sequence(this)
+        m_motion = new Sequence(this)
             .Then(m_textCounter.FadeTo(1, m_fadeInDuration))
             .Together(Transform.MoveTo(start + way * m_moveDistance, m_moveDuration).With(Ease.Out))
             .Together(Transform.ScaleTo(scale * restScale, m_scaleInDuration))
@@ -110,6 +116,7 @@ public sealed class DamageCounter : KeelBehaviour
             .OnDone(() =>
             {
                 m_textCounter.Color = normalColor;
+                word = null;
                 m_pool?.Release(this);
             });
     }

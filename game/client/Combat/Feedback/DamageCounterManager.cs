@@ -11,7 +11,7 @@ public interface IDamageCounterManager
     /// <summary>What the player takes looks different from what he deals.</summary>
     void ShowSuffered(Vector3 hitPosition, int damage);
 
-    /// <summary>Says why somebody wasn't hit.</summary>
+    /// <summary>Says why nothing has happened. Only the latest word is shown, since all come at the same place.</summary>
     void ShowWord(Vector3 place, string word);
 
     /// <summary>Of the many hits on a horde only as many are shown as can be read.</summary>
@@ -21,6 +21,8 @@ public interface IDamageCounterManager
 public sealed class DamageCounterManager : IDamageCounterManager, IInitializable
 {
     private const int PREPARED_COUNTERS = 10;
+
+    private DamageCounter? m_lastWord;
 
     [Dependency] private IUniversalPool<DamageCounter> damageCounterPool { get; set; } = null!;
     [Dependency] private IHordeDamageCounterPool hordeDamageCounterPool { get; set; } = null!;
@@ -33,7 +35,10 @@ public sealed class DamageCounterManager : IDamageCounterManager, IInitializable
 
     public void ShowWord(Vector3 place, string word)
     {
+        if (m_lastWord?.word == word) return;
+        if (m_lastWord?.word != null) m_lastWord.Hide();
         if (damageCounterPool.GetObject() is not { } counter) return;
+        m_lastWord = counter;
         counter.SetPool(damageCounterPool);
         counter.ShowWord(place, word);
     }

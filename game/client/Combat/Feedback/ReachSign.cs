@@ -12,16 +12,13 @@ public sealed class ReachSign : KeelBehaviour
     /// <summary>By then a blow or shot has begun, if there is going to be one.</summary>
     private const float PATIENCE = 0.3f;
 
-    /// <summary>
-    /// Seconds for which a word stays. If the player presses again within them, the word isn't shown a second time.
-    /// </summary>
+    /// <summary>Seconds for which a word stays.</summary>
     private const float WORD_SECONDS = 1.2f;
 
     [Authored(Meaning = "Lies around the player; looks down")] private Projector m_ring = null!;
 
     private Color m_color;
     private double m_since = double.MinValue;
-    private double m_saidAt = double.MinValue;
     private double m_answersAt = double.MaxValue;
     private bool m_wasPressed;
 
@@ -73,8 +70,7 @@ public sealed class ReachSign : KeelBehaviour
             : Sight.HasObstaclesBetween(player, nearest, Sight.AnyLayer) ? "in_the_way"
             : !Sight.IsValidTargetByPath(player, nearest) ? "not_from_here"
             : null;
-        if (why == null || Time.Now < m_saidAt + WORD_SECONDS) return;
-        m_saidAt = Time.Now;
+        if (why == null) return;
         damageCounterManager.ShowWord(player.pos, LocalizationExtensions.CreateStringUI(why).ToString());
     }
 

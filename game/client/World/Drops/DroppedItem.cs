@@ -27,8 +27,8 @@ public class DroppedItem : KeelBehaviour
     /// <summary>How far the player must have gone before this may be taken; 0 once he has.</summary>
     private float m_distanceToLeave;
 
-    /// <summary>How near the player must come for it.</summary>
-    private float m_reach;
+    /// <summary>The player has it already, and only its picture still flies to him.</summary>
+    private bool m_isReceived;
 
     private enum DropState
     {
@@ -49,10 +49,10 @@ public class DroppedItem : KeelBehaviour
     public virtual void Init(ICombatCharacter owner, ItemConfig itemConfig, int count, bool isReward)
     {
         (m_owner, m_itemConfig, m_itemsCount, m_isReward) = (owner, itemConfig, count, isReward);
-        // What lies in the yard when the player leaves is gone, also a beginner's first shotgun. So what intruders drop flies to him.
-        var comesByItself = owner is BaseEnemyCombatCharacter && gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID;
-        m_reach = comesByItself ? float.MaxValue : gameSettings.pickDropItemDistance;
         ChangeState(DropState.INITIALIZED);
+        // What lies in the yard when the player leaves or ends the game is gone, also a beginner's first shotgun. So what intruders
+        // drop is his at once.
+        m_isReceived = owner is BaseEnemyCombatCharacter && gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID && TryReceive();
         if (owner is PlayerCombatCharacter) OnWeaponExchanged(itemConfig, count);
     }
 
@@ -79,16 +79,15 @@ public class DroppedItem : KeelBehaviour
         if (m_state == DropState.INITIALIZED) ChangeState(DropState.FALL_ANIMATED);
         m_rotationParent.Rotation *= Rotations.Yaw(ROTATION_SPEED * Time.Delta);
         if (m_distanceToLeave > 0 && !IsPlayerWithin(m_distanceToLeave)) m_distanceToLeave = 0;
-        if (m_distanceToLeave > 0 || !IsPlayerWithin(m_reach)) return;
+        if (!m_isReceived && (m_distanceToLeave > 0 || !IsPlayerWithin(gameSettings.pickDropItemDistance))) return;
         ChangeState(DropState.RECEIVE_STARTED);
         var way = playerView.pos - Transform.Position;
         Transform.Position += way.Normalized() * MathF.Min(gameSettings.pickDropItemSpeed * Time.Delta, way.Length());
         if (!IsPlayerWithin(gameSettings.receiveDropItemDistance)) return;
-        if (!TryReceive())
+        if (!m_isReceived && !TryReceive())
         {
-            m_distanceToLeave = m_reach = gameSettings.pickDropItemDistance;
+            m_distanceToLeave = gameSettings.pickDropItemDistance;
             ChangeState(DropState.FALL_ANIMATED);
-            windowManager.FindWindow<ToastPanel>()?.ShowNoFreeSpaceInInventory();
             return;
         }
         ChangeState(DropState.RECEIVED);
@@ -122,6 +121,13 @@ public class DroppedItem : KeelBehaviour
     }
 
     private bool TryReceive()
+    {
+        if (Receive()) return true;
+        windowManager.FindWindow<ToastPanel>()?.ShowNoFreeSpaceInInventory();
+        return false;
+    }
+
+    private bool Receive()
     {
         var window = windowManager.FindWindow<ContainerPanel>();
         if (m_itemConfig.IsWeapon())

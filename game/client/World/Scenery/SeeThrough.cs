@@ -1,11 +1,12 @@
 using System.Numerics;
+using AV.Q4.Client.Core.Combat;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using CameraComponent = Quarry.Engine.Drawing.Camera;
 
 namespace AV.Q4.Client.Core;
 
-/// <summary>Something large that turns to glass while it hides the player or whoever stands beside him.</summary>
+/// <summary>Something large that turns to glass while it hides the player, whoever stands beside him, or who hunts him.</summary>
 public sealed class SeeThrough : KeelBehaviour
 {
     private const float FADED = 0.25f;
@@ -14,14 +15,18 @@ public sealed class SeeThrough : KeelBehaviour
     /// <summary>So much ground around him must be seen as well.</summary>
     private const float ROOM = 1.2f;
 
+    /// <summary>Half an enemy's height: who is seen from there up isn't hidden.</summary>
+    private const float WAIST = 0.95f;
+
     /// <summary>Roofs and bumpers hide little; without this he would only have to lean on it.</summary>
     private const float EDGE = 0.3f;
 
     private readonly List<(Matrix4x4 ToLocal, Bounds Bounds)> m_boxes = [];
-    private readonly List<(Material Material, float Alpha, BlendMode Blend)> m_materials = [];
+    private readonly List<(Material Material, float Alpha, BlendMode Blend, int Order)> m_materials = [];
     private float m_alpha = 1;
 
     [Dependency] private IPlayerView playerView { get; set; } = null!;
+    [Dependency] private ICombat combat { get; set; } = null!;
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
 
     protected override void OnCreated()
@@ -36,7 +41,7 @@ public sealed class SeeThrough : KeelBehaviour
 
     protected override void OnUpdate()
     {
-        var wanted = mainCamera.Object.ActiveInHierarchy && IsBefore(playerView.pos) ? FADED : 1;
+        var wanted = mainCamera.Object.ActiveInHierarchy && (IsBefore(playerView.pos) || IsBeforeHunter()) ? FADED : 1;
         if (m_alpha != wanted) Show(Scalars.MoveTowards(m_alpha, wanted, Time.Delta / SECONDS));
     }
 
@@ -45,16 +50,28 @@ public sealed class SeeThrough : KeelBehaviour
         var eye = mainCamera.Transform.Position;
         var near = (eye - player).Flat().Normalized() * ROOM;
         var side = new Vector3(near.Z, 0, -near.X);
-        return Hides(player) || Hides(player + near) || Hides(player + side) || Hides(player - side);
+        return Hides(eye, player) || Hides(eye, player + near) || Hides(eye, player + side) || Hides(eye, player - side);
+    }
 
-        bool Hides(Vector3 place)
+    private bool IsBeforeHunter()
+    {
+        var eye = mainCamera.Transform.Position;
+        // Asked in every frame, which a predicate would make allocate.
+        for (var i = 0; i < combat.characters.Count; i++)
         {
-            foreach (var (toLocal, bounds) in m_boxes)
-            {
-                if (bounds.IsCrossed(Vector3.Transform(eye, toLocal), Vector3.Transform(place, toLocal))) return true;
-            }
-            return false;
+            if (combat.characters[i] is IEnemyCombatCharacter { health.isDead: false, combatTarget: not null } enemy
+                && Hides(eye, enemy.pos + Vector3.UnitY * WAIST)) return true;
         }
+        return false;
+    }
+
+    private bool Hides(Vector3 eye, Vector3 place)
+    {
+        foreach (var (toLocal, bounds) in m_boxes)
+        {
+            if (bounds.IsCrossed(Vector3.Transform(eye, toLocal), Vector3.Transform(place, toLocal))) return true;
+        }
+        return false;
     }
 
     private void Show(float alpha)
@@ -63,12 +80,13 @@ public sealed class SeeThrough : KeelBehaviour
         if (m_materials.Count == 0)
         {
             var all = Object.GetComponentsInChildren<Renderer>().SelectMany(r => r.Materials);
-            m_materials.AddRange(all.Select(m => (m, m.GetColor("_BaseColor").A, m.Blend)));
+            m_materials.AddRange(all.Select(m => (m, m.GetColor("_BaseColor").A, m.Blend, m.Order)));
         }
-        foreach (var (material, own, blend) in m_materials)
+        foreach (var (material, own, blend, order) in m_materials)
         {
             material.SetColor("_BaseColor", material.GetColor("_BaseColor") with { A = own * alpha });
-            material.Blend = alpha < 1 ? BlendMode.Alpha : blend;
+            // After smoke and blood, which are seen through it.
+            (material.HidesInside, material.Blend, material.Order) = alpha < 1 ? (true, BlendMode.Alpha, order + 1) : (false, blend, order);
         }
     }
 }

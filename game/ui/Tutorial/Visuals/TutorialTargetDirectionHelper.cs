@@ -8,6 +8,9 @@ namespace AV.Q4.Client.Core.Tutorial;
 public sealed class TutorialTargetDirectionHelper : KeelBehaviour
 {
     [Authored(Meaning = "Nearer than this it is of no use")] private float m_minVisibleDistance = 1;
+
+    [Authored(Meaning = "How much farther from him it lies where his body would be before it")] private float m_distanceBehindHim = 1;
+
     [Authored] private SceneObject m_arrowView = null!;
 
     private Transform? m_target;
@@ -29,7 +32,9 @@ public sealed class TutorialTargetDirectionHelper : KeelBehaviour
         var isWanted = way.LengthSquared() >= m_minVisibleDistance.Pow2() && cameraProvider.currentCamera.ShowsHints;
         m_arrowView.SetActive(isWanted);
         if (!isWanted) return;
-        Transform.Position = playerCharacter.pos;
-        Transform.Rotation = Rotations.Look(new Vector3(way.X, 0, way.Z), Vector3.UnitY);
+        way = way.Flat().Normalized();
+        var behindHim = MathF.Max(0, Vector3.Dot(way, cameraProvider.currentCamera.Transform.Forward.Flat().Normalized()));
+        Transform.Position = playerCharacter.pos + way * (behindHim * m_distanceBehindHim);
+        Transform.Rotation = Rotations.Look(way, Vector3.UnitY);
     }
 }

@@ -34,7 +34,7 @@ public sealed class HFillServiceLocator(InitChainProgressController progress) : 
 
         // The order counts: later ones are given earlier ones, and subscriptions run in the order in which they came.
         var badges = new IndicatorViewModel(model, configs, application);
-        var polling = new CommandPollingService(commands, factory);
+        var polling = new CommandPollingService(commands, factory, ServiceLocator.Get<INetworkMonitor>());
         var popups = new PopupViewModel(model, windows, configs);
         var notices = new NoticeViewModel(model);
         var sounds = new AudioViewModel(model);

@@ -59,7 +59,13 @@ public sealed class OpenGachaButtonView : BaseOpenGachaButton
         m_tooltipButton?.SetActive(!isEnough);
         m_openPriceText.Color = isEnough ? m_enoughMoneyTextColor : m_notEnoughMoneyTextColor;
         m_openPriceText.Text = price.Amount.ToString(CultureInfo.InvariantCulture);
-        m_openButtonImage.Sprite = await GetCurrencySprite();
+        var (shown, picture) = (gacha, GetCurrencySprite());
+        // An image without a picture is a white square, and the one of an event comes from the net.
+        m_openButtonImage.Enabled = picture.IsCompleted;
+        var sprite = await picture;
+        if (shown != gacha) return;
+        m_openButtonImage.Sprite = sprite;
+        m_openButtonImage.Enabled = sprite != null;
     }
 
     private (string CurrencyId, int Amount)? GetPrice() =>

@@ -56,17 +56,18 @@ public sealed class HostNoticeScreen : Component
         show();
     }
 
-    /// <summary>Hides the notices that are on screen, to show them again when the host allows it.</summary>
+    /// <summary>Hides the notices that are on screen. One that the player hadn't time to read comes again when the host allows it.</summary>
     private void PutOff()
     {
-        if (IsShown(m_tutorialNoticeView))
-        {
-            m_tutorialNoticeView!.OnAnimationEnded();
-            m_tutorCachedNotice = InviteIntoHub;
-        }
-        if (!IsShown(m_questNoticeView)) return;
-        m_questNoticeView!.OnAnimationEnded();
-        m_questCachedNotice ??= () => Show(m_questNoticeView);
+        if (IsBrokenOff(m_tutorialNoticeView)) m_tutorCachedNotice = InviteIntoHub;
+        if (IsBrokenOff(m_questNoticeView)) m_questCachedNotice ??= () => Show(m_questNoticeView);
+    }
+
+    private static bool IsBrokenOff(HostNoticeView? notice)
+    {
+        if (!IsShown(notice)) return false;
+        notice!.OnAnimationEnded();
+        return !notice.isRead;
     }
 
     /// <summary>

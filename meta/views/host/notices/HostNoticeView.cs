@@ -9,8 +9,15 @@ namespace Ambervale.Lodestar.MVVM.Views.HostNotice;
 /// <summary>Calls the player into the hub from over the game. A tap follows the call, a swipe sends it away.</summary>
 public sealed class HostNoticeView : Component
 {
+    private const double SECONDS_TO_READ = 2;
+
     [Authored] private Button m_openMetaButton = null!;
     [Authored] private SwipeToDismiss m_swipeToDismiss = null!;
+
+    private double m_shownAt;
+
+    /// <summary>It stood there for long enough, the last time it was shown.</summary>
+    public bool isRead => Time.RealNow - m_shownAt >= SECONDS_TO_READ;
 
     /// <summary>For the end of its animation.</summary>
     [AuthoredAction]
@@ -22,6 +29,8 @@ public sealed class HostNoticeView : Component
     }
 
     protected override void OnWake() => m_openMetaButton.Clicked.Add(OpenMetaAction);
+
+    protected override void OnEnable() => m_shownAt = Time.RealNow;
 
     private void OpenMetaAction()
     {

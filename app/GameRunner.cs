@@ -49,11 +49,7 @@ internal sealed class GameRunner(Options options)
         // The content is found on another thread while this one opens the window, which takes about as long.
         var content = Task.Run(FindContent);
         Quality.Level = Preferences.GetInt(SettingsController.QUALITY_KEY, Quality.Level);
-        if (!OpenWindow())
-        {
-            StartFailure.Show("There is no display to open a window on, or no graphics driver for OpenGL 3.3.");
-            return 1;
-        }
+        OpenWindow();
         content.GetAwaiter().GetResult();
         if (Assets.Load<Texture>("Icons/Quarry") is { } icon) Window.SetIcon(icon.Read());
         if (options.Script == null) ShowToPlayer();
@@ -138,20 +134,24 @@ internal sealed class GameRunner(Options options)
     /// window and, if there is a card, a smooth one in its place. The other way round wouldn't work, since the drawing
     /// library would smooth the second window, too.
     /// </summary>
-    private bool OpenWindow()
+    private void OpenWindow()
     {
+        Window.OpeningFailed += () =>
+        {
+            StartFailure.Show("There is no display to open a window on, or no graphics driver for OpenGL 3.3.", options.Script != null);
+            Environment.Exit(1);
+        };
         var isSmooth = options.Script == null && Quality.Current.SmoothEdges;
         var last = Preferences.GetString(GraphicsKey);
-        if (!Open(isSmooth && last.Length > 0 && !GpuFacts.IsSoftware(last))) return false;
+        Open(isSmooth && last.Length > 0 && !GpuFacts.IsSoftware(last));
         if (isSmooth && !Window.HasSmoothEdges && !Gpu.Current.Facts.DrawsOnProcessor)
         {
             Window.Close();
-            if (!Open(true)) return false;
+            Open(true);
         }
         Preferences.Set(GraphicsKey, Gpu.Current.Facts.Name);
-        return true;
 
-        bool Open(bool smoothEdges) => Window.Open(StartFailure.Title, options.Width, options.Height, smoothEdges);
+        void Open(bool smoothEdges) => Window.Open(StartFailure.Title, options.Width, options.Height, smoothEdges);
     }
 
     private void FindContent()

@@ -18,7 +18,7 @@ public static class Program
         }
         catch (Exception e) when (e is ArgumentException or FileNotFoundException or DirectoryNotFoundException or ScriptException)
         {
-            StartFailure.Show(e.Message);
+            StartFailure.Show(e.Message, args.Contains("--drive"));
             return 2;
         }
     }

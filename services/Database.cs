@@ -50,7 +50,10 @@ public sealed class Database(string path) : IDisposable
         // Without this, every change waits until it is on the disk, and all other calls wait for that change: for seconds on a busy
         // machine.
         // And without "secure_delete", the addresses of deleted players would stay in the free parts of the file.
-        using var command = Create(connection, "PRAGMA synchronous = NORMAL; PRAGMA secure_delete = ON", []);
+        // Changes first go into a file of their own. By default they stay there until it has 4 MB, which is more than the room that is kept
+        // for a full disk.
+        const string Settings = "PRAGMA synchronous = NORMAL; PRAGMA secure_delete = ON; PRAGMA wal_autocheckpoint = 100";
+        using var command = Create(connection, Settings, []);
         command.ExecuteNonQuery();
         return connection;
     }

@@ -21,7 +21,9 @@ public sealed class Visitors(TimeProvider clock)
         return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes()[..8]) : address.ToString();
     }
 
-    /// <summary>Whether the caller may have one more account, of whichever server. Each takes room on the disk for good.</summary>
+    /// <summary>
+    /// Whether the caller may have one more account, or way into one, of whichever server. Each takes room on the disk for good.
+    /// </summary>
     public bool MayJoin(HttpContext context)
     {
         var (visitor, now) = (Name(context), clock.GetUtcNow().ToUnixTimeSeconds());

@@ -92,3 +92,15 @@ xdotool windowminimize "$window"
 until_so 90 grep -q "Standing in a place" "$data/log.txt"
 kill -TERM $game
 ends_well
+
+# Where there is no display or nothing that can draw, a message tells the player.
+cat >"$data/zenity" <<END
+#!/bin/sh
+echo "\$*" >"$data/said"
+END
+chmod +x "$data/zenity"
+for broken in DISPLAY=:9999 MESA_GL_VERSION_OVERRIDE=2.1; do
+  rm -f "$data/said"
+  env "$broken" PATH="$data:$PATH" dotnet $out/Quarry.App.dll --data "$data" >/dev/null 2>&1 && fail "a game began with $broken"
+  grep -q "There is no display" "$data/said" || fail "nobody was told why no game begins with $broken"
+done

@@ -1,4 +1,5 @@
 using PuppeteerSharp;
+using PuppeteerSharp.Transport;
 using Quarry.Engine;
 
 namespace Quarry.App.Pages;
@@ -10,16 +11,6 @@ namespace Quarry.App.Pages;
 internal static class Browser
 {
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
-
-    /// <summary>
-    /// Keeps pages from other programs of this machine, also where the game isn't asked: web sockets, pages fetched ahead, and the
-    /// servers of calls between browsers.
-    /// </summary>
-    private static readonly string[] s_noLocalPrograms =
-    [
-        "--host-resolver-rules=\"MAP localhost ~NOTFOUND,MAP 127.* ~NOTFOUND,MAP 0.0.0.0 ~NOTFOUND,MAP [::1] ~NOTFOUND\"",
-        "--force-webrtc-ip-handling-policy=disable_non_proxied_udp",
-    ];
 
     private static readonly Lock s_lock = new();
 
@@ -82,7 +73,7 @@ internal static class Browser
     {
         lock (s_lock)
         {
-            if (s_run is { IsCompletedSuccessfully: true, Result.Browser.Process: { } process }) process.Kill(entireProcessTree: true);
+            if (s_run is { IsCompletedSuccessfully: true, Result.Pipe: { } pipe }) pipe.Kill();
         }
     }
 
@@ -96,20 +87,27 @@ internal static class Browser
         var profile = Path.Combine(Profiles, Path.GetRandomFileName());
         // The browser refuses to run its sandbox for root, as which tests run.
         string[] walls = OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess ? ["--no-sandbox"] : [];
-        var browser = await Puppeteer.LaunchAsync(new LaunchOptions
+        var gate = new WebGate();
+        var pipe = new BrowserPipe(program, [.. Puppeteer.GetDefaultArgs(new LaunchOptions { Browser = SupportedBrowser.Chrome }),
+            $"--user-data-dir={profile}", "--block-new-web-contents", "--deny-permission-prompts", .. gate.Arguments, .. walls]);
+        try
         {
-            ExecutablePath = program,
-            Headless = true,
-            Pipe = true,
-            UserDataDir = profile,
-            DefaultViewport = null,
-            // This also ends the wait for a browser that doesn't start. The library's other limit doesn't count for pipes.
-            ProtocolTimeout = (int)s_patience.TotalMilliseconds,
-            Args = ["--mute-audio", "--block-new-web-contents", "--deny-permission-prompts", .. s_noLocalPrograms, .. walls],
-            // The game checks every ordinary request of a page, but never sees web sockets.
-            BlockList = ["ws://*/*", "ws://*:*/*"],
-        });
-        return new Run(browser, profile);
+            return new Run(await Puppeteer.ConnectAsync(new ConnectOptions
+            {
+                // The library asks for an address, though the pipe needs none.
+                BrowserWSEndpoint = "ws://pipe",
+                TransportFactory = (_, _, _) => Task.FromResult<IConnectionTransport>(pipe),
+                DefaultViewport = null,
+                // This also ends the wait for a browser that doesn't start.
+                ProtocolTimeout = (int)s_patience.TotalMilliseconds,
+            }), pipe, gate, profile);
+        }
+        catch
+        {
+            pipe.Kill();
+            gate.Dispose();
+            throw;
+        }
     }
 
     private static Task End()
@@ -124,12 +122,15 @@ internal static class Browser
         try
         {
             await (await run).Browser.CloseAsync();
+            await (await run).Pipe.WaitForEnd(s_patience);
         }
         catch (Exception e)
         {
             EngineLog.Info("The browser ended by itself: " + e.Message);
         }
-        if (run.IsCompletedSuccessfully) Delete(run.Result.Profile);
+        if (!run.IsCompletedSuccessfully) return;
+        run.Result.Gate.Dispose();
+        Delete(run.Result.Profile);
     }
 
     private static void Delete(string folder)
@@ -145,5 +146,5 @@ internal static class Browser
         }
     }
 
-    private sealed record Run(IBrowser Browser, string Profile);
+    private sealed record Run(IBrowser Browser, BrowserPipe Pipe, WebGate Gate, string Profile);
 }

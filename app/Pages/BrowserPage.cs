@@ -13,6 +13,8 @@ internal sealed class BrowserPage : IDisposable
     /// <summary>A page that says nothing for so long is dead.</summary>
     private const int Patience = 10_000;
 
+    private const int SecondsBetweenLooks = 3;
+
     /// <summary>Characters. What pages have to say is short; whoever sends more wants to fill the game's memory, and is closed.</summary>
     private const int LongestMessage = 10_000;
 
@@ -21,6 +23,7 @@ internal sealed class BrowserPage : IDisposable
     private readonly PageRequests m_requests;
     private byte[]? m_newest;
     private Picture? m_spare;
+    private volatile bool m_isFrozen;
 
     private BrowserPage(IBrowserContext context, IPage page, PageRequests requests) =>
         (m_context, m_page, m_requests) = (context, page, requests);
@@ -76,10 +79,12 @@ internal sealed class BrowserPage : IDisposable
     }
 
     /// <summary>
-    /// Lets the page stand still or go on. Standing still, it takes no processor time, whatever its scripts do.
+    /// Lets the page stand still or go on. Standing still, it takes no processor time: its scripts wait, and if it works in another way,
+    /// it is closed.
     /// </summary>
     public void Freeze(bool isFrozen)
     {
+        m_isFrozen = isFrozen;
         // The browser refuses to freeze a page that has the focus, and draws no page again that was frozen until it has the focus.
         if (isFrozen) Send("Emulation.setFocusEmulationEnabled", new { enabled = false });
         Send("Page.setWebLifecycleState", new { state = isFrozen ? "frozen" : "active" });
@@ -154,21 +159,36 @@ internal sealed class BrowserPage : IDisposable
         if (Picture.Decode(Interlocked.Exchange(ref m_newest, null), spare) is { } picture) Drawn?.Invoke(picture);
     }
 
-    /// <summary>Asks now and then whether it still runs: a page can hang without the browser noticing.</summary>
+    /// <summary>
+    /// Looks after the page now and then. It can hang without the browser noticing, and some of its work goes on while it stands still.
+    /// </summary>
     private async Task Watch()
     {
         try
         {
+            var (wasFrozen, before) = (false, 0.0);
             while (Gone != null)
             {
                 await m_page.EvaluateExpressionAsync("1").WaitAsync(TimeSpan.FromMilliseconds(Patience)).ConfigureAwait(false);
-                await Task.Delay(3000).ConfigureAwait(false);
+                var worked = await GetSecondsWorked().ConfigureAwait(false);
+                if (wasFrozen && m_isFrozen && worked - before > SecondsBetweenLooks / 2.0) break;
+                (wasFrozen, before) = (m_isFrozen, worked);
+                await Task.Delay(SecondsBetweenLooks * 1000).ConfigureAwait(false);
             }
         }
         catch (Exception)
         {
-            Gone?.Invoke();
+            // It doesn't answer, or the browser has ended.
         }
+        Gone?.Invoke();
+    }
+
+    /// <summary>Processor time that the page has taken so far, on all threads.</summary>
+    private async Task<double> GetSecondsWorked()
+    {
+        var reply = await m_page.Client.SendAsync("Performance.getMetrics").ConfigureAwait(false);
+        return reply!.Value.GetProperty("metrics").EnumerateArray().Single(m => m.GetProperty("name").ValueEquals("ProcessTime"))
+            .GetProperty("value").GetDouble();
     }
 
     private void Send(string command, object? arguments = null) => Try(() => m_page.Client.SendAsync(command, arguments)).Forget(this);

@@ -15,7 +15,7 @@ public sealed class HubStore
         """;
 
     private const int CodeSeconds = 300;
-    private const int MostCodes = 10;
+    private const int MostTokens = 10;
 
     private readonly Database m_database;
     private readonly DatabaseCopy m_copy;
@@ -57,16 +57,7 @@ public sealed class HubStore
     public string CreateToken(HubPlayer player) => CreateToken(player, long.MaxValue);
 
     /// <summary>A token that signs the player in once, within five minutes.</summary>
-    public string CreateCode(HubPlayer player, long now)
-    {
-        var code = CreateToken(player, now + CodeSeconds);
-        // Most codes are never used, and anybody may ask for any number of them.
-        m_database.Execute("""
-            DELETE FROM hub_tokens WHERE player = $1 AND expires < $2 AND rowid NOT IN
-                (SELECT rowid FROM hub_tokens WHERE player = $1 AND expires < $2 ORDER BY rowid DESC LIMIT $3)
-            """, player.Model.PlayerId, long.MaxValue, MostCodes);
-        return code;
-    }
+    public string CreateCode(HubPlayer player, long now) => CreateToken(player, now + CodeSeconds);
 
     /// <summary>The player who signed in last on this machine, unless he was deleted.</summary>
     public HubPlayer? FindLast() => m_database.Query("SELECT player FROM hub_tokens ORDER BY rowid DESC LIMIT 1") is [[string id]] ? Find(id) : null;
@@ -84,6 +75,11 @@ public sealed class HubStore
     {
         var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
         m_database.Execute("INSERT INTO hub_tokens VALUES ($1, $2, $3)", Hash(token), player.Model.PlayerId, expires);
+        // Anybody may ask for any number of them, so the player's oldest make room: those of devices, or the codes.
+        m_database.Execute("""
+            DELETE FROM hub_tokens WHERE player = $1 AND (expires = $2) = $3 AND rowid NOT IN
+                (SELECT rowid FROM hub_tokens WHERE player = $1 AND (expires = $2) = $3 ORDER BY rowid DESC LIMIT $4)
+            """, player.Model.PlayerId, long.MaxValue, expires == long.MaxValue, MostTokens);
         return token;
     }
 

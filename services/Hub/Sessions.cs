@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Security.Cryptography;
 
 namespace Quarry.Services.Hub;
@@ -9,20 +8,40 @@ namespace Quarry.Services.Hub;
 /// </summary>
 public sealed class Sessions
 {
-    private readonly ConcurrentDictionary<string, (string Player, bool IsPage)> m_players = new();
+    /// <summary>Anybody may sign in any number of times, so the player's oldest sessions end.</summary>
+    private const int Most = 20;
+
+    private readonly Lock m_lock = new();
+    private readonly Dictionary<string, (string Player, bool IsPage)> m_sessions = [];
+    private readonly Dictionary<(string Player, bool IsPage), Queue<string>> m_tokens = [];
 
     public string Open(string player, bool isPage = false)
     {
         var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
-        m_players[token] = (player, isPage);
+        lock (m_lock)
+        {
+            if (!m_tokens.TryGetValue((player, isPage), out var tokens)) m_tokens[(player, isPage)] = tokens = new Queue<string>();
+            tokens.Enqueue(token);
+            m_sessions[token] = (player, isPage);
+            if (tokens.Count > Most) m_sessions.Remove(tokens.Dequeue());
+        }
         return token;
     }
 
-    public string? Find(string? token, bool isPage = false) =>
-        token != null && m_players.TryGetValue(token, out var session) && session.IsPage == isPage ? session.Player : null;
+    public string? Find(string? token, bool isPage = false)
+    {
+        lock (m_lock) return token != null && m_sessions.TryGetValue(token, out var session) && session.IsPage == isPage ? session.Player : null;
+    }
 
     public void Close(string player)
     {
-        foreach (var (token, _) in m_players.Where(p => p.Value.Player == player)) m_players.TryRemove(token, out _);
+        lock (m_lock)
+        {
+            foreach (var isPage in (bool[])[false, true])
+            {
+                if (!m_tokens.Remove((player, isPage), out var tokens)) continue;
+                foreach (var token in tokens) m_sessions.Remove(token);
+            }
+        }
     }
 }

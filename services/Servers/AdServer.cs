@@ -60,16 +60,16 @@ public sealed class AdServer : IServer
     private HouseAd? Choose(AdPlace place, string language)
     {
         var fitting = HouseAd.All.Where(ad => ad.Language == language && ad.Fits(place, m_options.MediaPath ?? "")).ToList();
-        var kind = place.Kind.ToString();
+        var (app, kind) = (place.IsInHub ? "hub" : "game", place.Kind.ToString());
         lock (m_lock)
         {
-            var sales = m_database.Query("SELECT ad, number FROM ad_sales WHERE app = $1 AND kind = $2", place.App, kind)
+            var sales = m_database.Query("SELECT ad, number FROM ad_sales WHERE app = $1 AND kind = $2", app, kind)
                 .ToDictionary(row => (string)row[0], row => (long)row[1]);
             var last = fitting.Where(ad => sales.ContainsKey(ad.Name)).MaxBy(SoldAt);
             var chosen = fitting.OrderBy(ad => ad.GetType() == last?.GetType()).ThenBy(SoldAt).FirstOrDefault();
             if (chosen == null) return null;
             var number = sales.Values.Append(0).Max() + 1;
-            m_database.Execute("INSERT OR REPLACE INTO ad_sales VALUES ($1, $2, $3, $4)", place.App, kind, chosen.Name, number);
+            m_database.Execute("INSERT OR REPLACE INTO ad_sales VALUES ($1, $2, $3, $4)", app, kind, chosen.Name, number);
             return chosen;
 
             long SoldAt(HouseAd ad) => sales.GetValueOrDefault(ad.Name);

@@ -1,7 +1,7 @@
-using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using Quarry.Services.Hub;
 
 namespace Quarry.Services.Servers;
 
@@ -10,22 +10,24 @@ public sealed class GameServer : IServer
 {
     private const string MainToken = "mainToken";
 
-    /// <summary>Games ask about one. Each costs a look into the database.</summary>
+    /// <summary>Of one kind for an account, and in one question. Games have one, and ask about one.</summary>
     private const int MostTokens = 20;
+
+    private const int LongestType = 40;
 
     private readonly LocalServicesOptions m_options;
     private readonly Database m_database;
     private readonly Configs m_configs;
     private readonly Visitors m_visitors;
 
-    /// <summary>Sessions end with the server.</summary>
-    private readonly ConcurrentDictionary<string, string> m_accountsByAccessToken = new();
+    private readonly Sessions m_sessions = new();
 
     public GameServer(LocalServicesOptions options, Database database, Configs configs, Visitors visitors)
     {
         (m_options, m_database, m_configs, m_visitors) = (options, database, configs, visitors);
         database.Execute("""
             CREATE TABLE IF NOT EXISTS game_tokens (type TEXT, hash BLOB, account TEXT NOT NULL, PRIMARY KEY (type, hash));
+            CREATE INDEX IF NOT EXISTS game_tokens_by_account ON game_tokens (account);
             CREATE TABLE IF NOT EXISTS game_players (id TEXT PRIMARY KEY, account TEXT NOT NULL);
             """);
     }
@@ -40,32 +42,32 @@ public sealed class GameServer : IServer
         AddForNewcomers("account/create-with-player", _ =>
         {
             var (account, token) = CreateAccount();
-            return new JsonObject { ["playerId"] = CreatePlayer(account), ["accessToken"] = OpenSession(account), [MainToken] = token };
+            return new JsonObject { ["playerId"] = CreatePlayer(account), ["accessToken"] = m_sessions.Open(account), [MainToken] = token };
         });
         Add("account/login", body =>
         {
             var account = FindAccount(Text(body, "type"), Text(body, "token"));
             // An account has one main token; other ways to log in get a new one, since only its hash is known here.
             var token = Text(body, "type") == MainToken ? Text(body, "token") : AddToken(account, MainToken, Guid.NewGuid().ToString());
-            return new JsonObject { ["accessToken"] = OpenSession(account), [MainToken] = token };
+            return new JsonObject { ["accessToken"] = m_sessions.Open(account), [MainToken] = token };
         });
         AddForNewcomers("account/add-player", body =>
         {
             var account = FindAccount(MainToken, Text(body, MainToken));
-            return new JsonObject { ["playerId"] = CreatePlayer(account), ["accessToken"] = OpenSession(account) };
+            return new JsonObject { ["playerId"] = CreatePlayer(account), ["accessToken"] = m_sessions.Open(account) };
         });
-        Add("account/add-token", body =>
+        AddForNewcomers("account/add-token", body =>
         {
             var (account, type, token) = (FindAccount(MainToken, Text(body, MainToken)), Text(body, "type"), Text(body, "token"));
             // Some tokens, such as the id of a device, are known to others. They stay with the account that they were tied to first.
-            if (type is "" or MainToken || token == "") throw new Refusal("the token can't be added");
+            if (type is "" or MainToken || type.Length > LongestType || token == "") throw new Refusal("the token can't be added");
             AddToken(account, type, token);
             return [];
         });
         Add("account/get-accounts", body => new JsonObject { ["accounts"] = FindAccounts(body["tokens"] as JsonArray ?? []) });
         Add("get-settings-manifest", body =>
         {
-            if (!m_accountsByAccessToken.ContainsKey(Text(body, "accessToken"))) throw new Refusal("authorization error");
+            if (m_sessions.Find(Text(body, "accessToken")) == null) throw new Refusal("authorization error");
             return ConfigServer.CreateManifest(m_configs);
         });
         Add("api/v1/set-setting", body =>
@@ -111,6 +113,11 @@ public sealed class GameServer : IServer
     {
         // Two accounts may add the same token at the same moment, so whose it is shows only afterwards.
         m_database.Execute("INSERT OR IGNORE INTO game_tokens VALUES ($1, $2, $3)", type, Hash(token), account);
+        // Anybody may sign in any number of times, so the oldest make room.
+        m_database.Execute("""
+            DELETE FROM game_tokens WHERE account = $1 AND type = $2 AND rowid NOT IN
+                (SELECT rowid FROM game_tokens WHERE account = $1 AND type = $2 ORDER BY rowid DESC LIMIT $3)
+            """, account, type, MostTokens);
         return TryFindAccount(type, token) == account ? token : throw new Refusal("the token can't be added");
     }
 
@@ -119,13 +126,6 @@ public sealed class GameServer : IServer
         var id = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(12));
         m_database.Execute("INSERT INTO game_players VALUES ($1, $2)", id, account);
         return id;
-    }
-
-    private string OpenSession(string account)
-    {
-        var token = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
-        m_accountsByAccessToken[token] = account;
-        return token;
     }
 
     private string FindAccount(string type, string token) =>

@@ -147,6 +147,7 @@ public sealed class CloudSaveTests : IDisposable
         ServicesFixture.Run(() => save.UploadData(Key, "progress"));
         Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(m_services.Folder, "services.db.copy")), 20_000));
         disk.Fill();
+        if (disk.IsReal) PlayInHub();
         // Much more than he had before.
         var last = disk.IsReal ? new string('x', 200_000) : "progress";
         if (disk.IsReal) ServicesFixture.Run(() => save.UploadData(Key, last));
@@ -159,6 +160,17 @@ public sealed class CloudSaveTests : IDisposable
 
         Assert.True(Start().TryGetData(Key, out var json));
         Assert.Equal(last, json);
+
+        // Each of the other servers' many small changes replaces an earlier one, and takes no more room than that.
+        void PlayInHub()
+        {
+            var database = new Database(Path.Combine(m_services.Folder, "services.db"));
+            for (var change = 0; change < 100; change++)
+            {
+                var content = $"{change}{new string('x', 20_000)}";
+                database.Execute("INSERT OR REPLACE INTO cloud_documents VALUES ('hub', 'hub', 1, $1)", content);
+            }
+        }
     }
 
     [Fact]

@@ -69,9 +69,9 @@ internal sealed class HubClient : IDisposable
         return reply;
     }
 
-    public JsonObject Post(string method, JsonObject body)
+    public JsonObject Post(string method, JsonObject body, string host = "hub.quarry.test")
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, $"{m_services.Address}{method}") { Content = JsonContent.Create(body), Headers = { Host = "hub.quarry.test" } };
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"{m_services.Address}{method}") { Content = JsonContent.Create(body), Headers = { Host = host } };
         request.Headers.Add("X-Forwarded-For", Address);
         return JsonNode.Parse(m_http.Send(request).Content.ReadAsStringAsync().Result)!.AsObject();
     }

@@ -36,6 +36,33 @@ public sealed class StrangerTests : IDisposable
         bool Create() => (bool)m_client.Post("account/create-with-player", [])["success"]!;
     }
 
+    /// <summary>Names that callers choose, and signing in, once lengthened the database without end.</summary>
+    [Fact]
+    public void Nobody_fills_the_database_by_asking_again_and_again()
+    {
+        var file = new FileInfo(Path.Combine(m_client.Folder, "services.db"));
+        var token = (string?)Ask("game", "account/create", [])["data"]!["mainToken"];
+        Assert.True((bool)Ask("game", "account/add-token", Sign("device"))["success"]!);
+        for (var i = 0; i < 300; i++)
+        {
+            var name = i + new string('x', 100_000);
+            Ask("ads", "rtb", new JsonObject { ["app"] = new JsonObject { ["id"] = name }, ["imp"] = new JsonArray(new JsonObject { ["banner"] = new JsonObject() }) });
+            Assert.False((bool)Ask("game", "account/add-token", Sign(name))["success"]!);
+            Ask("game", "account/login", new JsonObject { ["type"] = "device", ["token"] = "ID" });
+            var code = (string?)m_client.Call("account/create-autorization-code")["data"]!["code"];
+            m_client.Tokens = m_client.Post("account/login", new JsonObject { ["type"] = "code", ["token"] = code })["data"]!.AsObject();
+        }
+        using var database = new Database(file.FullName);
+        database.Flush();
+        file.Refresh();
+        Assert.InRange(file.Length, 0, 4_000_000);
+        foreach (var table in (string[])["game_tokens", "hub_tokens"])
+            Assert.InRange((long)database.Query($"SELECT count(*) FROM {table}")[0][0], 1, 30);
+
+        JsonObject Sign(string type) => new() { ["mainToken"] = token, ["type"] = type, ["token"] = "ID" };
+        JsonObject Ask(string server, string method, JsonObject body) => m_client.Post(method, body, server + ".quarry.test");
+    }
+
     [Fact]
     public async Task Servers_that_run_alone_do_not_leave_the_logs_to_another_program()
     {

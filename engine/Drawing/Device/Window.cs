@@ -11,6 +11,13 @@ public static unsafe class Window
     private static readonly Dictionary<KeyboardKey, Key> s_keys = MapKeys();
     private static readonly List<Key> s_tapped = [];
     private static readonly int[] s_iconSizes = [16, 32, 48, 128];
+
+    /// <summary>
+    /// How the drawing library reports that there is no display, no OpenGL, not the version that it needs, or no way to show it.
+    /// </summary>
+    private static readonly string[] s_fatalErrors =
+        ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
+
     private static bool s_everFocused;
     private static bool s_wasAltDown;
     private static bool s_remembersPlace;
@@ -23,20 +30,19 @@ public static unsafe class Window
     public static bool IsMinimised { get; private set; }
 
     /// <summary>
-    /// Opens the window, still hidden, and gives <see cref="Gpu.Current"/> a real device; false where there is no display
-    /// or no driver that can draw.
+    /// Called when no window can be opened. It must end the program: the drawing library would go on without the window, and crash.
     /// </summary>
-    public static bool Open(string title, int width, int height, bool smoothEdges)
+    public static event Action? OpeningFailed;
+
+    /// <summary>Opens the window, still hidden, and gives <see cref="Gpu.Current"/> a real device.</summary>
+    public static void Open(string title, int width, int height, bool smoothEdges)
     {
-        // Without a display, the drawing library would crash instead of reporting it.
-        if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))) return false;
         Raylib.SetTraceLogCallback(&Log);
         // Without "always run", asking a minimised window whether it is to close waits until it is restored.
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow | ConfigFlags.AlwaysRunWindow |
             (smoothEdges ? ConfigFlags.Msaa4xHint : 0);
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) return false;
         // Escape means "back", not "quit".
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
@@ -44,7 +50,6 @@ public static unsafe class Window
         IsOpen = true;
         HasSmoothEdges = smoothEdges;
         Screen.SetWindowSize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        return true;
     }
 
     public static void Show() => Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
@@ -221,6 +226,7 @@ public static unsafe class Window
         var text = Logging.GetLogMessage((nint)format, (nint)arguments);
         if (level >= (int)TraceLogLevel.Error) EngineLog.Error("Window: " + text);
         else EngineLog.Warning("Window: " + text);
+        if (!IsOpen && s_fatalErrors.Any(text.StartsWith)) OpeningFailed?.Invoke();
     }
 
     private static Dictionary<KeyboardKey, Key> MapKeys()

@@ -1,10 +1,9 @@
 using System.Numerics;
-using AV.Q4.Client.Signals;
 
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
 /// <summary>Turns presses of the ability buttons into a queue that the player's mind works off.</summary>
-public sealed class PlayerAbilityController : IAbilityController, IInitializable, IDisposable
+public sealed class PlayerAbilityController : IAbilityController
 {
     private const int MAX_ABILITY_SLOTS = 3;
     private const int NO_SLOT = -1;
@@ -35,11 +34,6 @@ public sealed class PlayerAbilityController : IAbilityController, IInitializable
     [Dependency] private IAbilityFactory abilityFactory { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IPlayerNoiseGenerator playerNoiseGenerator { get; set; } = null!;
-    [Dependency] private ISignalBus signalBus { get; set; } = null!;
-
-    public void Initialize() => signalBus.Subscribe<BeforeLocationUnload>(Reset);
-
-    public void Dispose() => signalBus.Unsubscribe<BeforeLocationUnload>(Reset);
 
     /// <summary>Takes as many as there are slots.</summary>
     public void SetAbilitySlots(IReadOnlyList<IAbilityConfig>? configs)
@@ -114,6 +108,13 @@ public sealed class PlayerAbilityController : IAbilityController, IInitializable
 
     public void ClearActiveAbility() => activeAbility = null;
 
+    /// <summary>Also forgets what has been asked for.</summary>
+    public void Reset()
+    {
+        ClearActiveAbility();
+        m_abilitiesUsageQueue.Clear();
+    }
+
     private IAbility? GetAbility(int slot)
     {
         if (slot is < 0 or >= MAX_ABILITY_SLOTS || m_abilitySlots[slot] is not { } ability)
@@ -133,6 +134,4 @@ public sealed class PlayerAbilityController : IAbilityController, IInitializable
         (m_preparingAbilityIndex, prepareAbilityState) = (NO_SLOT, state);
         abilityAimDelta = Vector3.Zero;
     }
-
-    private void Reset() => m_abilitiesUsageQueue.Clear();
 }

@@ -188,7 +188,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
 
     private void UseQuickPocket()
     {
-        if (equipment.quick1 is not { } item) return;
+        if (equipment.quick1 is not { } item || playerCombatCharacter.health.isDead) return;
         if (!gameState.CanHeal())
         {
             windowManager.FindWindow<ToastPanel>()?.ShowNotHurt();
@@ -268,7 +268,8 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     private bool IsRefused(PlayerOrder order)
     {
         if (orders.Answer(order) != OrderAnswer.REFUSED) return false;
-        Refuse(orders.deed == PlayerDeed.DAZED ? "dazed" : "hands_full");
+        // Whoever lies there dead sees why.
+        if (orders.deed != PlayerDeed.DEAD) Refuse(orders.deed == PlayerDeed.DAZED ? "dazed" : "hands_full");
         return true;
     }
 

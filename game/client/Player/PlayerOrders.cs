@@ -28,6 +28,7 @@ public enum PlayerDeed
     /// <summary>On a ladder, in mid-jump, reaching for something.</summary>
     CROSSING,
     DAZED,
+    DEAD,
 }
 
 public enum OrderAnswer
@@ -47,6 +48,7 @@ public sealed class PlayerOrders
 {
     public PlayerDeed deed => playerView.animationView switch
     {
+        _ when player is { isInitialized: true, health.isDead: true } => PlayerDeed.DEAD,
         { isDazed: true } => PlayerDeed.DAZED,
         _ when interactionManager.state == InteractionState.INTERACTION_IN_PROGRESS =>
             interactionManager.interaction is SlowInteraction ? PlayerDeed.WORK : PlayerDeed.CROSSING,
@@ -59,6 +61,7 @@ public sealed class PlayerOrders
     };
 
     [Dependency] private IPlayerView playerView { get; set; } = null!;
+    [Dependency] private PlayerCombatCharacter player { get; set; } = null!;
     [Dependency] private PlayerAbilityController abilityController { get; set; } = null!;
     [Dependency] private IInteractionManager interactionManager { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
@@ -66,7 +69,7 @@ public sealed class PlayerOrders
     public static OrderAnswer Answer(PlayerDeed deed, PlayerOrder order) => (deed, order) switch
     {
         (PlayerDeed.NOTHING, _) => OrderAnswer.AT_ONCE,
-        (PlayerDeed.DAZED, _) => OrderAnswer.REFUSED,
+        (PlayerDeed.DAZED or PlayerDeed.DEAD, _) => OrderAnswer.REFUSED,
         (PlayerDeed.BLOW, PlayerOrder.RELOAD) => OrderAnswer.AT_ONCE,
         // Whoever is attacked while he loads or searches needs that now, not when he is done.
         (PlayerDeed.RELOADING, PlayerOrder.ABILITY or PlayerOrder.SWITCH_WEAPON) => OrderAnswer.AT_ONCE,

@@ -143,7 +143,7 @@ public abstract class BaseContainerPanel : TweenedWindow
         if (!item.IsBag())
         {
             serverApi.ShiftItem(source, inventory, item);
-            if (gameState.readOnlyEquipment.GetItemId(source.equipmentCellType) != null) m_toastPanel?.ShowNoFreeSpaceInInventory();
+            if (gameState.GetContainer(source)?.GetItem(source) == item) m_toastPanel?.ShowNoFreeSpaceInInventory();
         }
         else if (inventory.FindFirstEmptyCell(out var target))
         {

@@ -84,14 +84,14 @@ public sealed class SpriteLoaderService : ISpriteLoaderService
         data.MakeAccess();
         if (!m_spriteCache.TryGet(data.key, out var sprite))
         {
-            var stored = m_files.Read(data.key);
+            var stored = await Unpack(() => m_files.Read(data.key));
             if (stored != null) LogService.LogMessage($"Load {data.key} from cache", PREFIX);
             if ((stored ?? await Load(data)) is not { } picture)
             {
                 m_spriteFileCache.Remove(data.key);
                 return null;
             }
-            sprite = new Sprite(SpriteSize.Fit(picture), data.key);
+            sprite = new Sprite(picture, data.key);
             m_spriteCache.Add(data.key, sprite);
         }
         m_spriteFileCache.Add(data.key, data);
@@ -102,12 +102,7 @@ public sealed class SpriteLoaderService : ISpriteLoaderService
     {
         for (var number = 1; number <= MAX_LOAD_TRY_COUNT; number++)
         {
-            if (await Download(data) is { } picture)
-            {
-                // Packing it takes longer than a frame.
-                await Task.Run(() => m_files.Write(data.key, picture));
-                return picture;
-            }
+            if (await Download(data) is { } picture) return picture;
             await Wait.RealSeconds(1 << (number + 2));
         }
         LogService.LogError($"Cant load {data.key} from cdn", PREFIX);
@@ -115,12 +110,22 @@ public sealed class SpriteLoaderService : ISpriteLoaderService
     }
 
     /// <summary>None when what arrived is no picture. Throws when nothing arrived: trying again at once wouldn't help.</summary>
-    private static async Task<Picture?> Download(SpriteLoadData data)
+    private async Task<Picture?> Download(SpriteLoadData data)
     {
         // Addresses may name the usual host, though another one may be nearer.
         var url = data.url.Replace(AddressableData.DEFAULT_MEDIA_DOMAIN, "{0}").Replace("{0}", CdnStaticService.CurrentCdnDomain);
         LogService.LogMessage($"Try load {data.key} from url {url}", PREFIX);
         var reply = await Http.Get(url);
-        return reply.IsSuccess ? Picture.Decode(reply.Body) : throw new IOException(reply.Error);
+        if (!reply.IsSuccess) throw new IOException(reply.Error);
+        return await Unpack(() =>
+        {
+            var picture = Picture.Decode(reply.Body);
+            if (picture != null) m_files.Write(data.key, picture);
+            return picture;
+        });
     }
+
+    /// <summary>Unpacking, packing and scaling a picture take longer than a frame, so other threads do that.</summary>
+    private static Task<Picture?> Unpack(Func<Picture?> read) =>
+        BackgroundWork.Run(() => Task.FromResult(read() is { } picture ? SpriteSize.Fit(picture) : null));
 }

@@ -64,13 +64,8 @@ public sealed class MetaEventQuestScreenView : BaseQuestScreenView
         BaseInit(eventUi?.questScreenHeader, eventUi?.questScreenDescription, closesByBackground: false);
         base.OnEnable();
         m_bannerButton.Init(eventId);
-        LoadBanner().Forget(this);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
         m_eventBanner.Sprite = m_defaultBannerSprite;
+        LoadBanner().Forget(this);
     }
 
     private List<QuestConfig> GetQuestConfigs() =>

@@ -58,8 +58,9 @@ public sealed partial class MraidController
                 OnContentLoaded(Json.Read<JsBoolEvent>(message).m_value);
                 break;
             case "storePicture":
-                m_restController.SendImageRequest(Json.Read<JsUriEvent>(message).m_uri, picture => PictureGallery.Save(picture.m_bytes),
-                    static _ => { });
+                // On another thread, since a picture can be made so that reading it takes seconds.
+                m_restController.SendImageRequest(Json.Read<JsUriEvent>(message).m_uri,
+                    picture => Task.Run(() => PictureGallery.Save(picture.m_bytes)).Forget(this), static _ => { });
                 break;
         }
     }

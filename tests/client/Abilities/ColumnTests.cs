@@ -45,6 +45,18 @@ public class ColumnTests
     }
 
     [Fact]
+    public void OneThrowHitsThePlayerOnceAlsoBesideTheThrower()
+    {
+        var player = Scenes.Find<PlayerCombatCharacter>()!;
+        m_yard.Put(0, -7.9f);
+        var blows = new List<int>();
+        player.health.HealthChanged += blows.Add;
+        m_south.ReflectAbility(Stones, player);
+        m_yard.Run(2);
+        Assert.Single(blows);
+    }
+
+    [Fact]
     public void WhoMadeItThrowIsForgottenAfterAPause()
     {
         var player = Scenes.Find<PlayerCombatCharacter>()!;

@@ -33,7 +33,9 @@ public sealed class PageTests : IDisposable
             rules.type = 'speculationrules';
             rules.textContent = '{"prefetch":[{"source":"list","urls":["http://127.0.0.1:{{port}}/"],"eagerness":"immediate"}]}';
             document.head.append(rules);
-            new WebSocket('wss://127.0.0.1:{{port}}');
+            for (const host of ['127.0.0.1', 'x.localhost', '[::ffff:127.0.0.1]']) new WebSocket(`wss://${host}:{{port}}`);
+            const worker = "for (const host of ['127.0.0.1', 'x.localhost']) fetch(`http://${host}:{{port}}`)";
+            new SharedWorker(URL.createObjectURL(new Blob([worker])));
             const read = url => fetch(url).then(r => r.text()).then(text => url + ' ' + text, () => url + ' -');
             const urls = ['beside.txt', '../secret.txt', '..%2Fsecret.txt', 'deeper/secret.txt', 'deeper%2Fsecret.txt',
               'file://{{m_folder}}/secret.txt', 'file://{{m_folder}}/page/beside.txt', 'http://127.0.0.1:{{port}}/', 'https://localhost:{{port}}/'];
@@ -58,4 +60,36 @@ public sealed class PageTests : IDisposable
         Assert.DoesNotContain("anna", heard.Single(h => h.StartsWith("I am at", StringComparison.Ordinal)), StringComparison.Ordinal);
         Assert.False(listener.Pending());
     }
+
+    /// <summary>Both would be there for as long as an advertisement waits for its turn.</summary>
+    [Theory]
+    [InlineData("console.log('x'.repeat(30000000))")]
+    [InlineData("new SharedWorker(URL.createObjectURL(new Blob(['for (;;);'])))")]
+    public async Task An_unseen_page_that_takes_the_games_memory_or_the_processor_is_closed(string script)
+    {
+        var page = Path.Combine(m_folder, "page.html");
+        File.WriteAllText(page, $"<script>setTimeout(() => {script}, 500)</script>");
+        var gone = new TaskCompletionSource();
+        using var open = await BrowserPage.Open(InstalledBrowser.Find()!, "file:" + page);
+        open.Gone += () => gone.TrySetResult();
+        await open.Load("file:" + page);
+        await Task.Delay(1000);
+        open.Freeze(true);
+        await gone.Task.WaitAsync(TimeSpan.FromSeconds(60));
+    }
+
+    [Theory]
+    [InlineData("93.184.216.34", true)]
+    [InlineData("2606:2800:220:1::1", true)]
+    [InlineData("127.3.2.1", false)]
+    [InlineData("::ffff:10.0.0.7", false)]
+    [InlineData("172.31.0.1", false)]
+    [InlineData("172.32.0.1", true)]
+    [InlineData("192.168.1.1", false)]
+    [InlineData("169.254.169.254", false)]
+    [InlineData("::1", false)]
+    [InlineData("fd00::1", false)]
+    [InlineData("fe80::1", false)]
+    public void Pages_reach_the_internet_but_no_other_machine_of_the_house(string address, bool isPublic) =>
+        Assert.Equal(isPublic, WebGate.IsPublic(IPAddress.Parse(address)));
 }

@@ -35,6 +35,7 @@ public class OrderTests
     [InlineData(WORK, AT_ONCE, REFUSED, WAITS, null)]
     [InlineData(CROSSING, WAITS, REFUSED, WAITS, null)]
     [InlineData(DAZED, REFUSED, REFUSED, REFUSED, REFUSED)]
+    [InlineData(DEAD, REFUSED, REFUSED, REFUSED, REFUSED)]
     public void WhatIsAskedForWhileHeIsBusyComesAtOnceOrAfterwardsOrNotAtAll(
         PlayerDeed deed, OrderAnswer dodge, OrderAnswer? load, OrderAnswer otherWeapon, OrderAnswer? use)
     {
@@ -124,6 +125,10 @@ public class OrderTests
                 break;
             case DAZED:
                 m_game.Player.abilities.ApplyAbilityEffect(LongStun);
+                m_yard.Run(0.1f);
+                break;
+            case DEAD:
+                m_game.Rules.PerformDamage(m_game.Player, 1000);
                 m_yard.Run(0.1f);
                 break;
         }

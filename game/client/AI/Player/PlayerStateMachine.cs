@@ -80,7 +80,7 @@ public sealed class PlayerStateMachine : BaseStateMachine, ICombatStateMachine
     public void Reset()
     {
         ChangeState(AIStateType.IDLE);
-        abilityController.ClearActiveAbility();
+        abilityController.Reset();
         m_wantsToReload = false;
         m_wantsToUseUntil = double.MinValue;
         // A finishing move that was cut short must not leave the game slow.

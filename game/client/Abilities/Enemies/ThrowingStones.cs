@@ -5,6 +5,9 @@ namespace AV.Q4.Client.Core.Combat.Abilities;
 /// <summary>Stones that fly in all directions. Columns throw them back.</summary>
 public sealed class ThrowingStones : EnemyAbility<ThrowingStonesMeta, ThrowingStonesView>
 {
+    /// <summary>Whoever stands right beside the thrower would be hit by half of the stones at once.</summary>
+    private readonly HashSet<ICombatCharacter> m_struck = [];
+
     private ColumnBossEntity? m_columnBossEntity;
     private float m_currentDistance;
 
@@ -25,6 +28,7 @@ public sealed class ThrowingStones : EnemyAbility<ThrowingStonesMeta, ThrowingSt
     public override void Start()
     {
         m_currentDistance = 0;
+        m_struck.Clear();
         state = IAbility.State.STARTED;
         m_abilityView.CreateStones(meta.mainStoneAngle, meta.throwingDistance, meta.stonesCount, m_character);
     }
@@ -60,6 +64,7 @@ public sealed class ThrowingStones : EnemyAbility<ThrowingStonesMeta, ThrowingSt
             if (m_columnBossEntity?.reflectionInitiator.Contains(hit) != true) column.ReflectAbility(config.id, m_character);
             return false;
         }
+        if (!m_struck.Add(hit)) return true;
         if (!m_character.abilities.TryPerformAbilityAttack(hit, config.serverId)) return false;
         m_character.attack.NotifyAttacked(hit);
         return true;

@@ -37,12 +37,13 @@ internal static class DatabaseFile
 
     /// <summary>
     /// Lets both files of the database grow beyond what they hold, so that saves still fit when the disk is full. The
-    /// second one is new in each run.
+    /// second one, which holds the latest changes, begins anew: whatever stood in it is gone.
     /// </summary>
     public static void KeepRoom(Database database)
     {
         try
         {
+            database.Query("PRAGMA wal_checkpoint(TRUNCATE)");
             database.Execute("CREATE TABLE IF NOT EXISTS room (filling BLOB)");
             database.Execute("INSERT INTO room VALUES (zeroblob($1))", Room);
             database.Flush();

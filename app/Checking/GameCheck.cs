@@ -24,8 +24,9 @@ public static class GameCheck
     public static List<ContentException> Run(string source)
     {
         source = Path.GetFullPath(source);
-        var (places, lessons, required) = (new PlaceCheck(source), new LessonCheck(source), new RequiredCheck(source));
-        var inspect = places.Look + (Action<string, object>)lessons.Look + required.Look;
+        var (places, lessons) = (new PlaceCheck(source), new LessonCheck(source));
+        var (required, animators) = (new RequiredCheck(source), new AnimatorCheck(source));
+        var inspect = places.Look + (Action<string, object>)lessons.Look + required.Look + animators.Look;
         List<ContentException> mistakes =
         [
             .. ContentCheck.Run(source, inspect),
@@ -34,9 +35,11 @@ public static class GameCheck
             .. NameCheck.Run(source),
             .. HubCheck.Run(source),
             .. new SpellingCheck(source).Run(),
+            .. GapCheck.Run(source),
             .. places.Compare(),
             .. lessons.Compare(),
             .. required.Mistakes,
+            .. animators.Compare(),
         ];
         var around = Path.GetDirectoryName(source)!;
         return

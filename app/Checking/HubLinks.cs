@@ -54,13 +54,15 @@ internal sealed class HubLinks
         links.CheckTutorials();
         links.CheckClothes();
         links.CheckNumbers();
+        links.CheckLevels();
         return links.m_mistakes;
     }
 
     private void CheckTexts()
     {
         var tables = s_languages.ToDictionary(l => l, l => (JObject)m_files[l]["locales"]!);
-        var keys = tables.Values.SelectMany(t => t.Properties()).DistinctBy(p => p.Name).Select(p => ((JToken)p, p.Name));
+        var keys = tables.Values.SelectMany(t => t.Properties()).DistinctBy(p => p.Name).Select(p => ((JToken)p, p.Name)).ToList();
+        foreach (var (at, key) in keys) CheckArguments(at, key, tables.Values);
         var named = m_files.Where(f => !tables.ContainsKey(f.Key)).SelectMany(f => TextsIn(f.Value)
             .Where(v => v.Name.Contains("locale", StringComparison.OrdinalIgnoreCase) || s_texts.GetValueOrDefault(f.Key)?.Contains(v.Name) == true))
             .Select(v => ((JToken)v.Value, $"{v.Value}"));
@@ -72,6 +74,12 @@ internal sealed class HubLinks
                 Add(at, $"There is no text \"{key}\" in {language}.json.");
             }
         }
+    }
+
+    private void CheckArguments(JToken at, string key, IEnumerable<JObject> tables)
+    {
+        var places = tables.Select(t => string.Concat(Enumerable.Range(0, 5).Where(i => $"{t[key]}".Contains($"{{{i}}}"))));
+        if (places.Distinct().Count() > 1) Add(at, $"The languages differ in the arguments of \"{key}\".");
     }
 
     /// <summary>Pictures that are fetched by a web address lie where the servers have them from; all else is content.</summary>
@@ -104,6 +112,7 @@ internal sealed class HubLinks
             else if ($"{position["type"]}" is "item" or "expPot") Find([id], items, "item");
             else if ($"{position["type"]}" == "fiatCurrency") Find([id], Keys("newPlayer", "tokens"), "token");
             else if ($"{position["type"]}" is not ("experience" or "dqExp")) Add(position, $"Nobody can be given \"{position["type"]}\".");
+            if (!((double?)position["weight"] > 0)) Add(position, "Without a weight above 0 nobody ever gets this.");
         }
         Find(m_files["newPlayer"]["items"]!.Concat(m_files["veteran"]["items"]!), items, "item");
     }
@@ -140,7 +149,12 @@ internal sealed class HubLinks
         Find(Ids("gachies"), buttons, "name in gameSettings.json for the crate");
         Find(Ids("gachies"), Keys("chests"), "content in chests.json for the crate");
         Find(Keys("chests"), Ids("gachies"), "crate");
+        var lists = Ids("card__items", "expPot__items", "avatarAppearance__items", "cert__items")
+            .Select(i => new JValue($"{i}".Split("__")[0]));
+        Find(m_files["chests"].SelectTokens("*[*].list"), lists, "list of items");
         Find(m_files["gachies"].SelectTokens("[*].opening.currencyId"), Currencies, "currency");
+        foreach (var price in m_files["gachies"].SelectTokens("[*].opening.amount").Where(a => (int)a < 1))
+            Add(price, "Whoever has none of the currency could open the crate for ever.");
         Find(Currencies, m_files["previewUI"].SelectTokens("[?(@.type == 'currency')].id"), "entry in previewUI.json for the currency");
         foreach (var crate in m_files["gachiesUi"])
         {
@@ -223,6 +237,31 @@ internal sealed class HubLinks
         Find(m_files["tutorialsUI"].SelectTokens("$..startAnimNumber"), entrances, "entrance of the guide");
 
         static IEnumerable<JToken> Numbers<T>() where T : struct, Enum => Enum.GetValues<T>().Select(v => new JValue(Convert.ToInt32(v)));
+    }
+
+    /// <summary>Whoever has reached a level looks for the next number, and for more experience than before.</summary>
+    private void CheckLevels()
+    {
+        (string, string)[] all = [("profileLevels", ""), ("profileLevelsUi", ""), ("clickerLevels", ""), ("rewardsGeneratorUI", "*")];
+        foreach (var (file, path) in all)
+        {
+            foreach (var levels in m_files[file].SelectTokens(path).ToList())
+            {
+                var (number, before) = (0, -1.0);
+                foreach (var level in levels)
+                {
+                    if ((int?)level["level"] != ++number) Add(level, $"This should be level {number}.");
+                    if ((double?)(level["experience"] ?? level["exp"]) is not { } experience) continue;
+                    if (experience <= before) Add(level, $"Level {number} needs more experience than the one before.");
+                    before = experience;
+                }
+            }
+        }
+        if (!((int?)m_files["rewardsGenerator"]["duration"] > 0)) Add(m_files["rewardsGenerator"], "The generator needs a duration.");
+        foreach (var value in m_files["property__buffs"].SelectTokens("[*].params.value").Where(v => !double.TryParse($"{v}", out _)))
+            Add(value, $"\"{value}\" should be a number.");
+        foreach (var point in m_files["clickerLevels"].SelectTokens("[*].points[*].percent").Where(p => (double)p is <= 0 or >= 100))
+            Add(point, "A reward on the way lies between 0 and 100 percent.");
     }
 
     private IEnumerable<JToken> Currencies => Keys("newPlayer", "currencies");

@@ -75,5 +75,5 @@ internal sealed class LessonCheck(string source)
 
     private HashSet<string> ReadKeys(string file, string key) =>
         NameCheck.ReadJson(Path.Combine(source, "Configs", file + ".json")).OfType<JProperty>()
-            .Where(p => p.Name == key).Select(p => $"{p.Value}").ToHashSet();
+            .Where(p => p.Name == key && p.Parent!.Parent == p.Root).Select(p => $"{p.Value}").ToHashSet();
 }

@@ -108,17 +108,19 @@ public static class NameCheck
         key.Length == 0 || Localization.Has(table, key) ? null : $"There is no text \"{key}\" in the table \"{table}\".";
 
     /// <summary>Yields nothing for a file that isn't valid XML: the check of the packed content reports it.</summary>
-    internal static IEnumerable<XAttribute> ReadXml(string file)
+    internal static IEnumerable<XElement> ReadElements(string file)
     {
         try
         {
-            return XDocument.Load(file, LoadOptions.SetLineInfo).Descendants().Attributes();
+            return XDocument.Load(file, LoadOptions.SetLineInfo).Descendants();
         }
         catch (XmlException)
         {
             return [];
         }
     }
+
+    internal static IEnumerable<XAttribute> ReadXml(string file) => ReadElements(file).Attributes();
 
     /// <summary>All values and keys; nothing for a file that is missing or isn't valid JSON, which is reported as well.</summary>
     internal static IEnumerable<JToken> ReadJson(string file)

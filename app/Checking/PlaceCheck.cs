@@ -1,6 +1,13 @@
+using System.Xml;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
+using AV.Q4.Client.Core.Chests;
+using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Core.Craft;
+using AV.Q4.Client.Core.Hive;
+using AV.Q4.Client.Core.Quest;
 using AV.Q4.Client.Core.Triggers;
+using AV.Q4.Client.Core.UpgradableEnvironment;
 using AV.Q4.Client.Traveling;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -23,6 +30,18 @@ internal sealed class PlaceCheck(string source)
     private static readonly string[] s_kinds =
         ["enemies", "hives", "chests", "craftMachines", "upgradableEnvironments", "hordeGroups", "mutableObjects", "locationItems"];
 
+    /// <summary>Things that aren't there, or can't be used, without a record of theirs in the layout.</summary>
+    private static readonly (Type Part, string Kind)[] s_records =
+    [
+        (typeof(BaseEnemyCombatCharacter), "enemies"),
+        (typeof(HiveObject), "hives"),
+        (typeof(LocationChestView), "chests"),
+        (typeof(LocationItemView), "locationItems"),
+        (typeof(MutableObjectView), "mutableObjects"),
+        (typeof(CraftMachineView), "craftMachines"),
+        (typeof(UpgradableEnvironmentView), "upgradableEnvironments"),
+    ];
+
     /// <summary>What each kind of enemy can't do without.</summary>
     private static readonly Dictionary<string, Type> s_settings = new()
     {
@@ -35,39 +54,54 @@ internal sealed class PlaceCheck(string source)
 
     private readonly Dictionary<string, Scene> m_scenes = [];
 
-    private sealed record Scene(string File, List<string> Reasons, ILookup<int, SceneObject> Objects, bool HasDifficulty);
+    private sealed record Scene(
+        string File, List<(int Line, string Reason)> Reasons, ILookup<int, SceneObject> Objects, bool HasDifficulty);
 
     /// <summary>Notes what stands in a scene.</summary>
     public void Look(string file, object asset)
     {
         if (asset is not SceneContent scene) return;
-        var (reasons, known) = (new List<string>(), new HashSet<(int, Type)>());
+        var (reasons, known) = (new List<(int, string)>(), new HashSet<(int, Type)>());
         var ids = FindAll<SynchronizableObjectId>(scene).ToList();
         foreach (var id in ids)
         {
             var parts = id.Object.Components.OfType<IRuntimeLocationObject>().ToList();
             if (parts.Count == 0)
-                reasons.Add($"\"{id.Object.Name}\" has a SynchronizableObjectId but nothing that takes its state; nobody could enter.");
+            {
+                Add(id, "serverId", id.serverId,
+                    $"\"{id.Object.Name}\" has a SynchronizableObjectId but nothing that takes its state; nobody could enter.");
+            }
             foreach (var part in parts)
             {
                 if (!known.Add((id.serverId, part.GetType())))
-                    reasons.Add($"The number {id.serverId} is used by more than one {part.GetType().Name}.");
+                    Add(id, "serverId", id.serverId, $"The number {id.serverId} is used by more than one {part.GetType().Name}.");
             }
         }
         var starts = FindAll<StartPlayerPos>(scene).Select(s => s.posMarker).ToList();
-        if (!starts.Contains(StartPosMarker.MAIN)) reasons.Add("The scene needs a StartPlayerPos, or nobody knows where the player arrives.");
-        if (starts.Distinct().Count() < starts.Count) reasons.Add("Each StartPlayerPos needs a marker of its own.");
+        if (!starts.Contains(StartPosMarker.MAIN))
+            reasons.Add((1, "The scene needs a StartPlayerPos, or nobody knows where the player arrives."));
+        if (starts.Distinct().Count() < starts.Count) reasons.Add((1, "Each StartPlayerPos needs a marker of its own."));
         var setups = FindAll<LocationDifficultSetup>(scene).ToList();
         foreach (var difficulty in setups.SelectMany(s => s.difficultTypes).Where(d => d.difficultView == null))
         {
-            reasons.Add($"The difficulty {difficulty.difficultType} has no view.");
+            reasons.Add((1, $"The difficulty {difficulty.difficultType} has no view."));
         }
         // Of those that a place has once for each difficulty, the player meets one.
         foreach (var same in FindAll<SpeechBubbleTrigger>(scene).DistinctBy(t => (t.id, t.Name)).GroupBy(t => t.id))
         {
-            if (same.Count() > 1) reasons.Add($"The id {same.Key} is used by several SpeechBubbleTriggers, so one may silence the other.");
+            if (same.Count() > 1)
+                Add(same.Last(), "id", same.Key,
+                    $"The id {same.Key} is used by several SpeechBubbleTriggers, so one may silence the other.");
         }
         m_scenes[scene.Name] = new Scene(file, reasons, ids.ToLookup(i => i.serverId, i => i.Object), setups.Count > 0);
+
+        // A component doesn't know its line; the last one with that value is the one that came too much.
+        void Add(Component component, string field, int value, string reason)
+        {
+            var place = NameCheck.ReadElements(file).LastOrDefault(e =>
+                e.Name == component.GetType().Name && (string?)e.Attribute(field) == $"{value}");
+            reasons.Add(((place as IXmlLineInfo)?.LineNumber ?? 1, reason));
+        }
     }
 
     public IEnumerable<ContentException> Compare() => ComparePlaces().Concat(CompareQuests());
@@ -97,7 +131,7 @@ internal sealed class PlaceCheck(string source)
                 yield return At(Locations, location["sceneName"], $"There is no scene \"{name}\".");
                 continue;
             }
-            foreach (var reason in scene.Reasons) yield return new ContentException(scene.File, 1, reason);
+            foreach (var (line, reason) in scene.Reasons) yield return new ContentException(scene.File, line, reason);
             if (!scene.HasDifficulty && !s_withoutDifficulty.Contains((int?)location["id"] ?? 0))
             {
                 yield return new ContentException(scene.File, 1, "The scene needs a LocationDifficultSetup.");
@@ -109,6 +143,12 @@ internal sealed class PlaceCheck(string source)
                 if (int.TryParse(record.Name, out var number) && scene.Objects.Contains(number)) continue;
                 yield return At(layoutFile, record,
                     $"No object in the scene \"{name}\" has the number {record.Name} ({((JProperty)record.Parent!.Parent!).Name}).");
+            }
+            foreach (var (part, kind) in s_records)
+            {
+                var present = scene.Objects.Where(o => o.Any(b => b.Components.Any(part.IsInstanceOfType)));
+                foreach (var number in present.Select(o => o.Key).Where(n => layout[kind]?[$"{n}"] == null))
+                    yield return At(layoutFile, layout[kind], $"There is no {number} in \"{kind}\", though the scene \"{name}\" has one.");
             }
             foreach (var kind in layout.SelectTokens("enemies.*.enemyStateMachineType"))
             {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using PuppeteerSharp;
 using PuppeteerSharp.Transport;
 using Quarry.Engine;
@@ -10,7 +11,11 @@ namespace Quarry.App.Pages;
 /// </summary>
 internal static class Browser
 {
+    /// <summary>Bytes for one process of the browser. Usual pages take a tenth of it.</summary>
+    private const long MostMemory = 1 << 30;
+
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan s_betweenLooks = TimeSpan.FromSeconds(3);
 
     private static readonly Lock s_lock = new();
 
@@ -92,7 +97,7 @@ internal static class Browser
             $"--user-data-dir={profile}", "--block-new-web-contents", "--deny-permission-prompts", .. gate.Arguments, .. walls]);
         try
         {
-            return new Run(await Puppeteer.ConnectAsync(new ConnectOptions
+            var browser = await Puppeteer.ConnectAsync(new ConnectOptions
             {
                 // The library asks for an address, though the pipe needs none.
                 BrowserWSEndpoint = "ws://pipe",
@@ -100,13 +105,52 @@ internal static class Browser
                 DefaultViewport = null,
                 // This also ends the wait for a browser that doesn't start.
                 ProtocolTimeout = (int)s_patience.TotalMilliseconds,
-            }), pipe, gate, profile);
+            });
+            var run = new Run(browser, pipe, gate, profile);
+            WatchMemory(run).Forget();
+            return run;
         }
         catch
         {
             pipe.Kill();
             gate.Dispose();
             throw;
+        }
+    }
+
+    /// <summary>Ends the browser when a page takes too much memory. It could keep that until its turn comes, for a day.</summary>
+    private static async Task WatchMemory(Run run)
+    {
+        try
+        {
+            var session = await run.Browser.Target.CreateCDPSessionAsync().ConfigureAwait(false);
+            while (true)
+            {
+                var reply = await session.SendAsync("SystemInfo.getProcessInfo").ConfigureAwait(false);
+                var processes = reply!.Value.GetProperty("processInfo").EnumerateArray().Select(p => p.GetProperty("id").GetInt32());
+                if (processes.Any(id => GetMemory(id) > MostMemory)) break;
+                await Task.Delay(s_betweenLooks).ConfigureAwait(false);
+            }
+            EngineLog.Warning("A page took too much memory, so the browser was ended.");
+            run.Pipe.Kill();
+        }
+        catch (Exception)
+        {
+            // The browser has ended, which the library reports by many kinds of exceptions.
+        }
+    }
+
+    private static long GetMemory(int process)
+    {
+        try
+        {
+            using var found = Process.GetProcessById(process);
+            return found.WorkingSet64;
+        }
+        catch (Exception e) when (e is ArgumentException or InvalidOperationException)
+        {
+            // It has ended meanwhile.
+            return 0;
         }
     }
 

@@ -52,7 +52,8 @@ internal sealed class WebGate : IDisposable
             {
                 var stream = browser.GetStream();
                 var isOpen = await TryConnect(web, await ReadTarget(stream).ConfigureAwait(false)).ConfigureAwait(false);
-                await stream.WriteAsync(isOpen ? "HTTP/1.1 200 OK\r\n\r\n"u8.ToArray() : "HTTP/1.1 403 Forbidden\r\n\r\n"u8.ToArray()).ConfigureAwait(false);
+                var answer = isOpen ? "HTTP/1.1 200 OK\r\n\r\n"u8 : "HTTP/1.1 403 Forbidden\r\n\r\n"u8;
+                await stream.WriteAsync(answer.ToArray()).ConfigureAwait(false);
                 if (!isOpen) return;
                 // Whoever ends first ends both.
                 await Task.WhenAny(stream.CopyToAsync(web.GetStream()), web.GetStream().CopyToAsync(stream)).ConfigureAwait(false);
@@ -64,7 +65,9 @@ internal sealed class WebGate : IDisposable
         }
     }
 
-    /// <summary>Reads a request such as "CONNECT example.com:443 HTTP/1.1", with its headers. Null for others, which aren't encrypted.</summary>
+    /// <summary>
+    /// Reads a request such as "CONNECT example.com:443 HTTP/1.1", with its headers. Null for others, which aren't encrypted.
+    /// </summary>
     private static async Task<Uri?> ReadTarget(Stream stream)
     {
         using var reader = new StreamReader(stream, leaveOpen: true);

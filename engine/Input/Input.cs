@@ -158,4 +158,7 @@ public enum TouchPhase
 }
 
 /// <summary>One finger on the screen, or the mouse with its button held, in units of the virtual screen.</summary>
-public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta, TouchPhase Phase, double BeganAt, bool IsMouse = false);
+public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta, TouchPhase Phase, double BeganAt, bool IsMouse = false)
+{
+    public bool IsDown => Phase is not (TouchPhase.Ended or TouchPhase.Cancelled);
+}

@@ -30,7 +30,10 @@ public sealed class Sessions
 
     public string? Find(string? token, bool isPage = false)
     {
-        lock (m_lock) return token != null && m_sessions.TryGetValue(token, out var session) && session.IsPage == isPage ? session.Player : null;
+        lock (m_lock)
+        {
+            return token != null && m_sessions.TryGetValue(token, out var session) && session.IsPage == isPage ? session.Player : null;
+        }
     }
 
     public void Close(string player)

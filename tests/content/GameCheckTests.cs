@@ -84,7 +84,7 @@ public sealed class GameCheckTests : IDisposable
                 """content/Hub/Configs/quests__daily.json(3): Nothing counts "klicks", the goal of taps.""",
                 """content/Hub/Configs/clickerLevels.json(1): The file is missing.""",
                 """content/Locations/Yard/Yard.xml(3): There is no template "Yard/Cat".""",
-                """content/Locations/Yard/Yard.xml(1): "Lost" has a SynchronizableObjectId but nothing that takes its state; nobody could enter.""",
+                """content/Locations/Yard/Yard.xml(4): "Lost" has a SynchronizableObjectId but nothing that takes its state; nobody could enter.""",
                 """content/Locations/Yard/Yard.xml(1): The scene needs a StartPlayerPos, or nobody knows where the player arrives.""",
                 """content/Locations/Yard/Yard.xml(5): There is no text "shut" in the table "UI".""",
             ],
@@ -102,6 +102,28 @@ public sealed class GameCheckTests : IDisposable
         Write("Configs/Locations/Home.json", """{ "enemies": { "101": { "enemyStateMachineType": "roam" } } }""");
         Write("Yard/Crate.xml", """<template><object name="Crate"><DroppedItem/></object></template>""");
         Write("Yard/Stone.xml", """<template><object name="Stone"/></template>""");
+        Write("Yard/Dog.xml", """
+            <template>
+              <object name="Dog">
+                <CombatEvents><combatEvents><CombatEvent stateFullPath="Body.Bite" type="ON_LEAVE"/></combatEvents></CombatEvents>
+                <AnimatorEvents/>
+              </object>
+            </template>
+            """);
+        Write("Animators/Dog.xml", """
+            <AnimatorController bools="IsHungry">
+              <layers><AnimationLayer name="Body"><states>
+                <MotionState name="Sit"><ways><StateTransition to="Bark" when="IsHungry"/></ways></MotionState>
+                <MotionState name="Eat"><ways><StateTransition to="Sit" when="!IsHungri"/></ways></MotionState>
+              </states></AnimationLayer></layers>
+            </AnimatorController>
+            """);
+        Write("Configs/Regions.json", """
+            [
+              { "id": 1, "isOrdered": 1 }, { "id": 2, "isOrdered": 1 }, { "id": 3, "isOrdered": 1 }, { "id": 4, "isOrdered": 1 },
+              { "id": -5 }
+            ]
+            """);
         Write("Scenes/Core.xml", """
             <scene name="_Core">
               <object name="Bench" rect="fill"><TweenedWindow/><object name="Build" rect="fill"/></object>
@@ -127,11 +149,16 @@ public sealed class GameCheckTests : IDisposable
         Assert.All(
             [
                 """content/Configs/Locations/Home.json(1): An enemy of the kind "roam" needs RoamStateMachineSettings.""",
-                """content/Locations/Home/Home.xml(1): The id 1 is used by several SpeechBubbleTriggers, so one may silence the other.""",
+                """content/Locations/Home/Home.xml(4): The id 1 is used by several SpeechBubbleTriggers, so one may silence the other.""",
                 """content/Locations/Home/Home.xml(6): There is no lesson MOVEMENT, so the player never gets any further.""",
                 """content/Locations/Home/Home.xml(9): The window Bench has no "Bye".""",
                 """content/Locations/Home/Home.xml(10): There is no location "101".""",
                 """content/Yard/Crate.xml(1): Crate: DroppedItem needs its "rotationParent".""",
+                """content/Yard/Dog.xml(3): No animator has the state "Body.Bite".""",
+                """content/Animators/Dog.xml(3): The controller "Animators/Dog" has no state "Bark" to go to from "Body.Sit".""",
+                """content/Animators/Dog.xml(4): The controller "Animators/Dog" has no parameter called "IsHungri".""",
+                """content/Configs/Regions.json(3): It has no "isOrdered", though all others of its kind do.""",
+                """content/Configs/Regions.json(3): [4].id is -5, which is less than nothing.""",
             ],
             expected => Assert.Contains(expected, mistakes));
         Assert.DoesNotContain(mistakes, m => m.Contains("lesson CRAFT_ITEM,") || m.Contains("has no \"Build\""));

@@ -44,7 +44,7 @@ public sealed class HubAccountTests : IDisposable
         m_client.Tokens = m_client.Post("account/login", new JsonObject { ["type"] = "mainToken", ["token"] = (string?)m_client.Tokens["mainToken"] })["data"]!.AsObject();
         m_client.Call("account/delete-account");
         // At once, since the next start may find the database damaged.
-        Assert.True(SpinWait.SpinUntil(() => !FilesWith("anna@valley.test").Any(f => f is "services.db.copy" or "services.db.damaged"), 20_000));
+        Assert.True(SpinWait.SpinUntil(() => !FilesWith("anna@valley.test").Any(), 20_000));
         m_client.Restart();
         Assert.Empty(FilesWith("anna@valley.test"));
 

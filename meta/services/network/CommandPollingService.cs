@@ -1,4 +1,6 @@
+using System.Collections;
 using Ambervale.Lodestar.Services.Logger;
+using Ambervale.Lodestar.Services.Routine;
 using Quarry.Engine;
 using Quarry.Engine.Reactive;
 using R3;
@@ -29,7 +31,7 @@ public sealed class CommandPollingService : ICommandPollingService
     {
         (m_commandHandler, m_commandFactory, m_networkMonitor) = (commandHandler, commandFactory, networkMonitor);
         getGameStateCommand.Subscribe(_ => UpdateEventStates());
-        Observable.Interval(TimeSpan.FromSeconds(60)).Subscribe(_ => AskAgain().Forget());
+        StaticRoutine.StartRoutine(AskEveryMinute());
     }
 
     public Command getGameStateCommand { get; } = new();
@@ -37,6 +39,15 @@ public sealed class CommandPollingService : ICommandPollingService
     public Command<GetGameStateResponse> onGetGameStateResponded { get; } = new();
 
     public void UpdateEventStates() => Poll().Forget();
+
+    private IEnumerator AskEveryMinute()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(60);
+            AskAgain().Forget();
+        }
+    }
 
     /// <summary>While the servers are silent, each question would hold the player up for almost half a minute. A ping doesn't.</summary>
     private async Task AskAgain()

@@ -61,11 +61,12 @@ public sealed class PageTests : IDisposable
         Assert.False(listener.Pending());
     }
 
-    /// <summary>Both would be there for as long as an advertisement waits for its turn.</summary>
+    /// <summary>They would be there for as long as an advertisement waits for its turn.</summary>
     [Theory]
     [InlineData("console.log('x'.repeat(30000000))")]
+    [InlineData("window.kept = new Uint8Array(1200000000).fill(1)")]
     [InlineData("new SharedWorker(URL.createObjectURL(new Blob(['for (;;);'])))")]
-    public async Task An_unseen_page_that_takes_the_games_memory_or_the_processor_is_closed(string script)
+    public async Task An_unseen_page_that_takes_much_memory_or_the_processor_is_closed(string script)
     {
         var page = Path.Combine(m_folder, "page.html");
         File.WriteAllText(page, $"<script>setTimeout(() => {script}, 500)</script>");

@@ -43,6 +43,15 @@ public class ConfigCheckTests
     [InlineData("Configs/Locations/MillStreet.json", "enemies.101.healt", "1", "Could not find member 'healt'")]
     [InlineData("Configs/InventoryItems.json", "[0].tier", "0", "the game wouldn't start: Tier must be positive")]
     [InlineData("Configs/Abilities.json", "[?(@.type == 'summon')].meta.hives", "", "ForemanCall.meta: it needs")]
+    [InlineData("Configs/Quests.json", "[0].steps[0].availableLocations", "['Gone']", "there is no location \"Gone\"")]
+    [InlineData("Configs/Enemies.json", "[0].moveSpeed", "", "Sleeper: it fights, but can't move")]
+    [InlineData("Configs/Regions.json", "[2].conditions[0].regionId", "3", "Quarry: it waits for a region that never opens")]
+    [InlineData("Configs/Regions.json", "[1].locations", "[2,18]", "TruckDepot: no region has it")]
+    [InlineData("Configs/GameSettings.json", "movementSpeed", "", "\"movementSpeed\" is missing")]
+    [InlineData("Configs/GameSettings.json", "interactionSettings[0]", "", "there are no settings for PICKUP_ITEM")]
+    [InlineData("Configs/Abilities.json", "[?(@.name == 'Grenade')].meta.explosionRadius", "", "its \"meta\" has no \"explosionRadius\"")]
+    [InlineData("Configs/ShopBundles.json", "[0].price", "", "BuildersPack: without a \"price\"")]
+    [InlineData("Texts/UI.json", "notice_victory.en", "'{0'", "the braces in \"en\" don't match")]
     [InlineData("Texts/Items.json", "Wood.ru", "''", "there is no text in \"ru\"")]
     public void A_mistake_is_named_with_its_file_line_and_record(string file, string path, string value, string expected)
     {

@@ -39,9 +39,13 @@ public abstract class DestinationTarget : Component
     /// <summary>As many as are asked for, the best ones first.</summary>
     protected abstract IEnumerable<(Vector3 Position, Quaternion Rotation)> Arrange();
 
-    protected static Vector3 RandomDirection() => GetDirection(Luck.Fate.NextSingle() * 360);
+    internal static Vector3 RandomDirection() => GetDirection(Luck.Fate.NextSingle() * 360);
 
-    protected static Vector3 GetDirection(float yaw) => Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(yaw));
+    protected static Vector3 GetDirection(float yaw)
+    {
+        var point = FastMath.GetPointOnEllipse(yaw, 1, 1);
+        return new Vector3(point.X, 0, point.Y);
+    }
 
     protected override void OnWake() => CacheLater().Forget(this);
 

@@ -26,8 +26,8 @@ public sealed class HordePatrol : BaseHordeState
         {
             var legs = unit.navMeshAgent;
             if (!legs.isReachedPath && legs.isValidPath) continue;
-            var direction = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(Luck.Fate.NextSingle() * 360));
-            legs.TrySetDestination(unit.character.animInstance.m_position + direction * Luck.Fate.Next(1, MOST_STEPS + 1));
+            var way = DestinationTarget.RandomDirection() * Luck.Fate.Next(1, MOST_STEPS + 1);
+            legs.TrySetDestination(unit.character.animInstance.m_position + way);
         }
         m_nextGenerationTime = Time.Now + PATH_GENERATION_DELAY;
     }

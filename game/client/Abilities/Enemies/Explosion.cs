@@ -30,7 +30,6 @@ public sealed class Explosion : EnemyAbility<ExplosionMeta, SwitcherExplosionAbi
         Use();
         state = IAbility.State.STARTED;
         m_animationView.animator.SetBool(AnimatorParameters.CanExitAbilityState, false);
-        m_animationView.animator.SetLayerWeight(AnimatorLayers.ENEMY_GLOBAL, 0);
         m_damageTimer = meta.preparingDuration;
         m_abilityView.Prepare(m_character.pos, meta.explosionRadius);
         m_animationView.animator.PlayAbility(0);
@@ -56,7 +55,6 @@ public sealed class Explosion : EnemyAbility<ExplosionMeta, SwitcherExplosionAbi
         m_abilityView.Hide();
         // The enemy was stopped before it went off, so its animator leaves the explosion and fights on.
         m_animationView.animator.SetBool(AnimatorParameters.CanExitAbilityState, true);
-        m_animationView.animator.SetLayerWeight(AnimatorLayers.ENEMY_GLOBAL, 1);
         base.Finish();
     }
 

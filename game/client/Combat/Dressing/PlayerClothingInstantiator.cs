@@ -15,7 +15,7 @@ public enum BodyPartType
 }
 
 /// <summary>What one part of the body shows: its own bare mesh, or clothing with the model that brought it.</summary>
-public sealed record BodyPart(SkinnedMeshRenderer skinnedMesh, SceneObject? root = null);
+public sealed record BodyPart(SkinnedMeshRenderer skinnedMesh, InstantiationHandle? model = null);
 
 /// <summary>Puts clothing onto the bones of the figure it sits on, in place of what that part of the body showed.</summary>
 public sealed class PlayerClothingInstantiator : KeelBehaviour
@@ -43,10 +43,10 @@ public sealed class PlayerClothingInstantiator : KeelBehaviour
     {
         m_log.Info($"Trying to wear dress {address} on part {part}");
         var request = ++m_requests[(int)part];
-        var model = await resourceManager.InstantiateAsync(address, Transform);
+        var model = await resourceManager.InstantiateAsyncWithHandle(address, Transform);
         if (IsDestroyed || request != m_requests[(int)part])
         {
-            model?.Destroy();
+            model.Release();
             return;
         }
         if (Attach(model) is not { } cloth)
@@ -91,16 +91,16 @@ public sealed class PlayerClothingInstantiator : KeelBehaviour
     };
 
     /// <summary>The model's mesh moves to the figure; the rest of the model stays hidden, since the mesh may need its bones.</summary>
-    private BodyPart? Attach(SceneObject? model)
+    private BodyPart? Attach(InstantiationHandle model)
     {
-        if (model?.GetComponentInChildren<SkinnedMeshRenderer>() is not { } mesh)
+        if (model.Result?.GetComponentInChildren<SkinnedMeshRenderer>() is not { } mesh)
         {
-            model?.Destroy();
+            model.Release();
             return null;
         }
         mesh.Transform.SetParent(Transform, keepWorld: false);
         ReplaceBones(mesh);
-        model.SetActive(false);
+        model.Result.SetActive(false);
         return new BodyPart(mesh, model);
     }
 
@@ -117,14 +117,14 @@ public sealed class PlayerClothingInstantiator : KeelBehaviour
     private void Show(BodyPartType part, BodyPart next)
     {
         var last = m_bodyParts[(int)part];
-        if (last.root == null)
+        if (last.model is { } model)
         {
-            last.skinnedMesh.Object.SetActive(false);
+            last.skinnedMesh.Object.Destroy();
+            model.Release();
         }
         else
         {
-            last.skinnedMesh.Object.Destroy();
-            last.root.Destroy();
+            last.skinnedMesh.Object.SetActive(false);
         }
         next.skinnedMesh.Object.SetActive(true);
         m_bodyParts[(int)part] = next;

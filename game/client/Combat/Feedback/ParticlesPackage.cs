@@ -13,7 +13,8 @@ public sealed class ParticlesPackage : IAuthoredRecord
     public ParticleSystem? GetNextParticle()
     {
         if (m_particles.Count == 0) return null;
-        m_particleIndex = (m_particleIndex + 1) % m_particles.Count;
+        m_particleIndex++;
+        FastMath.Repeat(ref m_particleIndex, m_particles.Count);
         return m_particles[m_particleIndex];
     }
 

@@ -24,6 +24,9 @@ public interface IResourceManager
 
     void UnloadTemplate(SceneObject template);
 
+    /// <summary>For whoever gives the clone back himself, whatever came of it.</summary>
+    Task<InstantiationHandle> InstantiateAsyncWithHandle(string address, Transform? parent = null);
+
     Task<T?> Load<T>(string address) where T : class;
 
     void Release<T>(T asset) where T : class;
@@ -59,6 +62,9 @@ public sealed class ResourceManager : IResourceManager
 
     public void UnloadTemplate(SceneObject template) => Assets.Release(template);
 
+    public async Task<InstantiationHandle> InstantiateAsyncWithHandle(string address, Transform? parent = null) =>
+        new(await InstantiateAsync(address, parent));
+
     public async Task<T?> Load<T>(string address) where T : class
     {
         try
@@ -93,6 +99,14 @@ public sealed class ResourceManager : IResourceManager
             throw;
         }
     }
+}
+
+/// <summary>A clone on loan.</summary>
+/// <param name="Result">Null if there is nothing at the address.</param>
+public readonly record struct InstantiationHandle(SceneObject? Result)
+{
+    /// <summary>Does nothing if the clone has gone with its scene.</summary>
+    public void Release() => Result?.Destroy();
 }
 
 /// <summary>Gives the template's reference back when the object is destroyed.</summary>

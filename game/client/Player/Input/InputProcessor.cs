@@ -30,8 +30,27 @@ public sealed class InputProcessor : KeelBehaviour, IInputRegistry
     }
 }
 
-/// <summary>Fingers on the glass, or the mouse with its button held.</summary>
+/// <summary>Fingers on the glass, and the mouse as one more: some machines have both.</summary>
 public sealed class MobileTouchProvider : ITouchProvider
+{
+    private readonly MouseTouchProvider m_mouse = new();
+
+    public List<Touch> touches { get; } = [];
+
+    public void Update()
+    {
+        touches.Clear();
+        m_mouse.Update();
+        touches.AddRange(m_mouse.touches);
+        foreach (var touch in Input.Touches)
+        {
+            if (!touch.IsMouse && touch.IsDown) touches.Add(touch);
+        }
+    }
+}
+
+/// <summary>The mouse while its button is held.</summary>
+public sealed class MouseTouchProvider : ITouchProvider
 {
     public List<Touch> touches { get; } = [];
 
@@ -40,7 +59,7 @@ public sealed class MobileTouchProvider : ITouchProvider
         touches.Clear();
         foreach (var touch in Input.Touches)
         {
-            if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Cancelled)) touches.Add(touch);
+            if (touch.IsMouse && touch.IsDown) touches.Add(touch);
         }
     }
 }

@@ -13,6 +13,7 @@ public static class ConfigCheck
         Links.Check(files);
         FixedRecords.Check(files);
         TextRules.Check(files);
+        SettingsRules.Check(files);
         ItemRules.Check(files);
         FightRules.Check(files);
         QuestRules.Check(files);

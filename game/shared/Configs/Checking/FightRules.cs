@@ -17,6 +17,17 @@ internal static class FightRules
             var isPrepared = prepared.Contains($"{ability["type"]}");
             files.Refuse((bool?)ability["prepared"] != isPrepared, ability, $"\"prepared\" must be {(isPrepared ? "true" : "false")} for this kind");
         }
+        var tiers = files.Values("Configs/ArmorDurabilityTiers.json", "tier").ToHashSet();
+        foreach (var armor in files[ConfigFiles.Items].Where(i => $"{i["type"]}".StartsWith("armor", StringComparison.Ordinal)))
+        {
+            files.Refuse(!tiers.Contains($"{armor["tier"]}"), armor,
+                $"clothes of tier {armor["tier"]} have no durability tier, so they would never wear");
+        }
+        foreach (var enemy in files[ConfigFiles.Enemies].Where(e => (float?)e["damage"] > 0))
+        {
+            files.Refuse(!((float?)enemy["moveSpeed"] > 0), enemy, "it fights, but can't move");
+            files.Refuse(!((float?)enemy["fireRate"] > 0), enemy, "it would strike in every frame");
+        }
         foreach (var stages in files[ConfigFiles.Enemies].SelectTokens("[*].stages"))
         {
             var thresholds = stages.Select(s => (float?)s["minHealth"] ?? 0).ToList();

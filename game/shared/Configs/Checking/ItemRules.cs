@@ -10,8 +10,19 @@ internal static class ItemRules
         var settings = files[ConfigFiles.Settings] as JObject ?? [];
         CheckInventory(files, settings);
         CheckPrices(files, settings);
+        foreach (var count in files["Configs/ShopBundles.json"].SelectTokens("[*].items[*].count"))
+            files.Refuse((int)count < 1, count, "nobody would get anything");
+        foreach (var bundle in files["Configs/ShopBundles.json"])
+        {
+            files.Refuse(bundle["price"] == null, bundle, "without a \"price\" it would cost nothing");
+            files.Refuse((int?)bundle["itemsCount"] > bundle["items"]?.Count(), bundle, "it hasn't got so many things to choose from");
+        }
+        foreach (var most in files["Configs/ContainerReward.json"].SelectTokens("[*].maxGroupsCount"))
+            files.Refuse((int)most < 1, most, "nobody would find anything");
         foreach (var levels in files["Configs/CraftMachines.json"].SelectTokens("[*].levels"))
         {
+            foreach (var same in levels.SelectTokens("[*].availableRecipes[*]").GroupBy(r => $"{r}"))
+                files.Refuse(same.Count() > 1, same.Last(), "this bench makes it already");
             files.Refuse(levels.Count() < 2, levels, "the first level is the bench before it is built, so it needs another one to make anything");
         }
         foreach (var resource in files["Configs/Holidays.json"].SelectTokens("[*].specialResources[*]"))

@@ -16,6 +16,8 @@ internal static class LayoutRules
         foreach (var (location, layout) in files.Layouts())
         {
             CheckNumbers(files, layout);
+            foreach (var health in layout.SelectTokens("enemies.*.health"))
+                files.Refuse((float)health <= 0, health, "nobody would be there");
             foreach (var hive in Records(layout, "hives")) CheckHive(files, layout, hive);
             var units = layout.SelectTokens("hordeGroups.*.hordeStates[*].instancesCount").Sum(c => (int)c);
             files.Refuse(units > MostHordeUnits, layout, $"a horde of {units} is more than {MostHordeUnits}");

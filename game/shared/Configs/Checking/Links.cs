@@ -75,6 +75,7 @@ internal static class Links
         ("Configs/Quests.json", "[*].steps[*].characterIds[*]", s_enemy),
         ("Configs/Quests.json", "[*].steps[?(@.type == 'upgradeEnvironment')].serverId", s_homeObject),
         ("Configs/Quests.json", "[*].steps[*].locationId", s_location),
+        ("Configs/Quests.json", "[*].steps[*].availableLocations[*]", Record("location", ConfigFiles.Locations, "name")),
         ("Configs/Quests.json", "[*].conditions[*].locationId", s_location),
         ("Configs/Quests.json", "[*].conditions[*].regionId", s_region),
     ];

@@ -32,6 +32,7 @@ internal sealed class LoadingRules(ConfigFiles files) : IConfigSource
             EngineLog.Sink = _ => { };
             JsonObjectDeserializer.OnMistake = Refuse;
             ConfigInitializer.LoadConfigs(container);
+            CheckAbilities(container.Resolve<IConfigStorage<IAbilityConfig>>());
         }
         catch (Exception e)
         {
@@ -43,6 +44,17 @@ internal sealed class LoadingRules(ConfigFiles files) : IConfigSource
         {
             JsonObjectDeserializer.OnMistake = null;
             EngineLog.Sink = sink;
+        }
+    }
+
+    /// <summary>What an ability's own settings lack counts as 0: a grenade without a radius hurts nobody.</summary>
+    private void CheckAbilities(IConfigStorage<IAbilityConfig> abilities)
+    {
+        foreach (var record in files[ConfigFiles.Abilities])
+        {
+            var kind = abilities.GetConfig($"{record["name"]}")!.GetType().GetGenericArguments()[0];
+            foreach (var number in SettingsRules.FieldsOf(kind).Where(f => f.PropertyType!.IsValueType))
+                files.Refuse(record["meta"]?[number.PropertyName!] == null, record, $"its \"meta\" has no \"{number.PropertyName}\"");
         }
     }
 

@@ -11,6 +11,17 @@ internal static class LocationRules
     {
         foreach (var location in files[ConfigFiles.Locations]) CheckLocation(files, location);
         foreach (var region in files[ConfigFiles.Regions]) CheckRegion(files, region);
+        CheckOrder(files);
+    }
+
+    /// <summary>Regions that wait for themselves, or for one that does, never open.</summary>
+    private static void CheckOrder(ConfigFiles files)
+    {
+        var closed = files[ConfigFiles.Regions].ToList();
+        while (closed.Find(r => !r.SelectTokens("conditions[*].regionId").Any(IsClosed)) is { } opens) closed.Remove(opens);
+        foreach (var region in closed) files.Refuse(true, region, "it waits for a region that never opens before it");
+
+        bool IsClosed(JToken id) => closed.Exists(r => $"{r["id"]}" == $"{id}");
     }
 
     private static void CheckLocation(ConfigFiles files, JToken location)
@@ -20,6 +31,9 @@ internal static class LocationRules
         {
             files.Refuse(prices[difficulty].Count() != 1, location, $"it needs one entry for {difficulty}, or passing it pays nothing");
         }
+        var isOnMap = files[ConfigFiles.Regions].SelectTokens("[*].locations[*]").Any(l => $"{l}" == $"{location["id"]}");
+        var hasPrice = prices.SelectMany(p => p).Any(d => (int?)d["energyConsumption"] > 0);
+        files.Refuse(hasPrice && !isOnMap, location, "no region has it, so nobody can go there");
         // Start-up, death and the way home lead here whatever the player owns.
         if ((int?)location["id"] is not (1 or 14)) return;
         files.Refuse(location["conditions"]?.Any() == true, location, "it must be open without conditions");

@@ -1,3 +1,4 @@
+using System.Text;
 using Newtonsoft.Json.Linq;
 using Quarry.Engine;
 
@@ -17,10 +18,23 @@ internal static class TextRules
             foreach (var language in Localization.Languages)
             {
                 files.Refuse(string.IsNullOrWhiteSpace((string?)text.Value[language]), text, $"there is no text in \"{language}\"");
+                files.Refuse(!CanBeFilled($"{text.Value[language]}"), text, $"the braces in \"{language}\" don't match");
             }
             var places = text.Value.OfType<JProperty>()
                 .Select(l => string.Concat(Enumerable.Range(0, 4).Where(i => $"{l.Value}".Contains($"{{{i}}}"))));
             files.Refuse(places.Distinct().Count() > 1, text, "the languages differ in their arguments");
+        }
+    }
+
+    private static bool CanBeFilled(string text)
+    {
+        try
+        {
+            return CompositeFormat.Parse(text) != null;
+        }
+        catch (FormatException)
+        {
+            return false;
         }
     }
 }

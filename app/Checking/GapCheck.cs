@@ -1,0 +1,66 @@
+using System.Text.RegularExpressions;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Quarry.Engine;
+
+namespace Quarry.App.Checking;
+
+/// <summary>
+/// Finds records that lack a field which all others of their kind have, numbers below 0, and names that one object has
+/// twice. Readers take what is left out for 0 or nothing, and the game starts all the same.
+/// </summary>
+internal static partial class GapCheck
+{
+    /// <summary>Of fewer records, one may well be different.</summary>
+    private const int Many = 5;
+
+    /// <summary>Fields that may be left out, even if only one record does so.</summary>
+    private static readonly string[] s_free = ["ability", "uncommon"];
+
+    /// <summary>Places, and numbers whose -1 stands for none.</summary>
+    private static readonly string[] s_belowZero = ["x", "y", "z", "rotY", "maxStrength", "itemGatheringType"];
+
+    private static readonly JsonLoadSettings s_strict = new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error };
+
+    public static IEnumerable<ContentException> Run(string source) =>
+        Directory.EnumerateFiles(source, "*.json", SearchOption.AllDirectories).SelectMany(Check);
+
+    private static List<ContentException> Check(string file)
+    {
+        JToken content;
+        try
+        {
+            content = JToken.Parse(File.ReadAllText(file), s_strict);
+        }
+        catch (JsonReaderException e)
+        {
+            return [new ContentException(file, e.LineNumber, e.Message)];
+        }
+        var all = ((JContainer)content).DescendantsAndSelf().ToList();
+        var records = all.OfType<JObject>().GroupBy(KindOf);
+        return
+        [
+            .. from kind in records
+               where kind.Count() >= Many
+               from field in kind.SelectMany(r => r.Properties()).CountBy(p => p.Name)
+               where field.Value == kind.Count() - 1 && !s_free.Contains(field.Key)
+               select At(kind.First(r => r[field.Key] == null), $"It has no \"{field.Key}\", though all others of its kind do."),
+            .. from number in all.OfType<JValue>()
+               where number.Type is JTokenType.Integer or JTokenType.Float && (double)number < 0
+               where !s_belowZero.Contains((number.Parent as JProperty)?.Name)
+               select At(number, $"{number.Path} is {number}, which is less than nothing."),
+        ];
+
+        ContentException At(JToken where, string reason) => new(file, ((IJsonLineInfo)where).LineNumber, reason);
+    }
+
+    /// <summary>The place in the file without its numbers, and the type of the nearest record that has one.</summary>
+    private static string KindOf(JToken token)
+    {
+        var type = token.AncestorsAndSelf().OfType<JObject>().Select(r => r["type"]).FirstOrDefault(t => t != null);
+        return $"{Number().Replace(token.Path, "*")} {type}";
+    }
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Number();
+}

@@ -27,6 +27,9 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     /// once.
     /// </summary>
     private bool m_hasCrossed;
+
+    /// <summary>The same for what he has only touched, such as a bench: its window would open again whenever he closes it.</summary>
+    private IInteractiveObject? m_touched;
     private bool m_isFinishedInteraction;
     private bool m_preparingForInteraction;
     private int m_leftPlacesCount;
@@ -82,6 +85,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     public bool TryStartInteraction()
     {
         if (m_hasCrossed && interactiveObject is InteractiveObstaclePoint) return false;
+        if (m_touched != null && m_touched == interactiveObject) return false;
         m_isFinishedInteraction = false;
         if (state != InteractionState.CAN_START_INTERACTION) return false;
         Start(interactiveObject!).Forget(this);
@@ -108,7 +112,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
             if (interaction is { isFinished: false }) return;
             if (interaction != null) Finish();
         }
-        if (!readOnlyActionProvider.isInteractionPressed) (m_refused, m_hasCrossed) = (null, false);
+        if (!readOnlyActionProvider.isInteractionPressed) (m_refused, m_hasCrossed, m_touched) = (null, false, null);
         interactiveObject = FindUsable();
         if (interactiveObject == null || interactiveObject != m_usedObject || !readOnlyActionProvider.isInteractionPressed) ReleaseResources();
     }
@@ -177,6 +181,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
         m_isFinishedInteraction = true;
         foreach (var condition in m_usedObject!.interactionConditions) condition.Apply();
         m_hasCrossed = interaction is BaseMovingInteraction;
+        m_touched = interaction is FastInteraction ? m_usedObject : null;
         interaction = null;
     }
 

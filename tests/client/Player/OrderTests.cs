@@ -75,6 +75,22 @@ public class OrderTests
         Assert.Null(m_game.Abilities.activeAbility);
     }
 
+    [Fact]
+    public void OnePressOpensABenchOnce()
+    {
+        Enter();
+        var bench = Place();
+        bench.Use = (factory, self) => factory.CreateFastInteraction(self, self.OnInteractionFinished);
+        InputFeed.SetKey(Key.E, true);
+        m_yard.Run(3);
+        Assert.Equal(1, bench.FinishedCount);
+        InputFeed.SetKey(Key.E, false);
+        m_yard.Run(0.1f);
+        Press(Key.E);
+        m_yard.Run(1);
+        Assert.Equal(2, bench.FinishedCount);
+    }
+
     private void Enter()
     {
         m_yard = new Yard("Hunt");

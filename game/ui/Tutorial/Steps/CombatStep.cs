@@ -1,5 +1,6 @@
 using System.Numerics;
 using AV.Q4.Client.Core.Combat;
+using AV.Q4.Client.Core.Triggers;
 using AV.Q4.Client.Core.UI;
 using Quarry.Engine;
 
@@ -9,12 +10,15 @@ namespace AV.Q4.Client.Core.Tutorial;
 public sealed class CombatStep : TriggerStep
 {
     [Authored(Meaning = "How fast time goes meanwhile")] private float m_timeScale = 1;
+    [Authored(Meaning = "Whoever has come so far without a blow needs the next lesson")] private BaseTrigger? m_passedBy;
     [Authored(Meaning = "Shows the gesture on the stick")] private SceneObject? m_thumbAnimation;
     [Authored] private AuthoredEvents m_completeEvent = new();
 
     private SceneObject? m_thumb;
 
     public override TutorialStepType type => TutorialStepType.COMBAT;
+
+    public override bool isDone => base.isDone || m_passedBy is { isPlayerInside: true };
 
     [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
     [Dependency] private IGameTimeScaleProvider timeScaleProvider { get; set; } = null!;

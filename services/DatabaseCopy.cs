@@ -1,11 +1,15 @@
 namespace Quarry.Services;
 
 /// <summary>Renews the copy beside the database in the background, so that nobody waits for it.</summary>
-public sealed class DatabaseCopy(Database database, string path)
+public sealed class DatabaseCopy(Database database, string path, TimeProvider clock)
 {
+    /// <summary>If a crash of the machine damages the database, this much play is lost, and not the whole evening.</summary>
+    private static readonly TimeSpan s_oldest = TimeSpan.FromMinutes(5);
+
     private readonly Lock m_lock = new();
     private Task m_work = Task.CompletedTask;
     private bool m_isWaiting;
+    private DateTimeOffset m_latest;
 
     /// <summary>What was removed since the last copy began.</summary>
     private List<(string Sql, object?[] Values)> m_removals = [];
@@ -25,8 +29,18 @@ public sealed class DatabaseCopy(Database database, string path)
             // A copy that hasn't begun yet will hold this change, too.
             if (m_isWaiting) return m_work;
             m_isWaiting = true;
+            m_latest = clock.GetUtcNow();
             return m_work = m_work.ContinueWith(_ => Keep(), TaskScheduler.Default);
         }
+    }
+
+    public void RenewIfOld()
+    {
+        lock (m_lock)
+        {
+            if (clock.GetUtcNow() - m_latest < s_oldest) return;
+        }
+        _ = Renew();
     }
 
     /// <summary>

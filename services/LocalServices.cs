@@ -134,7 +134,7 @@ public sealed class LocalServices : IAsyncDisposable
         });
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton(options);
-        var copy = new DatabaseCopy(database, file);
+        var copy = new DatabaseCopy(database, file, options.Clock);
         builder.Services.AddSingleton(database);
         builder.Services.AddSingleton(copy);
         builder.Services.AddSingleton<Configs>();
@@ -184,6 +184,7 @@ public sealed class LocalServices : IAsyncDisposable
         catch (OperationCanceledException) when (context.RequestAborted.IsCancellationRequested)
         {
         }
+        m_copy.RenewIfOld();
     }
 
     private Fault? TakeFault(HttpContext context, string name)

@@ -14,6 +14,7 @@ internal static class CrystalChest
     private static readonly Color s_iron = Color.Parse("#4A545B");
     private static readonly Color s_brass = Color.Parse("#D9A445");
     private static readonly Color s_inside = Color.Parse("#2A1D14");
+    private static readonly Color s_lit = Color.Parse("#6B4424");
 
     /// <summary>Foot, lean (pitch and roll), radius and height of each crystal; the front is +z.</summary>
     private static readonly (Vector3 Foot, Vector2 Lean, float Radius, float Height)[] s_crystals =
@@ -97,8 +98,16 @@ internal static class CrystalChest
                 for (var i = 0; i < Planks; i++) Plank(At(i, 1.06f), At(i + 1, 1.06f), 0.075f, s_iron);
             });
         }
-        // The lid's inner side, which is seen when the chest is open.
-        s.Facing(s_inside, -Vector3.UnitY, new Vector3(-x, 0.01f, 0), new Vector3(x, 0.01f, 0), new Vector3(x, 0.01f, depth), new Vector3(-x, 0.01f, depth));
+        // The lid's inner side, which is seen when the chest is open: boards between two braces, with the light of what lies below on them.
+        const int Boards = 5;
+        for (var i = 0; i < Boards; i++)
+        {
+            var (left, right) = (x * (2f * i / Boards - 1) + 0.01f, x * (2f * (i + 1) / Boards - 1) - 0.01f);
+            var (near, far) = (s_lit.Times(0.92f + i % 2 * 0.12f), s_inside.Times(1.1f + i % 2 * 0.2f));
+            s.Blended([new(left, 0.01f, 0), new(right, 0.01f, 0), new(right, 0.01f, depth), new(left, 0.01f, depth)], [near, near, far, far], -Vector3.UnitY);
+        }
+        s.Facing(s_inside, -Vector3.UnitY, new Vector3(-x, 0.02f, 0), new Vector3(x, 0.02f, 0), new Vector3(x, 0.02f, depth), new Vector3(-x, 0.02f, depth));
+        foreach (var z in (float[])[0.3f, 0.84f]) s.Box(new Vector3(0, -0.01f, z), new Vector3(x * 1.8f, 0.05f, 0.1f), s_iron);
 
         Vector2 At(int plank, float size)
         {

@@ -102,14 +102,15 @@ internal sealed class QuarryPitGround() : StoneGround(new Vector2(-21, -27), new
     private void Splash(Shape s, Vector2 at, int seed) => s.At(new Vector3(at.X, 0, at.Y), () =>
     {
         var color = Color.Parse("#6E4636");
-        // Of uneven size, with drops to all sides of the way they flew: in a row they would be exclamation marks.
-        var most = 0.7f + Noise.Of(seed, 7, 118) * 0.9f;
-        Spot(s, Vector2.Zero, new Vector2(0.26f, 0.3f) * most, color, 0.05f, seed);
-        for (var i = 0; i < 7 + seed % 4; i++)
+        // Drops are the smaller, the farther they flew: all alike they would look like a paw's print.
+        var most = 0.7f + Noise.Of(seed, 7, 118) * 0.8f;
+        Spot(s, Vector2.Zero, new Vector2(0.2f, 0.36f) * most, color, 0.05f, seed);
+        const int Drops = 9;
+        for (var i = 0; i < Drops; i++)
         {
-            var (sin, cos) = MathF.SinCos((Noise.Of(i, seed, 123) - 0.5f) * 2.6f);
-            var size = (0.04f + Noise.Of(i, seed, 125) * 0.07f) * most;
-            Spot(s, new Vector2(sin, cos) * (0.34f + Noise.Of(i, seed, 124) * 0.75f) * most, new Vector2(size * 0.7f, size), color, 0.05f, seed * 7 + i);
+            var far = (i + Noise.Of(i, seed, 124)) / Drops;
+            var (sin, cos) = MathF.SinCos((Noise.Of(i, seed, 123) - 0.5f) * (1.5f - far));
+            Spot(s, new Vector2(sin, cos) * (0.3f + far * 1.2f) * most, new Vector2(0.035f, 0.11f) * (1.1f - far * 0.8f) * most, color, 0.05f, seed * 7 + i);
         }
     }, new Vector3(0, Noise.Of(seed, 6, 118) * 360, 0));
 

@@ -138,6 +138,25 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void The_copy_is_renewed_while_somebody_plays()
+    {
+        var save = Start();
+        ServicesFixture.Run(() => save.UploadData(Key, "begun"));
+        m_services.Ahead = TimeSpan.FromMinutes(6);
+        ServicesFixture.Run(() => save.UploadData(Key, "played on"));
+
+        Assert.True(SpinWait.SpinUntil(IsInCopy, 20_000));
+
+        bool IsInCopy()
+        {
+            var file = Path.Combine(m_services.Folder, "services.db.copy");
+            if (!File.Exists(file)) return false;
+            using var copy = new Database(file);
+            return copy.Query("SELECT fields FROM cloud_documents") is [[string fields]] && fields.Contains("played on");
+        }
+    }
+
+    [Fact]
     public void A_full_disk_takes_nothing_away()
     {
         m_services.Stop();

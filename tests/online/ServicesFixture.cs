@@ -30,6 +30,9 @@ public sealed class ServicesFixture : IDisposable
 
     public LocalServices Services { get; private set; } = null!;
 
+    /// <summary>How far the servers' clock is ahead.</summary>
+    public TimeSpan Ahead { get; set; }
+
     /// <summary>Runs frames until the task is over.</summary>
     public static T Run<T>(Func<Task<T>> work, float frame = 0.001f)
     {
@@ -64,7 +67,15 @@ public sealed class ServicesFixture : IDisposable
 
     public void Start()
     {
-        Services = LocalServices.Start(new LocalServicesOptions { DataPath = Folder, MediaPath = MediaPath, ConfigPath = ConfigPath, ApiToken = ApiToken, LogPort = 0 }).Result;
+        Services = LocalServices.Start(new LocalServicesOptions
+        {
+            DataPath = Folder,
+            MediaPath = MediaPath,
+            ConfigPath = ConfigPath,
+            ApiToken = ApiToken,
+            LogPort = 0,
+            Clock = new Clock(this),
+        }).Result;
         foreach (var host in Services.Hosts) HostMap.Set(host, Services.Address);
     }
 
@@ -76,5 +87,10 @@ public sealed class ServicesFixture : IDisposable
         _ = Preferences.Has("");
         Directory.Delete(Folder, recursive: true);
         SynchronizationContext.SetSynchronizationContext(m_context);
+    }
+
+    private sealed class Clock(ServicesFixture services) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + services.Ahead;
     }
 }

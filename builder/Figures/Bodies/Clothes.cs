@@ -68,10 +68,10 @@ internal static class Clothes
         var cloth = Color.Parse("#8A4E2C");
         HumanParts.Torso(s, cloth, sleeve: 2, thick: 0.014f);
         s.Skin = Flesh.On(Bone.Chest);
-        // A turned-up collar, and the shirt where the zip ends.
+        // A turned-up collar, and a zip up to it.
         s.Tube(cloth.Times(0.8f), new(0, 1.46f, -0.018f, 0.09f, 0.084f), new(0, 1.535f, -0.024f, 0.084f, 0.08f));
-        s.Box(new Vector3(0, 1.37f, 0.116f), new Vector3(0.05f, 0.12f, 0.02f), Color.Parse("#D8CDB4"));
         s.Skin = Flesh.Chain(0.09f, (Bone.Hips, 0), (Bone.Spine, 1.07f), (Bone.Chest, 1.22f));
+        s.Box(new Vector3(0, 1.22f, 0.116f), new Vector3(0.014f, 0.42f, 0.024f), Color.Parse("#7A8286"));
         foreach (var side in HumanParts.Sides) s.Box(new Vector3(side * 0.085f, 1.04f, 0.115f), new Vector3(0.075f, 0.07f, 0.022f), cloth.Times(0.85f));
     }
 

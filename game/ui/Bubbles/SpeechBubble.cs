@@ -70,18 +70,17 @@ public sealed class SpeechBubble : KeelBehaviour
         m_sequence?.Kill();
         SetAlpha(1);
         var balloon = (RectTransform)m_bubble!.Transform;
-        balloon.SizeOffset = m_size with { Y = 0 };
-        // Most of both is there after a few frames, so that nobody sees a white line or an empty balloon.
+        // It begins as if it had been opening for a moment, so that nobody sees a white line or an empty balloon.
+        balloon.SizeOffset = m_size with { Y = m_size.Y * 0.8f };
         m_sequence = new Sequence(this)
-            .Then(balloon.SizeTo(m_size with { Y = m_size.Y * 0.8f }, 0.03f))
-            .Then(m_text!.FadeTo(0.9f, 0.05f))
-            .Then(balloon.SizeTo(m_size, 0.17f))
-            .Then(m_text!.FadeTo(1, 1.05f))
+            .Then(balloon.SizeTo(m_size, 0.2f))
+            .Pause(0.1f)
+            .Then(m_text!.FadeTo(1, 1))
             .Pause(seconds + 0.1f)
             .Then(Tween.Run(this, 1f, 0f, 1, static (bubble, alpha) => bubble.SetAlpha(alpha)));
         m_sequence.InRealTime().OnDone(Hide);
         // Last, since the fade at the end begins with everything in sight.
-        m_text!.Color = m_text.Color.WithAlpha(0);
+        m_text!.Color = m_text.Color.WithAlpha(0.8f);
     }
 
     /// <summary>Ends it at once, too.</summary>

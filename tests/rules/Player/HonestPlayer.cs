@@ -41,7 +41,7 @@ internal sealed class HonestPlayer
     /// <summary>
     /// The share of those blows that still hit him, by the enemies' level, where it isn't all of them: with practice he steps out of more.
     /// </summary>
-    private static readonly Dictionary<int, float> s_practice = new() { [2] = 0.65f, [3] = 0.5f, [5] = 0.65f };
+    private static readonly Dictionary<int, float> s_practice = new() { [2] = 0.65f, [3] = 0.5f, [5] = 0.65f, [7] = 0.5f };
 
     /// <summary>
     /// The chance to lose the first fight at the mounted gun: most players learn only there that the barrel must cool.

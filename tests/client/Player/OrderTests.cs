@@ -95,6 +95,20 @@ public class OrderTests
         Assert.True(m_game.Abilities.GetRemainingCooldown(Grenade) > 0);
     }
 
+    [Fact]
+    public void WhoeverComesToWithTheGrenadeKeyHeldThrowsWhenHeLetsGo()
+    {
+        Enter();
+        Begin(DAZED);
+        InputFeed.SetKey(Key.D2, true);
+        for (var i = 0; i < 100 && m_game.Orders.deed == DAZED; i++) m_yard.Run(0.1f);
+        m_yard.Run(0.5f);
+        InputFeed.SetKey(Key.D2, false);
+        m_yard.Run(3);
+        Assert.True(m_game.Abilities.GetRemainingCooldown(Grenade) > 0);
+        Assert.Empty(m_yard.Complaints);
+    }
+
     [Theory]
     [InlineData(DAZED)]
     [InlineData(DEAD)]

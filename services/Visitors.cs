@@ -17,8 +17,8 @@ public sealed class Visitors(TimeProvider clock)
     {
         var address = context.Connection.RemoteIpAddress ?? IPAddress.None;
         if (address.IsIPv4MappedToIPv6) address = address.MapToIPv4();
-        // Whoever has one address of the newer kind has all that begin with the same half.
-        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes()[..8]) : address.ToString();
+        // Of the newer kind, one household has all addresses that begin with the same seven bytes.
+        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes()[..7]) : address.ToString();
     }
 
     /// <summary>

@@ -63,11 +63,12 @@ internal sealed class AnimatorCheck(string source)
     /// <summary>A key is a moment and what the field is then.</summary>
     private static string? FindReason(XAttribute keys)
     {
-        var lengths = keys.Value.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-            .Select(k => k.Split((char[])[' ', ','], StringSplitOptions.RemoveEmptyEntries).Length).Distinct().ToList();
+        var all = keys.Value.Split(';', StringSplitOptions.RemoveEmptyEntries)
+            .Select(k => k.Split((char[])[' ', ',', '\n'], StringSplitOptions.RemoveEmptyEntries)).ToList();
+        if (all.SelectMany(k => k).FirstOrDefault(n => !float.TryParse(n, out _)) is { } word) return $"\"{word}\" should be a number.";
+        if (all.DistinctBy(k => k.Length).Count() > 1) return "Each key needs as many numbers as the others.";
         var isOfThree = (string?)keys.Parent!.Attribute("field") is "position" or "rotation" or "scale";
-        if (lengths.Count > 1) return "Each key needs as many numbers as the others.";
-        return isOfThree && lengths[0] != 4 ? "Each key needs a moment and three numbers." : null;
+        return isOfThree && all[0].Length != 4 ? "Each key needs a moment and three numbers." : null;
     }
 
     /// <summary>The line with what the message puts in quotes, after the file's own name: first what is missing, then for what.</summary>

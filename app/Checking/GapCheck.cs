@@ -20,10 +20,21 @@ internal static partial class GapCheck
     /// <summary>Places, and numbers whose -1 stands for none.</summary>
     private static readonly string[] s_belowZero = ["x", "y", "z", "rotY", "maxStrength", "itemGatheringType"];
 
+    private static readonly string[] s_amounts =
+    [
+        "size", "radius", "range", "volume", "intensity", "duration", "speed", "width", "height", "startSize", "startSpeed",
+        "startLifetime",
+    ];
+
     private static readonly JsonLoadSettings s_strict = new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error };
 
     public static IEnumerable<ContentException> Run(string source) =>
-        Directory.EnumerateFiles(source, "*.json", SearchOption.AllDirectories).SelectMany(Check);
+        Directory.EnumerateFiles(source, "*.json", SearchOption.AllDirectories).SelectMany(Check)
+            .Concat(
+                from file in Directory.EnumerateFiles(source, "*.xml", SearchOption.AllDirectories)
+                from amount in NameCheck.ReadXml(file)
+                where s_amounts.Contains(amount.Name.LocalName) && amount.Value.Split(' ', ';').Any(n => n.StartsWith('-'))
+                select ContentException.At(file, amount, $"The {amount.Name} is {amount.Value}, which is less than nothing."));
 
     private static List<ContentException> Check(string file)
     {

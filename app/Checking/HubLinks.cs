@@ -2,6 +2,7 @@ using System.Xml.Linq;
 using Ambervale;
 using Ambervale.Lodestar.Constants;
 using Ambervale.Lodestar.DataModel;
+using Ambervale.Lodestar.Helpers;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Quarry.Engine;
@@ -172,6 +173,10 @@ internal sealed class HubLinks
         {
             Add(id, $"gameSettings.json names no crate for \"event_{id}\".");
         }
+        foreach (var range in events.SelectTokens("[*].availableMetaVersions[*]"))
+        {
+            if (!VersionRangeMatcher.IsVersionInRange($"{range}".Split('-')[0], $"{range}")) Add(range, $"No version lies in \"{range}\".");
+        }
         // An event whose pool has no codes left counts as over.
         Find(events.SelectTokens("[*].promoCodesPools[*]"), Keys("promoCodes"), "pool in promoCodes.json named");
         Find(m_files["promoCodes"].Values().SelectMany(p => ((JObject)p).Properties()), Ids("cert__items"), "item");
@@ -215,6 +220,10 @@ internal sealed class HubLinks
                     else Add(map, $"Clothes that are {rarity} have no buffs on level {level}.");
                 }
             }
+        }
+        foreach (var part in m_files["avatarAppearance__items"].SelectTokens("[*].type"))
+        {
+            if ($"{part}".GetBodyPart() == BodyPart.UNKNOWN) Add(part, $"Nobody has a \"{part}\" to wear this on.");
         }
         var looks = m_files["avatarItemsConfiguration"].SelectTokens("[*].key").ToList();
         Find(Ids("avatarAppearance__items"), looks, "entry in avatarItemsConfiguration.json for");
@@ -260,6 +269,12 @@ internal sealed class HubLinks
         if (!((int?)m_files["rewardsGenerator"]["duration"] > 0)) Add(m_files["rewardsGenerator"], "The generator needs a duration.");
         foreach (var value in m_files["property__buffs"].SelectTokens("[*].params.value").Where(v => !double.TryParse($"{v}", out _)))
             Add(value, $"\"{value}\" should be a number.");
+        var line = m_files["dailyQuests"]["progressLine"]!;
+        foreach (var reward in ((JObject)line["rewards"]!).Properties())
+        {
+            if (!int.TryParse(reward.Name, out var way) || way > (int)line["maxProgress"]!)
+                Add(reward, $"Nobody gets as far as {reward.Name}.");
+        }
         foreach (var point in m_files["clickerLevels"].SelectTokens("[*].points[*].percent").Where(p => (double)p is <= 0 or >= 100))
             Add(point, "A reward on the way lies between 0 and 100 percent.");
     }

@@ -58,7 +58,12 @@ public static class NameCheck
         {
             if (FindReason(attribute, sounds) is { } reason) mistakes.Add(new ContentException(file, ((IXmlLineInfo)attribute).LineNumber, reason));
         }
-        foreach (var file in Files("Abilities.json")) mistakes.AddRange(FindAbilitiesWithoutClass(file));
+        // Of two, only one would ever be heard or seen.
+        mistakes.AddRange(FindTwins(scenes.Where(s => s.Attribute.Parent!.Name == "SoundEvent" && s.Attribute.Name == "path")));
+        mistakes.AddRange(FindTwins(scenes.Where(s => s.Attribute.Name == "windowKey"
+            && s.Attribute.Parent!.Name.LocalName.EndsWith("Window", StringComparison.Ordinal)
+            && !s.File.Contains("/Probe/", StringComparison.Ordinal))));
+        foreach (var file in Files("Abilities.json")) mistakes.AddRange(FindHalfAbilities(file));
         foreach (var file in Files("*.json").Where(f => f.Contains("/Configs/", StringComparison.Ordinal)))
         {
             foreach (var value in ReadJson(file).OfType<JValue>())
@@ -83,13 +88,23 @@ public static class NameCheck
         return Assets.Exists(value) ? null : $"There is nothing at \"{value}\".";
     }
 
-    private static IEnumerable<ContentException> FindAbilitiesWithoutClass(string file)
+    private static IEnumerable<ContentException> FindTwins(IEnumerable<(string File, XAttribute Attribute)> names) =>
+        from same in names.GroupBy(n => n.Attribute.Value)
+        where same.Count() > 1
+        select ContentException.At(same.Last().File, same.Last().Attribute, $"There is another \"{same.Key}\".");
+
+    private static IEnumerable<ContentException> FindHalfAbilities(string file)
     {
         var classes = new KeelContainer();
         AbilityServices.Register(classes);
         return ReadJson(file).OfType<JValue>().Where(v => v.Parent is JProperty { Name: "type" } && !classes.IsRegistered<IAbility>($"{v}"))
             .Select(v => new ContentException(file, ((IJsonLineInfo)v).LineNumber,
-                $"No class carries out abilities of the type \"{v}\": name it in AbilityServices."));
+                $"No class carries out abilities of the type \"{v}\": name it in AbilityServices."))
+            .Concat(
+                from name in ReadJson(file).OfType<JProperty>()
+                where name.Name == "name" && name.Parent!.Parent == name.Root && !Assets.Exists($"AbilityEntries/{name.Value}.asset")
+                let line = ((IJsonLineInfo)name).LineNumber
+                select new ContentException(file, line, $"Nothing in \"Abilities\" says how \"{name.Value}\" looks."));
     }
 
     private static string? FindReason(JValue value, HashSet<string> sounds)

@@ -29,7 +29,8 @@ public sealed class GameCheckTests : IDisposable
     public void WhatLeadsNowhereIsNamedWithFileAndLine()
     {
         Write("Texts/UI.json", """{ "open": { "en": "Open", "ru": "Открыть" } }""");
-        Write("Sounds/Yard.xml", """<SoundBank><events><SoundEvent path="event:/Yard/Bark"/></events></SoundBank>""");
+        Write("Sounds/Yard.xml", """<SoundBank><events><SoundEvent path="event:/Yard/Bark" volume="-1"/></events></SoundBank>""");
+        Write("Sounds/Night.xml", """<SoundBank><events><SoundEvent path="event:/Yard/Bark"/></events></SoundBank>""");
         Write("Configs/Shop.json", """
             [
               { "name": "Supplies", "icon": "Icons/Gone" },
@@ -80,6 +81,8 @@ public sealed class GameCheckTests : IDisposable
                 """content/Configs/LevelLocations.json(3): There is no scene "Moon".""",
                 """content/Configs/Locations/Yard.json(4): No object in the scene "Yard" has the number 151 (chests).""",
                 """content/Configs/Abilities.json(1): No class carries out abilities of the type "throwNet": name it in AbilityServices.""",
+                """content/Configs/Abilities.json(1): Nothing in "Abilities" says how "Net" looks.""",
+                """content/Sounds/Yard.xml(1): The volume is -1, which is less than nothing.""",
                 """content/Configs/Quests.json(2): No object in the scene "Yard" has the number 77, so the step can't be done.""",
                 """content/Hub/Configs/quests__daily.json(3): Nothing counts "klicks", the goal of taps.""",
                 """content/Hub/Configs/clickerLevels.json(1): The file is missing.""",
@@ -89,6 +92,7 @@ public sealed class GameCheckTests : IDisposable
                 """content/Locations/Yard/Yard.xml(5): There is no text "shut" in the table "UI".""",
             ],
             expected => Assert.Contains(expected, mistakes));
+        Assert.Contains(mistakes, m => m.EndsWith("There is another \"event:/Yard/Bark\"."));
         Assert.Contains(mistakes, m => m.Contains("quests__daily.json(2)") && m.Contains("positon"));
         Assert.Contains(mistakes, m => m.Contains("fastRewards.json(1)") && m.Contains("perNight"));
         Assert.DoesNotContain(mistakes, m => m.Contains("101") || m.Contains("\"open\"") || m.Contains("the goal of trips"));

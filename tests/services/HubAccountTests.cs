@@ -182,8 +182,12 @@ public sealed class HubAccountTests : IDisposable
         m_client.Clock.Now += TimeSpan.FromMinutes(1);
         foreach (var email in emails) m_client.Call("account/send-refresh-password-code-by-email", new { email });
 
-        m_client.Address = "203.0.113.7";
-        Assert.Equal(10, emails.Sum(email => Enumerable.Range(0, 5).Count(_ => Restore(email, 1) == "WRONG_CODE")));
+        // A household has many networks.
+        Assert.Equal(10, Enumerable.Range(0, 20).Count(i =>
+        {
+            m_client.Address = $"2001:db8:0:10{i:00}::7";
+            return Restore(emails[i / 5], 1) == "WRONG_CODE";
+        }));
         m_client.Address = owner;
         Assert.Null(Restore(emails[0], ReadCode(emails[0])));
 

@@ -122,6 +122,22 @@ public class CharacterAnimatorTests
     }
 
     [Fact]
+    public void WhoeverIsKilledWhileHeExplodesFallsAfterwards()
+    {
+        var animator = Make("Keg", "Enemy");
+        var head = animator.Object.FindDescendant("head")!.Transform;
+        animator.SetBool("CanExitAbilityState", false);
+        animator.Play("Abilities.Entry");
+        Run(0.3f);
+        animator.SetTrigger("Death");
+        Run(2);
+        Assert.True(head.Position.Y > 0.8f);
+        animator.SetBool("CanExitAbilityState", true);
+        Run(1);
+        Assert.InRange(head.Position.Y, 0, 0.6f);
+    }
+
+    [Fact]
     public void ACorpseLiesStillUntilItRises()
     {
         var animator = Make("Sleeper", "Enemy");

@@ -10,6 +10,7 @@ public sealed class HiveObjectView : KeelBehaviour
     [Authored(Meaning = "Switched on when it has exploded")] private SceneObject? m_destroyTimeline;
     [Authored(Meaning = "Switched on when it has emptied")] private SceneObject? m_clearTimeline;
     [Authored(Meaning = "In the nest's place once it is dead")] private SceneObject? m_husk;
+    [Authored(Meaning = "Switched off once it is dead")] private SceneObject? m_glow;
 
     private HiveObject m_hiveObject = null!;
 
@@ -49,5 +50,6 @@ public sealed class HiveObjectView : KeelBehaviour
     {
         foreach (var part in Object.GetComponentsInChildren<MeshRenderer>()) part.Enabled = false;
         m_husk?.SetActive(true);
+        m_glow?.SetActive(false);
     }
 }

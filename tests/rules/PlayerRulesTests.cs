@@ -186,8 +186,11 @@ public sealed class PlayerRulesTests : IDisposable
         var predicted = State.craftBonuses.PredictDuration(work);
         Assert.Equal(coffees > 0, predicted < work * 0.85);
         Api.StartCraft(bench!, planks, 10);
-        m_game.Pass(predicted - TimeSpan.FromSeconds(1));
-        Assert.True(bench!.isInProgress);
+        Assert.Equal(predicted.TotalSeconds, bench!.timeLeft.TotalSeconds, 1.0);
+        m_game.Pass(predicted / 2);
+        Assert.Equal(predicted.TotalSeconds / 2, bench.timeLeft.TotalSeconds, 1.0);
+        m_game.Pass(predicted / 2 - TimeSpan.FromSeconds(1));
+        Assert.True(bench.isInProgress);
         m_game.Pass(TimeSpan.FromSeconds(1.1));
         Assert.True(bench.isFinished);
     }

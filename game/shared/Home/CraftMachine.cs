@@ -28,6 +28,9 @@ namespace AV.Q4.Shared.Craft
         /// <summary>With those that the held resources will still earn.</summary>
         DateTime totalPredictedFinishTime { get; }
 
+        /// <summary>How long the craft will really go on, with all that speeds it up.</summary>
+        TimeSpan timeLeft { get; }
+
         bool TryPeekResults(out ItemConfig? config, out int count);
     }
 }
@@ -37,6 +40,8 @@ namespace AV.Q4.Server
     public sealed class CraftMachine(int serverId, CraftMachineConfig config, int level, int skin)
         : UpgradableEntity(serverId, config, level, skin), IReadOnlyCraftMachine
     {
+        private ((long Second, DateTime Start) Asked, TimeSpan Left) m_lastLeft;
+
         public CraftMachine(int serverId, CraftMachineConfig config, SerializableCraftMachine record, CraftRecipeConfig? recipe)
             : this(serverId, config, record.level, record.skin)
         {
@@ -81,6 +86,18 @@ namespace AV.Q4.Server
         public DateTime totalFinishTime => serverApi.gameState.readOnlyCraftBonuses.GetFinalCraftTime(startTime, finishTime, false);
 
         public DateTime totalPredictedFinishTime => serverApi.gameState.readOnlyCraftBonuses.GetFinalCraftTime(startTime, finishTime, true);
+
+        public TimeSpan timeLeft
+        {
+            get
+            {
+                var now = timeProvider.utcTime;
+                // Shown in every frame, but in whole seconds.
+                var asked = (now.Ticks / TimeSpan.TicksPerSecond, startTime);
+                if (m_lastLeft.Asked != asked) m_lastLeft = (asked, serverApi.gameState.readOnlyCraftBonuses.PredictDuration(totalFinishTime - now));
+                return m_lastLeft.Left;
+            }
+        }
 
         [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
 

@@ -71,7 +71,7 @@ public sealed class SpeechBubble : KeelBehaviour
         SetAlpha(1);
         var balloon = (RectTransform)m_bubble!.Transform;
         // It begins as if it had been opening for a moment, so that nobody sees a white line or an empty balloon.
-        balloon.SizeOffset = m_size with { Y = m_size.Y * 0.8f };
+        balloon.SizeOffset = m_size with { Y = m_size.Y * 0.92f };
         m_sequence = new Sequence(this)
             .Then(balloon.SizeTo(m_size, 0.2f))
             .Pause(0.1f)

@@ -13,7 +13,6 @@ public sealed class CraftPageProgressBar : KeelBehaviour
     [Authored] private Label? m_timeText;
     [Authored] private Image? m_fill;
 
-    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
     [Dependency] private IActiveCraftMachineProvider activeCraftMachineProvider { get; set; } = null!;
 
     protected override void OnEnable() => Refresh();
@@ -23,7 +22,7 @@ public sealed class CraftPageProgressBar : KeelBehaviour
     private void Refresh()
     {
         if (activeCraftMachineProvider.activeCraftMachine is not { isInProgress: true } machine) return;
-        m_timeText?.Text = (machine.totalFinishTime - timeProvider.utcTime + s_rounding).FormatTimeLong();
+        m_timeText?.Text = (machine.timeLeft + s_rounding).FormatTimeLong();
         m_fill?.FillAmount = machine.currentProgress;
     }
 }

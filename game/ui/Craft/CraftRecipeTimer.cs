@@ -10,8 +10,6 @@ public sealed class CraftRecipeTimer : KeelBehaviour
 
     private IReadOnlyCraftMachine? m_craftMachine;
 
-    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
-
     public void SetRecipeButton(RecipeButton button)
     {
         Transform.SetParent(button.timerContainer, keepWorld: false);
@@ -23,8 +21,7 @@ public sealed class CraftRecipeTimer : KeelBehaviour
     protected override void OnUpdate()
     {
         if (m_craftMachine is not { isStarted: true } machine) return;
-        var left = machine.totalFinishTime - timeProvider.utcTime;
-        m_timeText?.Text = (left > TimeSpan.Zero ? left : TimeSpan.Zero).FormatTimeLong();
+        m_timeText?.Text = machine.timeLeft.FormatTimeLong();
         m_progress?.FillAmount = machine.currentProgress;
     }
 }

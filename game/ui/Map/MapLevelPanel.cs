@@ -1,6 +1,5 @@
 using System.Globalization;
 using AV.Q4.Client.Core.InteractiveObjects;
-using AV.Q4.Client.Core.InteractiveObjects.Conditions;
 using AV.Q4.Client.Traveling;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
@@ -40,6 +39,7 @@ public sealed class MapLevelPanel : TweenedWindow
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IGlobalMapSelection globalMapSelection { get; set; } = null!;
     [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
+    [Dependency] private LocationPayout payout { get; set; } = null!;
 
     public void OpenPanel()
     {
@@ -96,9 +96,7 @@ public sealed class MapLevelPanel : TweenedWindow
         if (LocationUtils.GetStartLocationId(gameState.currentTutorialStep) == LocationUtils.TUTORIAL_LOCATION_ID) return Say("map_first_road");
         // Nobody may flee from a fight by travelling, whatever weapon he has in his hand.
         if (stateMachinesMediator.isPlayerHunted) return Say("condition_combat");
-        // Whoever has won the fight, but not yet the place, would have to fight once more. The way out tells him the same.
-        var unmet = Scenes.Find<LocationCompleteInteractiveObject>()?.interactionConditions.Find(c => !c.IsMet());
-        return (unmet as VictoryCondition)?.unavailableMessage;
+        return payout.FindUndoneVictory();
 
         static string Say(string key) => LocalizationExtensions.CreateStringUI(key).ToString();
     }

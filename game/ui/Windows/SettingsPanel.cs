@@ -31,6 +31,7 @@ public sealed class SettingsPanel : TweenedWindow
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
     [Dependency] private LocationPayout payout { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     protected override void OnOpening()
     {
@@ -78,6 +79,7 @@ public sealed class SettingsPanel : TweenedWindow
         m_quitText?.Key = LocationUtils.HasTutorial(gameState.currentLocationId) ? "quit_trip"
             : payout.CanLeaveWithFinds() ? "quit_peace"
             : "quit_fight";
+        if (payout.FindUndoneVictory() is { } undone) windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(undone).Forget(this);
     }
 
     /// <summary>At every opening, since the hub has settings of its own and the language is the same in both.</summary>

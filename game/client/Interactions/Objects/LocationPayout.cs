@@ -1,4 +1,5 @@
 using AV.Q4.Client.Core.Combat.Horde;
+using AV.Q4.Client.Core.InteractiveObjects.Conditions;
 using AV.Q4.Client.Core.Items;
 using AV.Q4.Client.Gameplay;
 using AV.Q4.Client.Signals;
@@ -57,6 +58,13 @@ public sealed class LocationPayout : IInitializable, IDisposable
     /// Nobody takes his finds home from the middle of a fight. But those who are left after a victory don't take it back.
     /// </summary>
     public bool CanLeaveWithFinds() => isWon || !stateMachinesMediator.isPlayerHunted;
+
+    /// <summary>What is left to do for whoever has won the fight, but not yet the place. If he left now, he would have to fight again.</summary>
+    public string? FindUndoneVictory()
+    {
+        var unmet = Scenes.Find<LocationCompleteInteractiveObject>()?.interactionConditions.Find(c => !c.IsMet());
+        return (unmet as VictoryCondition)?.unavailableMessage;
+    }
 
     /// <param name="isCompleted">With the reward for the place itself.</param>
     public void Pay(bool isCompleted)

@@ -34,7 +34,6 @@ public sealed class CraftIndicator : KeelBehaviour
 
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
     [Dependency] private IPlayerView playerView { get; set; } = null!;
-    [Dependency] private ITimeProvider timeProvider { get; set; } = null!;
 
     public void SetCraftMachine(CraftMachineView view)
     {
@@ -85,7 +84,7 @@ public sealed class CraftIndicator : KeelBehaviour
         m_background.Color = isWorking ? m_craftBackgroundColor : m_awaitBackgroundColor;
         var amount = machine.recipe?.resultAmount ?? 1;
         m_timeCountText.Text = isWorking
-            ? (machine.totalFinishTime - timeProvider.utcTime).FormatTimeLong()
+            ? machine.timeLeft.FormatTimeLong()
             : $"{machine.finishedCount * amount}/{machine.totalCount * amount}";
     }
 

@@ -6,10 +6,14 @@ using CameraComponent = Quarry.Engine.Drawing.Camera;
 
 namespace AV.Q4.Client.Core;
 
-/// <summary>Something large that turns to glass while it hides the player, whoever stands beside him, or who hunts him.</summary>
+/// <summary>Something large that turns to glass while it hides the player, whoever stands beside him, or an enemy.</summary>
 public sealed class SeeThrough : KeelBehaviour
 {
     private const float FADED = 0.25f;
+
+    /// <summary>For an enemy alone: he is seen, and so is what he stands behind.</summary>
+    private const float HALF_FADED = 0.45f;
+
     private const float SECONDS = 0.25f;
 
     /// <summary>So much ground around him must be seen as well.</summary>
@@ -41,8 +45,14 @@ public sealed class SeeThrough : KeelBehaviour
 
     protected override void OnUpdate()
     {
-        var wanted = mainCamera.Object.ActiveInHierarchy && (IsBefore(playerView.pos) || IsBeforeHunter()) ? FADED : 1;
+        var wanted = FindWanted();
         if (m_alpha != wanted) Show(Scalars.MoveTowards(m_alpha, wanted, Time.Delta / SECONDS));
+    }
+
+    private float FindWanted()
+    {
+        if (!mainCamera.Object.ActiveInHierarchy) return 1;
+        return IsBefore(playerView.pos) ? FADED : IsBeforeEnemy() ? HALF_FADED : 1;
     }
 
     private bool IsBefore(Vector3 player)
@@ -53,13 +63,13 @@ public sealed class SeeThrough : KeelBehaviour
         return Hides(eye, player) || Hides(eye, player + near) || Hides(eye, player + side) || Hides(eye, player - side);
     }
 
-    private bool IsBeforeHunter()
+    private bool IsBeforeEnemy()
     {
         var eye = mainCamera.Transform.Position;
         // Asked in every frame, which a predicate would make allocate.
         for (var i = 0; i < combat.characters.Count; i++)
         {
-            if (combat.characters[i] is IEnemyCombatCharacter { health.isDead: false, combatTarget: not null } enemy
+            if (combat.characters[i] is IEnemyCombatCharacter { health.isDead: false, attributes: { isActiveTrap: false, characterSide: CharacterSide.ENEMY } } enemy
                 && Hides(eye, enemy.pos + Vector3.UnitY * WAIST)) return true;
         }
         return false;

@@ -134,6 +134,8 @@ public sealed class GameMain : EngineStarter
             if (isFirst) await Wait.RealSeconds(SECOND_TRY);
             else await AskToTryAgain();
         }
+        // With so little room the servers may have started, but can't be sure to save anything. He should know before he plays.
+        if (Application.IsDiskFull) await AskToTryAgain();
     }
 
     /// <summary>Servers and saves fail in many ways when they can't write; then only the player can help.</summary>

@@ -69,8 +69,9 @@ public sealed class SeeThrough : KeelBehaviour
         // Asked in every frame, which a predicate would make allocate.
         for (var i = 0; i < combat.characters.Count; i++)
         {
-            if (combat.characters[i] is IEnemyCombatCharacter { health.isDead: false, attributes: { isActiveTrap: false, characterSide: CharacterSide.ENEMY } } enemy
-                && Hides(eye, enemy.pos + Vector3.UnitY * WAIST)) return true;
+            if (combat.characters[i] is not IEnemyCombatCharacter { health.isDead: false } enemy) continue;
+            if (enemy.attributes is not { isActiveTrap: false, characterSide: CharacterSide.ENEMY }) continue;
+            if (Hides(eye, enemy.pos + Vector3.UnitY * WAIST)) return true;
         }
         return false;
     }

@@ -24,6 +24,9 @@ public static class GameCheck
     public static List<ContentException> Run(string source)
     {
         source = Path.GetFullPath(source);
+        var unreadable = GapCheck.FindUnreadable(source).ToList();
+        // Everything that names something in such a file would be blamed as well.
+        if (unreadable.Count > 0) return Sort(unreadable, source);
         var (places, lessons) = (new PlaceCheck(source), new LessonCheck(source));
         var (required, animators) = (new RequiredCheck(source), new AnimatorCheck(source));
         var inspect = places.Look + (Action<string, object>)lessons.Look + required.Look + animators.Look;
@@ -41,6 +44,11 @@ public static class GameCheck
             .. required.Mistakes,
             .. animators.Compare(),
         ];
+        return Sort(mistakes, source);
+    }
+
+    private static List<ContentException> Sort(List<ContentException> mistakes, string source)
+    {
         var around = Path.GetDirectoryName(source)!;
         return
         [

@@ -6,8 +6,8 @@ using Quarry.Engine;
 namespace Quarry.App.Checking;
 
 /// <summary>
-/// Finds records that lack a field which all others of their kind have, numbers below 0, and names that one object has
-/// twice. Readers take what is left out for 0 or nothing, and the game starts all the same.
+/// Finds records that lack a field which all others of their kind have, and numbers below 0. Readers take what is left out
+/// for 0 or nothing, and the game starts all the same.
 /// </summary>
 internal static partial class GapCheck
 {
@@ -36,18 +36,27 @@ internal static partial class GapCheck
                 where s_amounts.Contains(amount.Name.LocalName) && amount.Value.Split(' ', ';').Any(n => n.StartsWith('-'))
                 select ContentException.At(file, amount, $"The {amount.Name} is {amount.Value}, which is less than nothing."));
 
+    /// <summary>Files in which a comma is missing, or a name stands twice in one object.</summary>
+    public static IEnumerable<ContentException> FindUnreadable(string source)
+    {
+        foreach (var file in Directory.EnumerateFiles(source, "*.json", SearchOption.AllDirectories))
+        {
+            ContentException? mistake = null;
+            try
+            {
+                JToken.Parse(File.ReadAllText(file), s_strict);
+            }
+            catch (JsonReaderException e)
+            {
+                mistake = new ContentException(file, e.LineNumber, e.Message);
+            }
+            if (mistake != null) yield return mistake;
+        }
+    }
+
     private static List<ContentException> Check(string file)
     {
-        JToken content;
-        try
-        {
-            content = JToken.Parse(File.ReadAllText(file), s_strict);
-        }
-        catch (JsonReaderException e)
-        {
-            return [new ContentException(file, e.LineNumber, e.Message)];
-        }
-        var all = ((JContainer)content).DescendantsAndSelf().ToList();
+        var all = ((JContainer)JToken.Parse(File.ReadAllText(file))).DescendantsAndSelf().ToList();
         var records = all.OfType<JObject>().GroupBy(KindOf);
         return
         [

@@ -104,10 +104,12 @@ internal static class CrystalChest
         {
             var (left, right) = (x * (2f * i / Boards - 1) + 0.01f, x * (2f * (i + 1) / Boards - 1) - 0.01f);
             var (near, far) = (s_lit.Times(0.92f + i % 2 * 0.12f), s_inside.Times(1.1f + i % 2 * 0.2f));
-            s.Blended([new(left, 0.01f, 0), new(right, 0.01f, 0), new(right, 0.01f, depth), new(left, 0.01f, depth)], [near, near, far, far], -Vector3.UnitY);
+            s.Blended(Inner(left, right, 0.01f), [near, near, far, far], -Vector3.UnitY);
         }
-        s.Facing(s_inside, -Vector3.UnitY, new Vector3(-x, 0.02f, 0), new Vector3(x, 0.02f, 0), new Vector3(x, 0.02f, depth), new Vector3(-x, 0.02f, depth));
+        s.Facing(s_inside, -Vector3.UnitY, Inner(-x, x, 0.02f));
         foreach (var z in (float[])[0.3f, 0.84f]) s.Box(new Vector3(0, -0.01f, z), new Vector3(x * 1.8f, 0.05f, 0.1f), s_iron);
+
+        Vector3[] Inner(float left, float right, float y) => [new(left, y, 0), new(right, y, 0), new(right, y, depth), new(left, y, depth)];
 
         Vector2 At(int plank, float size)
         {

@@ -110,7 +110,8 @@ internal sealed class QuarryPitGround() : StoneGround(new Vector2(-21, -27), new
         {
             var far = (i + Noise.Of(i, seed, 124)) / Drops;
             var (sin, cos) = MathF.SinCos((Noise.Of(i, seed, 123) - 0.5f) * (1.5f - far));
-            Spot(s, new Vector2(sin, cos) * (0.3f + far * 1.2f) * most, new Vector2(0.035f, 0.11f) * (1.1f - far * 0.8f) * most, color, 0.05f, seed * 7 + i);
+            var (at, size) = (new Vector2(sin, cos) * (0.3f + far * 1.2f), new Vector2(0.035f, 0.11f) * (1.1f - far * 0.8f));
+            Spot(s, at * most, size * most, color, 0.05f, seed * 7 + i);
         }
     }, new Vector3(0, Noise.Of(seed, 6, 118) * 360, 0));
 

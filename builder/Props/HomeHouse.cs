@@ -150,7 +150,8 @@ internal sealed class HomeHouse
             {
                 for (var i = 0; i <= 8; i++) s.Box(new Vector3(-Half - 0.2f + i * (Half * 2 + 0.4f) / 8, -0.1f, length / 2), new Vector3(0.1f, 0.14f, length), Palette.DarkWood);
                 // Closed below the tiles, or light from the windows behind shows through their joints.
-                if (m_level > 0) s.Box(new Vector3(0, -0.045f, length / 2), new Vector3(Half * 2 + Out * 2 - 0.06f, 0.02f, length - 0.04f), Palette.DarkWood);
+                var boards = new Vector3(Half * 2 + Out * 2 - 0.06f, 0.02f, length - 0.04f);
+                if (m_level > 0) s.Box(new Vector3(0, -0.045f, length / 2), boards, Palette.DarkWood);
                 const int Rows = 6;
                 const int Columns = 8;
                 for (var row = 0; row < Rows; row++)

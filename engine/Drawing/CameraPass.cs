@@ -162,7 +162,8 @@ internal sealed class CameraPass
                 material.Apply(FirstMaterialSlot, shader);
                 gpu.Clip(material.Area == DrawList.Everywhere ? m_part : PixelsOf(material.Area));
                 gpu.Set(shader.Location("uTwoSided"), material.DoubleSided ? 1f : 0f);
-                gpu.SetState(new DrawState(material.Blend, !material.IgnoresDepth, material.Blend is BlendMode.None or BlendMode.Depth, !material.DoubleSided));
+                var writesDepth = material.Blend is BlendMode.None or BlendMode.Depth;
+                gpu.SetState(new DrawState(material.Blend, !material.IgnoresDepth, writesDepth, !material.DoubleSided));
             }
             gpu.Set(shader.Location("uModel"), item.World);
             if (item.UiTexture != null) Ui.UiDrawing.SetTexture(shader, item.UiTexture);

@@ -62,7 +62,8 @@ public sealed class DrawList
         };
         if ((renderer.Hidden == null && pose == null) || Camera is not { ShowsHints: true } || m_instead != null || material.Blend != BlendMode.None)
         {
-            if (material is { HidesInside: true, Blend: BlendMode.Alpha } && m_instead == null) Add(item with { Material = material.Front }, center);
+            if (material is { HidesInside: true, Blend: BlendMode.Alpha } && Camera != null && m_instead == null)
+                Add(item with { Material = material.Front }, center);
             Add(item, center);
             return;
         }
@@ -97,7 +98,8 @@ public sealed class DrawList
         // Opaque things front to back, so that little is painted twice; see-through ones behind them, back to front.
         var distance = Math.Clamp(Vector3.Dot(center - m_eye, m_forward), 0, 9999);
         var material = m_instead ?? item.Material;
-        var opaque = layer > 0 || material.Blend == BlendMode.None;
+        // What only turned to glass for a while keeps its shadow. The sun's list has no camera.
+        var opaque = layer > 0 || material.Blend == BlendMode.None || (material.HidesInside && Camera == null);
         // What only hides comes before all see-through things of its order.
         var place = opaque ? distance : 2e6 - (material.Blend == BlendMode.Depth ? 9999.5 : distance);
         // A double: with numbers this large, a float couldn't tell objects apart that are a hand's width from each other.

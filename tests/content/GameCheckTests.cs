@@ -168,6 +168,9 @@ public sealed class GameCheckTests : IDisposable
         Assert.DoesNotContain(mistakes, m => m.Contains("lesson CRAFT_ITEM,") || m.Contains("has no \"Build\""));
 
         Write("Configs/InventoryItems.json", """[{ "name": "Wood", "dropPrefab": "Yard/Stone" }]""");
+        Write("Configs/Quests.json", "[\n{ \"id\": 1 \"name\": \"Bell\" }]");
+        Assert.StartsWith("content/Configs/Quests.json(2)", Assert.Single(CheckPacked()));
+        Write("Configs/Quests.json", "[]");
         const string NoDrop = """content/Configs/InventoryItems.json(1): "Yard/Stone" has no DroppedItem, so nobody could take it.""";
         Assert.Contains(NoDrop, CheckPacked());
     }

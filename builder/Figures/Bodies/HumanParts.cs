@@ -50,7 +50,8 @@ internal static class HumanParts
         s.Skin = Flesh.On(Bone.Hips);
         // Its lowest part hardly slopes, or its shade would look like a codpiece.
         s.Tube(i => i == 2 ? belt : cloth,
-            new(0, 0.8f, 0, 0.055f + thick, 0.09f + thick), new(0, 0.89f, -0.002f, 0.16f + thick, 0.11f + thick), new(0, 0.96f, 0, 0.15f + thick, 0.104f + thick), new(0, 0.995f, 0, 0.148f, 0.102f));
+            new(0, 0.8f, 0, 0.055f + thick, 0.09f + thick), new(0, 0.89f, -0.002f, 0.16f + thick, 0.11f + thick),
+            new(0, 0.96f, 0, 0.15f + thick, 0.104f + thick), new(0, 0.995f, 0, 0.148f, 0.102f));
         foreach (var side in Sides)
         {
             s.Skin = LegSkin(side);

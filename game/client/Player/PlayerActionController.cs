@@ -85,7 +85,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
             button.CancelPrepare += CancelPrepareAbility;
             button.Dragging += AimAbility;
         }
-        // Why it is empty, nobody remembers from the last evening. On the next trip he needs it full.
+        // The save doesn't tell whether he emptied it himself. On the next trip he needs it full.
         m_hasRunOut = m_isBagChanged = equipment.quick1 == null;
         ShowAll().Forget(this);
     }

@@ -38,7 +38,8 @@ public sealed class DatabaseCopy(Database database, string path, TimeProvider cl
     {
         lock (m_lock)
         {
-            if (clock.GetUtcNow() - m_latest < s_oldest) return;
+            // The machine's clock may have been set back.
+            if ((clock.GetUtcNow() - m_latest).Duration() < s_oldest) return;
         }
         _ = Renew();
     }

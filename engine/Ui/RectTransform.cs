@@ -152,10 +152,10 @@ public sealed class RectTransform : Transform
         }
         set
         {
-            m_depth = value.Z;
             var position = new Vector2(value.X, value.Y) - AnchorPoint;
-            if (m_anchoredPosition == position) MarkMoved();
-            else AnchoredPosition = position;
+            if (m_depth == value.Z && m_anchoredPosition == position) return;
+            (m_depth, m_anchoredPosition) = (value.Z, position);
+            MarkMoved();
         }
     }
 

@@ -137,12 +137,15 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal("progress", json);
     }
 
-    [Fact]
-    public void The_copy_is_renewed_while_somebody_plays()
+    [Theory]
+    [InlineData(6)]
+    // The machine's clock was set back.
+    [InlineData(-600)]
+    public void The_copy_is_renewed_while_somebody_plays(int minutes)
     {
         var save = Start();
         ServicesFixture.Run(() => save.UploadData(Key, "begun"));
-        m_services.Ahead = TimeSpan.FromMinutes(6);
+        m_services.Ahead = TimeSpan.FromMinutes(minutes);
         ServicesFixture.Run(() => save.UploadData(Key, "played on"));
 
         Assert.True(SpinWait.SpinUntil(IsInCopy, 20_000));

@@ -65,6 +65,8 @@ public sealed class PlayerAbilityController : IAbilityController
         }
         if (GetAbility(slot) is not { } ability || !CanStart(ability)) return;
         playerNoiseGenerator.GenerateNoise(ability.config.noiseRange);
+        // Nothing was aimed, since the player was dazed when he pressed the button: he throws without aiming.
+        if (prepareAbilityState != PrepareAbilityState.PREPARING) EndPreparing(PrepareAbilityState.START);
         m_abilitiesUsageQueue.Enqueue(ability);
     }
 

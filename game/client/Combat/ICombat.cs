@@ -66,15 +66,20 @@ public interface IEnemyCombatCharacter : ICombatCharacter
 
 public static class CombatExtensions
 {
+    /// <summary>Somebody who can be fought. Traps and the dead can't.</summary>
+    public static bool IsFightingEnemy(this ICombatCharacter character) =>
+        character is { health.isDead: false, attributes: { characterSide: CharacterSide.ENEMY, isActiveTrap: false } };
+
     /// <summary>Whom the player means when he only presses a button: the nearest enemy in reach of his weapon, also behind him.</summary>
     public static ICombatCharacter? FindNearestToPlayer(this ICombat combat)
     {
         if (combat.player is not { } player) return null;
         var (nearest, best) = ((ICombatCharacter?)null, player.attributes.attackDistance.Pow2());
-        foreach (var character in combat.characters)
+        // Asked in every frame of a fight. Going through an interface's list with foreach would allocate each time.
+        for (var i = 0; i < combat.characters.Count; i++)
         {
-            if (character is not { isVisible: true, health.isDead: false }) continue;
-            if (character.attributes is not { characterSide: CharacterSide.ENEMY, isActiveTrap: false }) continue;
+            var character = combat.characters[i];
+            if (!character.isVisible || !character.IsFightingEnemy()) continue;
             var distance = Vector3.DistanceSquared(character.pos, player.pos);
             if (distance <= best) (nearest, best) = (character, distance);
         }

@@ -85,7 +85,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
             button.CancelPrepare += CancelPrepareAbility;
             button.Dragging += AimAbility;
         }
-        // Why it is empty, nobody remembers from the last evening. On the next trip he needs it full.
+        // The save doesn't tell whether he emptied it himself. On the next trip he needs it full.
         m_hasRunOut = m_isBagChanged = equipment.quick1 == null;
         ShowAll().Forget(this);
     }
@@ -169,7 +169,9 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
 
     private void TrySwitchWeapon()
     {
-        if (orders.Answer(PlayerOrder.SWITCH_WEAPON) == OrderAnswer.WAITS) return;
+        if (orders.deed == PlayerDeed.DEAD) EndWaitingForWeapon();
+        // Whoever is dazed before his turn comes gets it afterwards.
+        if (orders.Answer(PlayerOrder.SWITCH_WEAPON) != OrderAnswer.AT_ONCE) return;
         EndWaitingForWeapon();
         var (primary, secondary) = (equipment.GetCellInfo(EquipmentCellType.PRIMARY), equipment.GetCellInfo(EquipmentCellType.SECONDARY));
         switch (equipment.primary, equipment.secondary)
@@ -259,7 +261,12 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         var slot = Array.IndexOf(playerAbilityController.abilityConfigs, config);
         if (slot < 0) return;
         combatJoystickController.Enabled = true;
-        if (IsRefused(PlayerOrder.ABILITY)) return;
+        if (IsRefused(PlayerOrder.ABILITY))
+        {
+            // He may have begun to aim before, and has let go now.
+            playerAbilityController.CancelPrepareAbility();
+            return;
+        }
         // A blow into the air would only cost the time until the next one.
         if (playerAbilityController.IsStrike(slot) && combat.FindNearestToPlayer() == null) Refuse("nobody_near");
         else playerAbilityController.UseAbility(slot);

@@ -17,7 +17,7 @@ internal static class QuestOrder
         var belongsHere = due.Exists(step => BelongsHere(step, game))
             || (due.TrueForAll(IsForAnyFight) && open.Exists(step => BelongsHere(step, game)));
         if (isAtHome ? IsReadyToBuild(config, open) : belongsHere) return 0;
-        // All others begin at home.
+        // Fights are found on a trip; whatever else is open begins at home.
         return isAtHome == open.TrueForAll(IsForAnyFight) ? 2 : 1;
     }
 

@@ -32,7 +32,7 @@ public sealed class QuestPointer : KeelBehaviour
     public void PointTo(IReadOnlyQuestStep? step)
     {
         BuildUp();
-        // The last lesson is the first trip, and needs no signs there.
+        // Until then the lessons point with the same signs. The last one, the first trip, doesn't.
         if (tutorialStateProvider.currentTutorialStep < TutorialStepType.FIRST_LOCATION_PASS) return;
         var wayOut = FindWayOut(step);
         var target = wayOut ?? FindThing(step);

@@ -38,8 +38,10 @@ public sealed partial class AdViewModel
         if (!answer.Succeeded("Can`t claim ad, because of error: ", out ClaimAdvertisingCommand? command, out var message))
         {
             LogError(message);
-            if (answer is not { commandProcessSuccess: false }) m_unpaidAds.Remove(shown);
-            if (!isLate) Refuse(shown, message, isConnectionError: command != null);
+            var isAnswered = answer is not { commandProcessSuccess: false };
+            if (isAnswered) m_unpaidAds.Remove(shown);
+            if (isLate) EndLateClaim(isAnswered);
+            else Refuse(shown, message, isConnectionError: command != null);
             return;
         }
         if (command.response.status == AdConstants.CLAIM_TRY_LATER_STATUS)
@@ -56,15 +58,20 @@ public sealed partial class AdViewModel
         if (isLate)
         {
             m_isPaidLate |= isPaid;
-            ClaimUnpaid();
-            if (m_isClaiming || !m_isPaidLate) return;
-            // Once for all of them.
-            m_isPaidLate = false;
-            m_notices.addNoticeToTheQueue.Execute(NoticeType.FILM_PAID_LATE);
+            EndLateClaim(goesOn: true);
             return;
         }
         if (!isPaid) Refuse(shown, command.response.status, isConnectionError: false);
         else onAdClaimed.Execute(new AdClaimedSuccessData { m_metaAdId = shown.m_metaAdId, m_rewards = command.response.rewardEntities });
+    }
+
+    /// <summary>Goes on with the next film. The player hears once of all that were paid.</summary>
+    private void EndLateClaim(bool goesOn)
+    {
+        if (goesOn) ClaimUnpaid();
+        if (m_isClaiming || !m_isPaidLate) return;
+        m_isPaidLate = false;
+        m_notices.addNoticeToTheQueue.Execute(NoticeType.FILM_PAID_LATE);
     }
 
     /// <summary>A moment between the calls, or they would keep the server from hearing what it waits for.</summary>

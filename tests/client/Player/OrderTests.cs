@@ -75,6 +75,56 @@ public class OrderTests
         Assert.Null(m_game.Abilities.activeAbility);
     }
 
+    [Theory]
+    [InlineData(DAZED)]
+    [InlineData(DEAD)]
+    public void WhoeverLetsGoOfTheGrenadeWhileHeCannotThrowItIsFreeAfterwards(PlayerDeed deed)
+    {
+        Enter();
+        InputFeed.SetKey(Key.D2, true);
+        m_yard.Run(1);
+        Assert.Equal(PrepareAbilityState.PREPARING, m_game.Abilities.prepareAbilityState);
+        Begin(deed);
+        InputFeed.SetKey(Key.D2, false);
+        m_yard.Run(0.1f);
+        if (deed == DEAD) Revive();
+        for (var i = 0; i < 100 && m_game.Orders.deed != NOTHING; i++) m_yard.Run(0.1f);
+        Assert.Equal(NOTHING, m_game.Orders.deed);
+        Press(Key.D2);
+        m_yard.Run(3);
+        Assert.True(m_game.Abilities.GetRemainingCooldown(Grenade) > 0);
+    }
+
+    [Fact]
+    public void WhoeverComesToWithTheGrenadeKeyHeldThrowsWhenHeLetsGo()
+    {
+        Enter();
+        Begin(DAZED);
+        InputFeed.SetKey(Key.D2, true);
+        for (var i = 0; i < 100 && m_game.Orders.deed == DAZED; i++) m_yard.Run(0.1f);
+        m_yard.Run(0.5f);
+        InputFeed.SetKey(Key.D2, false);
+        m_yard.Run(3);
+        Assert.True(m_game.Abilities.GetRemainingCooldown(Grenade) > 0);
+        Assert.Empty(m_yard.Complaints);
+    }
+
+    [Theory]
+    [InlineData(DAZED)]
+    [InlineData(DEAD)]
+    public void TheOtherWeaponWaitsUntilHeComesToAndIsForgottenWhenHeDies(PlayerDeed deed)
+    {
+        Enter();
+        Begin(ABILITY);
+        Press(Key.Q);
+        Begin(deed);
+        m_yard.Run(1);
+        Assert.Equal("glock17", m_game.Rules.gameState.readOnlyEquipment.primary?.id);
+        if (deed == DEAD) Revive();
+        m_yard.Run(6);
+        Assert.Equal(deed == DEAD ? "glock17" : "Bat", m_game.Rules.gameState.readOnlyEquipment.primary?.id);
+    }
+
     [Fact]
     public void OnePressOpensABenchOnce()
     {
@@ -150,6 +200,12 @@ public class OrderTests
         }
     }
 
+    private void Revive()
+    {
+        m_game.Rules.TrySpendResurrection();
+        m_game.Mind.Reset();
+    }
+
     private UsableThing Place()
     {
         var thing = new SceneObject("Thing");
@@ -178,6 +234,8 @@ public class OrderTests
         [Dependency] public IInteractionManager Things { get; private set; } = null!;
 
         [Dependency] public IStateMachinesMediator Minds { get; private set; } = null!;
+
+        [Dependency] public PlayerStateMachine Mind { get; private set; } = null!;
 
         [Dependency] public IServerApi Rules { get; private set; } = null!;
 

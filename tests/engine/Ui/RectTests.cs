@@ -18,6 +18,19 @@ public class RectTests : UiTest
         Assert.Equal(new Vector2(1080, 1920), Canvas.Rect.WorldRect.Size);
     }
 
+    /// <summary>Signs over the world are put in their places in every frame. If that counted as a change, all would be drawn anew.</summary>
+    [Fact]
+    public void What_is_put_where_it_is_already_has_not_moved()
+    {
+        var box = Add<Image>("Box", Canvas, new Vector2(100, 50));
+        box.Transform.Position = new Vector3(300.3f, 200.7f, 0);
+        var version = box.Transform.Version;
+        box.Transform.Position = new Vector3(300.3f, 200.7f, 0);
+        Assert.Equal(version, box.Transform.Version);
+        box.Transform.Position = new Vector3(300.3f, 200.7f, 1);
+        Assert.True(box.Transform.Version > version);
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0.5f, 960)]

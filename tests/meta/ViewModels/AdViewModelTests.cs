@@ -55,9 +55,11 @@ public sealed class AdViewModelTests : IBlockingScreenService
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void FilmsThatTheServerCouldNotPayForArePaidForLater(bool isGameRestarted)
+    [InlineData(false, 4)]
+    [InlineData(true, 4)]
+    // The server refuses so long an id, and the player still hears of the other film.
+    [InlineData(false, 300)]
+    public void FilmsThatTheServerCouldNotPayForArePaidForLater(bool isGameRestarted, int secondLength)
     {
         using var session = new HubSession();
         var notices = new NoticeViewModel(session.Model);
@@ -67,9 +69,9 @@ public sealed class AdViewModelTests : IBlockingScreenService
         var tickets = Count();
         session.SetFault("refuse");
         // One id for both: for another, the server would let some seconds pass.
-        foreach (var place in (string[])["advGacha", "adsClickerBuff"])
+        foreach (var (place, id) in ((string, string)[])[("advGacha", "film"), ("adsClickerBuff", "film".PadRight(secondLength, '-'))])
         {
-            var film = new AdSuccessShowedData { m_metaAdId = place, m_platformId = AdConstants.AVAD_VENDOR, m_validationId = "film" };
+            var film = new AdSuccessShowedData { m_metaAdId = place, m_platformId = AdConstants.AVAD_VENDOR, m_validationId = id };
             session.Await(() => ads.claimAd.Execute(film), ads.onAdClaimedError.Select(object? (data) => data.m_errorMessage));
         }
         session.SetFault("");

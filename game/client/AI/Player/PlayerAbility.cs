@@ -9,9 +9,6 @@ public sealed class PlayerAbility : PlayerWalkingState
     private const float MAX_ABILITY_ANGLE = 45;
     private const float DISTANCE_MOVEMENT_DURATION = 0.3f;
 
-    /// <summary>Seconds in which he has turned round.</summary>
-    private const float TURN_DURATION = 0.5f;
-
     private static readonly ILog m_log = new Log<PlayerAbility>();
 
     private double m_turnsUntil;

@@ -6,9 +6,6 @@ namespace AV.Q4.Client.Core.AI;
 /// <summary>Waits for what the buttons say.</summary>
 public sealed class PlayerIdle : PlayerState
 {
-    /// <summary>Seconds in which he has turned round.</summary>
-    private const float TURN_DURATION = 0.5f;
-
     private double m_turnsUntil;
 
     [Dependency] private ICombatTargetDetector targetDetector { get; set; } = null!;

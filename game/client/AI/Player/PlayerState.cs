@@ -5,6 +5,9 @@ namespace AV.Q4.Client.Core.AI;
 /// <summary>What several states of the player ask.</summary>
 public abstract class PlayerState : IAIState
 {
+    /// <summary>Seconds in which he has turned round.</summary>
+    protected const float TURN_DURATION = 0.5f;
+
     protected PlayerStateMachine m_stateMachine { get; private set; } = null!;
 
     /// <summary>A gun that is empty or being loaded.</summary>

@@ -59,11 +59,7 @@ public sealed class ReachSign : KeelBehaviour
         (m_since, m_ring.Size) = (Time.Now, new Vector2(2 * reach));
         m_ring.Object.SetActive(true);
         var nearest = combat.characters
-            .Where(c => c.IsAlive() && c is
-            {
-                isVisible: true, health.isDead: false,
-                attributes: { characterSide: CharacterSide.ENEMY, isActiveTrap: false }
-            } && IsSeen(c.pos))
+            .Where(c => c.IsAlive() && c.isVisible && c.IsFightingEnemy() && IsSeen(c.pos))
             .MinBy(c => Vector3.DistanceSquared(c.pos, player.pos));
         var why = nearest == null ? "nobody_near"
             : player.pos.GetFlatDirectionTo(nearest.pos).Length() > reach ? "too_far"

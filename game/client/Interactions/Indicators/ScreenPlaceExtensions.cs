@@ -6,16 +6,20 @@ namespace AV.Q4.Client.Core.InteractiveObjects;
 
 public static class ScreenPlaceExtensions
 {
-    /// <summary>
-    /// Puts a part of the interface over a point of the world; false for what
-    /// lies behind the camera, or while another one is in use.
-    /// </summary>
-    public static bool TryPlaceOnScreen(this Transform transform, CameraComponent camera, Vector3 point, IPlayerView player, float room = 0)
+    /// <summary>Puts a part of the interface over a point of the world, if that can be seen.</summary>
+    public static bool TryPlaceOnScreen(this Transform transform, CameraComponent camera, Vector3 point, IPlayerView player)
+    {
+        if (camera.FindPlaceOnScreen(point, player) is not { } place) return false;
+        transform.Position = place;
+        return true;
+    }
+
+    /// <summary>Null for what lies behind the camera, or while another one is in use.</summary>
+    /// <param name="room">See <see cref="KeepOffPlayer"/>.</param>
+    public static Vector3? FindPlaceOnScreen(this CameraComponent camera, Vector3 point, IPlayerView player, float room = 0)
     {
         var seen = camera.WorldToScreen(point);
-        if (seen.Z <= 0 || !camera.Object.ActiveInHierarchy) return false;
-        transform.Position = camera.KeepOffPlayer(seen, player.pos, room) with { Z = 0 };
-        return true;
+        return seen.Z <= 0 || !camera.Object.ActiveInHierarchy ? null : camera.KeepOffPlayer(seen, player.pos, room) with { Z = 0 };
     }
 
     /// <summary>A sign that would cover the player stands above his head instead, and glides there as he comes.</summary>

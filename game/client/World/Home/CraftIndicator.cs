@@ -54,24 +54,24 @@ public sealed class CraftIndicator : KeelBehaviour
 
     protected override void OnLateUpdate()
     {
-        var isVisible = m_view.IsAlive() && m_craftMachine!.isStarted
-            && Transform.TryPlaceOnScreen(mainCamera, m_view.Transform.Position + m_offset, playerView, room: ROOM_FOR_SIGN);
-        m_root.SetActive(isVisible);
-        if (!isVisible) return;
+        var place = m_view.IsAlive() && m_craftMachine!.isStarted
+            ? mainCamera.FindPlaceOnScreen(m_view.Transform.Position + m_offset, playerView, ROOM_FOR_SIGN)
+            : null;
+        m_root.SetActive(place != null);
+        if (place is not { } over) return;
         Show(m_craftMachine!);
-        KeepInSight();
+        Transform.Position = KeepInSight(over);
     }
 
     /// <summary>What is ready is said at the edge of the screen, too: for that the player comes home.</summary>
-    private void KeepInSight()
+    private Vector3 KeepInSight(Vector3 place)
     {
         var root = (RectTransform)m_root.Transform;
-        if (!m_craftMachine!.isInProgress)
-        {
-            var (center, room) = (root.WorldRect.Center, root.WorldRect.Size / 2 + new Vector2(EDGE));
-            Transform.Position += new Vector3(Vector2.Clamp(center, room, Screen.Size - room) - center, 0);
-        }
-        Transform.Position += Vector3.UnitX * HudArea.WayFromUnder(root.WorldRect);
+        var wanted = new Vector2(place.X, place.Y) + root.AnchoredPosition;
+        var (center, half) = (wanted, root.Size / 2);
+        if (!m_craftMachine!.isInProgress) center = Vector2.Clamp(center, half + new Vector2(EDGE), Screen.Size - half - new Vector2(EDGE));
+        center.X += HudArea.WayFromUnder(new Rect(center - half, root.Size));
+        return place + new Vector3(center - wanted, 0);
     }
 
     private void Show(IReadOnlyCraftMachine machine)

@@ -66,12 +66,11 @@ public sealed class SeeThrough : KeelBehaviour
     private bool IsBeforeEnemy()
     {
         var eye = mainCamera.Transform.Position;
-        // Asked in every frame, which a predicate would make allocate.
+        // Asked in every frame, in which foreach or a predicate would allocate.
         for (var i = 0; i < combat.characters.Count; i++)
         {
-            if (combat.characters[i] is not IEnemyCombatCharacter { health.isDead: false } enemy) continue;
-            if (enemy.attributes is not { isActiveTrap: false, characterSide: CharacterSide.ENEMY }) continue;
-            if (Hides(eye, enemy.pos + Vector3.UnitY * WAIST)) return true;
+            var character = combat.characters[i];
+            if (character.IsFightingEnemy() && Hides(eye, character.pos + Vector3.UnitY * WAIST)) return true;
         }
         return false;
     }

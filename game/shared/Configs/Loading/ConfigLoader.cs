@@ -22,6 +22,7 @@ public sealed class ConfigLoader
         m_log.Info("Reading from " + fileName);
         return jsonObjectReader.LoadObjectFromJsonFile<T>(fileName);
     }
+
     private static ConfigStorage<T> Load<T>(string fileName, Func<string, Dictionary<string, T>> read) where T : class, IConfig
     {
         m_log.Info("Loading configs from " + fileName);

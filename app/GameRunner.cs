@@ -23,6 +23,9 @@ internal sealed class GameRunner(Options options)
     /// <summary>Where the clock of a new player's script begins: a day after the hub's events began, so that they run.</summary>
     private static readonly DateTime s_scriptsBegin = new(2026, 1, 16, 12, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>How long a second start waits for the running game to show itself or to end.</summary>
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+
     private volatile bool m_isEnding;
     private long m_lastLoading;
     private string? m_failure;
@@ -33,12 +36,8 @@ internal sealed class GameRunner(Options options)
     public int Run()
     {
         SetupApplication();
-        using var claim = ClaimData();
-        if (claim == null)
-        {
-            SecondStart.ShowRunningGame();
-            return 1;
-        }
+        using var claim = ClaimData() ?? ShowRunningGame();
+        if (claim == null) return 1;
         // A run that ends in order empties this file. If there is still something in it, the last run crashed.
         Application.HasCrashed = claim.Length > 0;
         claim.SetLength(1);
@@ -174,22 +173,34 @@ internal sealed class GameRunner(Options options)
         {
             return Claim();
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Without the folder, the game goes on and tells the player in its window.
-            return e is DirectoryNotFoundException ? Stream.Null : null;
-        }
-        catch (UnauthorizedAccessException)
-        {
-            // The file belongs to another user, who may be playing right now.
+            // The file may belong to another user, who may be playing right now.
             if (IsHeld(file)) return null;
             // Or there is a folder of this name. Either way, move it out of the way and try again.
-            if (FileReader.SetAside(file)) return Claim();
-            // The whole folder can't be written to. The game goes on and tells the player in its window.
+            if (e is UnauthorizedAccessException && Path.Exists(file) && FileReader.SetAside(file)) return Claim();
+            // There is no such folder, or it can't be written to. The game goes on and tells the player in its window.
             return Stream.Null;
         }
 
         FileStream Claim() => new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    }
+
+    /// <summary>
+    /// Brings the running game to the front. If it is just ending, which takes a moment after its window has gone, this waits for that and
+    /// returns the folder's lock, so that a new game begins.
+    /// </summary>
+    private Stream? ShowRunningGame()
+    {
+        Console.Error.WriteLine("The game is running already.");
+        SecondStart.Ask();
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < s_patience; Thread.Sleep(100))
+        {
+            if (SecondStart.IsAnswered()) return null;
+            if (ClaimData() is { } claim) return claim;
+        }
+        StartFailure.Show("The game is running already, but doesn't answer. End it, and start it again.", options.Script != null);
+        return null;
     }
 
     /// <summary>Whether a running game has locked this file. Reading it is allowed where writing isn't, and tells that, too.</summary>
@@ -202,7 +213,7 @@ internal sealed class GameRunner(Options options)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return e is IOException;
+            return e is IOException and not (FileNotFoundException or DirectoryNotFoundException);
         }
     }
 

@@ -36,19 +36,20 @@ internal sealed partial class SecondStart : IDisposable
 
     private static string Request => Path.Combine(Application.DataPath, "show");
 
-    /// <summary>For the second start.</summary>
-    public static void ShowRunningGame()
+    /// <summary>For the second start, which then waits until it <see cref="IsAnswered"/>.</summary>
+    public static void Ask()
     {
-        Console.Error.WriteLine("The game is running already.");
-        if (!OperatingSystem.IsWindows())
-        {
-            LeaveRequest();
-        }
-        else if (FindWindow(WindowKind, StartFailure.Title) is not 0 and var window)
-        {
-            if (IsMinimised(window)) ShowWindow(window, Restore);
-            SetForegroundWindow(window);
-        }
+        if (!OperatingSystem.IsWindows()) LeaveRequest();
+    }
+
+    /// <summary>Whether the running game has come to the front. One that is ending doesn't.</summary>
+    public static bool IsAnswered()
+    {
+        if (!OperatingSystem.IsWindows()) return !File.Exists(Request);
+        if (FindWindow(WindowKind, StartFailure.Title) is not (not 0 and var window)) return false;
+        if (IsMinimised(window)) ShowWindow(window, Restore);
+        SetForegroundWindow(window);
+        return true;
     }
 
     /// <summary>True once for each second start.</summary>

@@ -53,9 +53,18 @@ public sealed class Database(string path) : IDisposable
         // Changes first go into a file of their own. By default they stay there until it has 4 MB, which is more than the room that is kept
         // for a full disk.
         const string Settings = "PRAGMA synchronous = NORMAL; PRAGMA secure_delete = ON; PRAGMA wal_autocheckpoint = 100";
-        using var command = Create(connection, Settings, []);
-        command.ExecuteNonQuery();
-        return connection;
+        try
+        {
+            using var command = Create(connection, Settings, []);
+            command.ExecuteNonQuery();
+            return connection;
+        }
+        catch
+        {
+            // Windows lets nobody replace a damaged file that is still open.
+            connection.Dispose();
+            throw;
+        }
     }
 
     private static SqliteCommand Create(SqliteConnection connection, string sql, ReadOnlySpan<object?> values)

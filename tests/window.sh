@@ -23,8 +23,9 @@ until_so() {
   fail "not within $1 s: ${*:2}, but $(xwininfo -id "$window" | sed -nE 's/^ +(Absolute upper-left [XY]|Width|Height): +//p' | xargs)"
 }
 
+# start [COMMAND...]: within that command, if one is given.
 start() {
-  dotnet $out/Quarry.App.dll --data "$data" &
+  "$@" dotnet $out/Quarry.App.dll --data "$data" &
   game=$!
   at_exit "kill $game 2>/dev/null || true"
   until_so 90 xdotool search --onlyvisible --name '^Quarry$'
@@ -82,6 +83,18 @@ until_so 30 hides
 dotnet $out/Quarry.App.dll --data "$data" && fail "a second game began"
 until_so 30 xdotool search --onlyvisible --name '^Quarry$'
 until_so 30 hides
+kill -TERM $game
+ends_well
+
+# One that was closed still holds its folder for a moment, and the next one waits for that.
+flock "$data/running" sleep 3 &
+sleep 0.5
+start
+kill -TERM $game
+ends_well
+
+# A folder where nothing can be written is none that another game holds.
+start unshare -m sh -c 'mount -t tmpfs -o ro none "$0" && exec "$@"' "$data"
 kill -TERM $game
 ends_well
 

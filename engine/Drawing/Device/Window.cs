@@ -16,7 +16,11 @@ public static unsafe class Window
     /// How the drawing library reports that there is no display, no OpenGL, not the version that it needs, or no way to show it.
     /// </summary>
     private static readonly string[] s_fatalErrors =
-        ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
+    [
+        "GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545",
+        // This number also stands for harmless troubles, but not where Windows prepares OpenGL.
+        "GLFW: Error: 65544 Description: WGL",
+    ];
 
     private static bool s_everFocused;
     private static bool s_wasAltDown;

@@ -145,7 +145,7 @@ public abstract class BaseContainerPanel : TweenedWindow
         if (!item.IsBag())
         {
             serverApi.ShiftItem(source, inventory, item);
-            if (gameState.GetContainer(source)?.GetItem(source) == item) m_toastPanel?.ShowNoFreeSpaceInInventory();
+            if (gameState.readOnlyEquipment.cells.Any(c => c.item == item)) m_toastPanel?.ShowNoFreeSpaceInInventory();
         }
         else if (inventory.FindFirstEmptyCell(out var target))
         {
@@ -162,7 +162,7 @@ public abstract class BaseContainerPanel : TweenedWindow
     {
         var cell = m_selectedContainerCell!.GetCellInfo();
         var isWorn = item.IsArmor() || item.IsBag();
-        m_equipText?.Words = LocalizationExtensions.CreateStringUI(isWorn ? "equip" : "wield");
+        m_equipText?.Words = LocalizationExtensions.CreateStringUI(item.IsWeapon() ? "wield" : "equip");
         m_takeOffText?.Words = LocalizationExtensions.CreateStringUI(isWorn ? "take_off" : "put_away");
         if ((isWorn || item.IsWeapon()) && cell.containerType != ContainerType.EQUIPMENT)
         {

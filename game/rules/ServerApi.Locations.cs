@@ -10,6 +10,7 @@ public sealed partial class ServerApi
         m_gameState.currentLocationId = locationId;
         m_gameState.currentRegionId = regionId;
         UnscalePlayerHealth();
+        if (locationId == LocationUtils.TUTORIAL_LOCATION_ID) ReplaceFirstWeapon();
         SetCurrentLocation(locationId);
         ScalePlayerHealth();
         ScaleEnemiesHealth();
@@ -56,6 +57,18 @@ public sealed partial class ServerApi
         rewards.leftBehind.Clear();
         rewards.locationRewards = [];
         rewards.isUsedBonus = false;
+    }
+
+    /// <summary>
+    /// Whoever threw his only weapon away finds another when he begins the first road anew: he can neither make nor buy one there, and bare
+    /// hands lose against those who wait on it.
+    /// </summary>
+    private void ReplaceFirstWeapon()
+    {
+        var equipment = m_gameState.equipment;
+        if (equipment.cells.Select(c => c.item).Concat(m_gameState.inventory.items).Any(i => i is WeaponItem)) return;
+        equipment.SetItem(EquipmentCellType.PRIMARY, itemFactory.CreateItem(FIRST_WEAPON));
+        equipment.NotifyStateUpdated();
     }
 
     private bool IsAvailableRegion(int regionId)

@@ -12,6 +12,7 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
     public const string KEY = "PlayerProfile";
 
     private const string EMPTY_HANDS = "DefaultWeapon";
+    private const string FIRST_WEAPON = "glock17";
 
     private static readonly ILog m_log = new Log<ServerApi>();
 
@@ -194,7 +195,7 @@ public sealed partial class ServerApi : IServerApi, ICheatServerApi, IInitializa
     private void FillInventoryDefault()
     {
         var equipment = m_gameState.equipment;
-        equipment.SetItem(EquipmentCellType.PRIMARY, itemFactory.CreateItem("glock17"));
+        equipment.SetItem(EquipmentCellType.PRIMARY, itemFactory.CreateItem(FIRST_WEAPON));
         equipment.SetItem(EquipmentCellType.TORSO, itemFactory.CreateItem("TShirt_02"));
         equipment.SetItem(EquipmentCellType.LEGS, itemFactory.CreateItem("Pants_02"));
         equipment.SetItem(EquipmentCellType.FEET, itemFactory.CreateItem("Shoes_02"));

@@ -62,6 +62,21 @@ public sealed class PlayerRulesTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_threw_his_only_weapon_away_finds_another_on_the_first_road()
+    {
+        State.equipment.primary = null;
+        Api.SetLastVisitedLocation(Street, Street);
+        Assert.Null(State.equipment.primary);
+        Api.SetLastVisitedLocation(0, LocationUtils.TUTORIAL_LOCATION_ID);
+        Assert.Equal(("glock17", 15), (State.equipment.primary?.id, State.weaponState.currentAmmoCount));
+        // The one in his bag is enough.
+        State.inventory.SetItem(0, 0, State.equipment.primary);
+        State.equipment.primary = null;
+        Api.SetLastVisitedLocation(0, LocationUtils.TUTORIAL_LOCATION_ID);
+        Assert.Null(State.equipment.primary);
+    }
+
+    [Fact]
     public void Energy_comes_back_in_steps_and_never_runs_over()
     {
         State.playerProfile.energy = 3;

@@ -6,6 +6,7 @@ using AV.Q4.Shared.Configs.Locations;
 using AV.Q4.Shared.Configs.Shop;
 using AV.Q4.Shared.Core.Containers;
 using AV.Q4.Shared.Core.Items;
+using AV.Q4.Shared.Utilities;
 using Quarry.Engine;
 using Quarry.Rules.Tests.Player;
 
@@ -111,9 +112,11 @@ public class RandomOperationsTests
                 {
                     var location = luck.GetItem([.. RulesGame.Configs<LocationConfig>().GetConfigs()]);
                     Note("travel to " + location.id);
+                    // Nobody is without a weapon on the first road.
+                    var isArmedThere = location.serverId == LocationUtils.TUTORIAL_LOCATION_ID && !Owned().Any(i => i is WeaponItem);
                     api.TrySpendEnergy(location.serverId);
                     api.SetLastVisitedLocation(location.regionId, location.serverId);
-                    return [];
+                    return isArmedThere ? Change("glock17", 1) : [];
                 }
             case 19:
                 Pass();

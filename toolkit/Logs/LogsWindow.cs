@@ -31,6 +31,7 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
     [Authored] private Button m_sendCurrentSessionButton = null!;
     [Authored] private Label m_logMessages = null!;
     [Authored] private ScrollView? m_verticalScrollbar;
+    [Authored(Meaning = "Measures the game, which is wasted while nobody reads it")] private SceneObject? m_stats;
 
     private readonly Queue<string> m_lines = [];
     private float m_timer = -1;
@@ -48,6 +49,7 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
         m_lines.Clear();
         foreach (var message in logStorage.messageStorage.GetLastMessages(MAX_MESSAGES_COUNT)) Append(message);
         m_isAtEnd = true;
+        m_stats?.SetActive(true);
         logStorage.messageStorage.MessageAdded += OnMessageAdded;
     }
 
@@ -55,6 +57,7 @@ public sealed class LogsWindow : TweenedWindow, IBackButtonHandler
     {
         logStorage.messageStorage.MessageAdded -= OnMessageAdded;
         m_timer = -1;
+        m_stats?.SetActive(false);
         m_lines.Clear();
         m_logMessages.Text = "";
     }

@@ -212,6 +212,8 @@ public sealed class Painter
     private void Strike(TextBlock text, in TextLine line, Vector2 pen, Color color, bool oneColor)
     {
         var (width, end) = (0f, line.First + line.Count);
+        // The space at which a line was broken would look like a hyphen.
+        while (end > line.First && text.Glyphs[end - 1].Character == ' ') end--;
         for (var i = line.First; i < end; i++)
         {
             var glyph = text.Glyphs[i];

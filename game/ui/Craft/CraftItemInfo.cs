@@ -28,14 +28,14 @@ public sealed class CraftItemInfo : KeelBehaviour
 
     public void Refresh()
     {
-        if (activeCraftMachineProvider.activeCraftMachine == null) return;
+        if (activeCraftMachineProvider.activeCraftMachine is not { } machine) return;
         if (activeCraftMachineProvider.selectedRecipe is not { } recipe)
         {
             m_preview?.Hide();
             foreach (var panel in m_resourcesPanels) panel.Hide();
             return;
         }
-        m_preview?.Show(recipe).Forget(this);
+        m_preview?.Show(recipe, machine.recipe == recipe ? machine.totalCount : 1).Forget(this);
         ShowResources();
     }
 

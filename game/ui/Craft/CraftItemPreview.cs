@@ -15,7 +15,8 @@ public sealed class CraftItemPreview : KeelBehaviour
 
     [Dependency] private ICraftRecipeMediator craftRecipeMediator { get; set; } = null!;
 
-    public async Task Show(CraftRecipeConfig recipe)
+    /// <param name="times">How often it is being made.</param>
+    public async Task Show(CraftRecipeConfig recipe, int times)
     {
         BuildUp();
         Object.SetActive(true);
@@ -24,8 +25,9 @@ public sealed class CraftItemPreview : KeelBehaviour
         m_blueprintImage?.SetActive(!isOwned);
         m_readyItemBackground?.SetActive(isOwned);
         var title = recipe.result.GetLocalizedTitle();
-        m_recipeName?.StringReference = recipe.resultAmount > 1
-            ? new LocalizedString(LocalizationExtensions.UI_TABLE, "craft_several", title, recipe.resultAmount) : title;
+        var count = recipe.resultAmount * times;
+        m_recipeName?.StringReference = count > 1
+            ? new LocalizedString(LocalizationExtensions.UI_TABLE, "craft_several", title, count) : title;
         m_description?.Words = recipe.result.GetLocalizedDescription();
         if (m_recipeIcon != null) await m_recipeIcon.SetSpriteAsync(recipe.result.icon);
     }

@@ -18,7 +18,9 @@ public abstract class BaseContainerPanel : TweenedWindow
 
     [Authored] private Button m_closeButton = null!;
     [Authored] private Button m_equipButton = null!;
+    [Authored(Meaning = "Clothes are put on, weapons are not")] private Label? m_equipText;
     [Authored(Meaning = "Shown while something is chosen that is worn")] private Button? m_takeOffButton;
+    [Authored] private Label? m_takeOffText;
     [Authored] private Button m_useButton = null!;
     [Authored] private Button m_splitButton = null!;
     [Authored] private Button m_trashButton = null!;
@@ -143,7 +145,7 @@ public abstract class BaseContainerPanel : TweenedWindow
         if (!item.IsBag())
         {
             serverApi.ShiftItem(source, inventory, item);
-            if (gameState.GetContainer(source)?.GetItem(source) == item) m_toastPanel?.ShowNoFreeSpaceInInventory();
+            if (gameState.readOnlyEquipment.cells.Any(c => c.item == item)) m_toastPanel?.ShowNoFreeSpaceInInventory();
         }
         else if (inventory.FindFirstEmptyCell(out var target))
         {
@@ -159,7 +161,10 @@ public abstract class BaseContainerPanel : TweenedWindow
     private void ShowButtons(IItem item)
     {
         var cell = m_selectedContainerCell!.GetCellInfo();
-        if ((item.IsArmor() || item.IsWeapon() || item.IsBag()) && cell.containerType != ContainerType.EQUIPMENT)
+        var isWorn = item.IsArmor() || item.IsBag();
+        m_equipText?.Words = LocalizationExtensions.CreateStringUI(item.IsWeapon() ? "wield" : "equip");
+        m_takeOffText?.Words = LocalizationExtensions.CreateStringUI(isWorn ? "take_off" : "put_away");
+        if ((isWorn || item.IsWeapon()) && cell.containerType != ContainerType.EQUIPMENT)
         {
             m_useButton.Object.SetActive(false);
             m_equipButton.Object.SetActive(true);
@@ -171,7 +176,11 @@ public abstract class BaseContainerPanel : TweenedWindow
             m_useButton.Object.SetActive(true);
             m_useButton.Interactable = true;
         }
-        m_takeOffButton?.Object.SetActive(cell.containerType == ContainerType.EQUIPMENT);
+        if (cell.containerType == ContainerType.EQUIPMENT && m_takeOffButton != null)
+        {
+            m_equipButton.Object.SetActive(false);
+            m_takeOffButton.Object.SetActive(true);
+        }
         m_trashButton.Interactable = true;
         m_splitButton.Interactable = item.IsStackable() && item.count > 1 && gameState.GetContainer(cell)?.HasEmptyCell() == true;
     }

@@ -56,7 +56,7 @@ public abstract class BaseResultPanel : TweenedWindow
             foreach (var entry in item.readOnlyContent.Where(e => !e.isUsed)) Add(found, entry.config.serverId, 1);
         }
         foreach (var (id, count) in rewards.readOnlyLocationRewards) Add(found, id, count);
-        return Show(m_locationRewards, found);
+        return Show(m_locationRewards, found, rewards.readOnlyLocationRewards);
     }
 
     protected Task ShowContainerReward()
@@ -70,7 +70,7 @@ public abstract class BaseResultPanel : TweenedWindow
             m_containersImage[i].Sprite = i < opened ? m_foundContainerSprite : m_notFoundContainerSprite;
             m_containersImage[i].Color = i < opened ? Theme.Accent : Theme.Faint;
         }
-        return Show(m_containerRewards, rewards.readOnlyContainersRewards);
+        return Show(m_containerRewards, rewards.readOnlyContainersRewards, rewards.readOnlyContainersRewards);
     }
 
     protected virtual void ShowLeftBehind()
@@ -102,7 +102,8 @@ public abstract class BaseResultPanel : TweenedWindow
     }
 
     /// <summary>Shows what was found, as far as there are cells for it.</summary>
-    private async Task Show(List<RewardItemView> views, IReadOnlyDictionary<int, int> found)
+    /// <param name="paid">One of the day's doubled trips multiplies only these, not what lay about.</param>
+    private async Task Show(List<RewardItemView> views, IReadOnlyDictionary<int, int> found, IReadOnlyDictionary<int, int> paid)
     {
         var items = found.ToList();
         Clear(views);
@@ -115,7 +116,7 @@ public abstract class BaseResultPanel : TweenedWindow
                 continue;
             }
             var count = items[i].Value.ToString(CultureInfo.InvariantCulture);
-            if (rewards.isUsedBonus)
+            if (rewards.isUsedBonus && paid.ContainsKey(items[i].Key))
                 count += string.Create(CultureInfo.InvariantCulture, $" <color=green>(x{gameSettings.rewardBonusMultiplier})</color>");
             await views[i].SetItem(itemConfigs.GetConfig(items[i].Key), count, showEmpty: true);
             if (!m_showsEmptyCells) await Wait.RealSeconds(PAUSE_BETWEEN);

@@ -32,7 +32,12 @@ public sealed class ContainerPanel : TweenedWindow
         Enqueue(() => ShowFinds([.. rewards.Select(r => (itemConfigs.GetConfig(r.Key), r.Value))], isRealTime: true));
 
     public void OpenAsync(IReadOnlyLocationItem item) =>
-        Enqueue(() => ShowFinds([.. item.readOnlyContent.GroupBy(c => c.config).Select(g => ((ItemConfig?)g.Key, g.Count()))], isRealTime: false));
+        Enqueue(() =>
+        {
+            List<(ItemConfig?, int)> found = [.. item.readOnlyContent.GroupBy(c => c.config).Select(g => ((ItemConfig?)g.Key, g.Count()))];
+            // The Foreman's key and the can for an empty tank are needed here, and never come home.
+            return item.isQuestItem ? Show("found", found, isRealTime: false) : ShowFinds(found, isRealTime: false);
+        });
 
     public void OpenAsync(ItemConfig item, int count) => Enqueue(() => Show("found", [(item, count)], isRealTime: false));
 

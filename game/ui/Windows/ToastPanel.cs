@@ -11,6 +11,9 @@ public sealed class ToastPanel : TweenedWindow
     private const float SHOWN_SECONDS = 2;
     private const float GAP = 12;
 
+    /// <summary>Longer messages are broken: at this width they lie between the player's health and his energy in any window.</summary>
+    private const float WIDEST_TEXT = 460;
+
     [Authored] private Label? m_itemNameText;
 
     private int m_lastNumber;
@@ -41,7 +44,10 @@ public sealed class ToastPanel : TweenedWindow
         if (m_itemNameText != null)
         {
             m_itemNameText.Text = message;
-            rect.SizeOffset = new Vector2(m_itemNameText.PreferredWidth + 1.5f * INDENT, m_itemNameText.PreferredHeight + INDENT);
+            var width = MathF.Min(m_itemNameText.PreferredWidth, WIDEST_TEXT) + 1.5f * INDENT;
+            // The height of a broken text follows from its width.
+            rect.SizeOffset = new Vector2(width, rect.SizeOffset.Y);
+            rect.SizeOffset = new Vector2(width, m_itemNameText.PreferredHeight + INDENT);
         }
         FindPlace();
         var number = ++m_lastNumber;

@@ -42,7 +42,8 @@ public sealed class CommandPollingService : ICommandPollingService
 
     private IEnumerator AskEveryMinute()
     {
-        while (true)
+        // When the hub's start is repeated, another one takes over.
+        while ((ServiceLocator.Find<ICommandPollingService>() ?? this) == this)
         {
             yield return Wait.RealSeconds(60);
             AskAgain().Forget();

@@ -1,11 +1,14 @@
 using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Signals;
+using AV.Q4.Server;
+using AV.Q4.Shared;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Items;
 using Keel.UI;
 using KeelDI;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace Quarry.Client.Tests.Hud;
 
@@ -54,6 +57,17 @@ public class FindsTests
         m_yard.Run(1, () => Assert.False(m_panel.IsOpened()));
     }
 
+    [Theory]
+    [InlineData(true, "found")]
+    [InlineData(false, "found_for_home")]
+    public void WhatThePlaceItselfNeedsDoesntWaitAtHome(bool isNeededHere, string title)
+    {
+        ((GameState)m_game.State).currentLocationId = 2;
+        m_panel.OpenAsync(new LocationItem(1, [m_game.Items.GetConfig("ForemansKey")!], isNeededHere));
+        m_yard.Run(0.6f);
+        Assert.Equal(new LocalizedString("UI", title).ToString(), m_panel.Object.FindChild("Title")!.GetComponent<Label>()!.Text);
+    }
+
     private void Find(string item) => m_panel.OpenAsync(m_game.Items.GetConfig(item)!, 2);
 
     private float SecondsUntil(Func<bool> condition)
@@ -67,5 +81,6 @@ public class FindsTests
     {
         [Dependency] public ISignalSender Signals { get; private set; } = null!;
         [Dependency] public IConfigStorage<ItemConfig> Items { get; private set; } = null!;
+        [Dependency] public IReadOnlyGameState State { get; private set; } = null!;
     }
 }

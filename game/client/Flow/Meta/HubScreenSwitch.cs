@@ -40,6 +40,10 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
             await fadeController.FadeOut();
             m_log.Info("Closed");
         }
+        catch (OperationCanceledException) when (isOpened)
+        {
+            m_log.Info("Opened again before the game was to be seen");
+        }
         catch (Exception e)
         {
             m_log.Error(e.ToString());

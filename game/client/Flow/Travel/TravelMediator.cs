@@ -99,7 +99,6 @@ public sealed class TravelMediator : ITravelMediator
             ShowToast("travel_no_connection");
             return Refuse(location, "its scene can't be fetched");
         }
-        serverApi.TrySpendEnergy(location.serverId);
         signalSender.Fire(new BeforeLocationUnload());
         signalSender.Fire(new LateBeforeLocationUnload());
         locationInitializer.TerminateLocation();
@@ -109,6 +108,8 @@ public sealed class TravelMediator : ITravelMediator
         m_log.Info($"Loading scene {location.sceneName} from content catalogs");
         await sceneLoader.LoadFromContentAsync(location.sceneName, null, closeFaderOnFinish: true);
 
+        // Paid on arrival: whoever ends the game behind the loading screen is still at home, and has had nothing for it.
+        serverApi.TrySpendEnergy(location.serverId);
         serverApi.SetLastVisitedLocation(location.regionId, location.serverId);
         signalSender.Fire(new BeforeLocationInitialized(location));
         locationInitializer.InitLocation(location, difficult);

@@ -38,9 +38,7 @@ internal sealed class GameRunner(Options options)
         SetupApplication();
         using var claim = ClaimData() ?? ShowRunningGame();
         if (claim == null) return 1;
-        // A run that ends in order empties this file. If there is still something in it, the last run crashed.
-        Application.HasCrashed = claim.Length > 0;
-        claim.SetLength(1);
+        Application.HasCrashed = FindCrash(claim);
         if (options.Script == null) LogFile.Begin(Application.DataPath);
         EngineParts.Start();
         if (options.Script != null) MakeRepeatable();
@@ -184,6 +182,21 @@ internal sealed class GameRunner(Options options)
         }
 
         FileStream Claim() => new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    }
+
+    /// <summary>A run that ends in order empties this file. If there is still something in it, the last run crashed.</summary>
+    private static bool FindCrash(Stream claim)
+    {
+        var hasCrashed = claim.Length > 0;
+        try
+        {
+            claim.SetLength(1);
+        }
+        catch (IOException)
+        {
+            // The disk is full. The game goes on, and the next start doesn't hear of a crash.
+        }
+        return hasCrashed;
     }
 
     /// <summary>

@@ -68,8 +68,11 @@ public sealed class ToastPanel : TweenedWindow
     private void FindPlace()
     {
         rect.AnchoredPosition = m_homePlace;
-        if (HitTest.Top(rect.WorldRect.Center)?.Rect.WorldRect is { } other && other.Size.Y < Screen.Height / 5f)
-            rect.AnchoredPosition -= new Vector2(0, rect.WorldRect.Max.Y - other.Min.Y + GAP);
+        var place = rect.WorldRect;
+        // Looked for where the first line will be: others may end above the middle of a long message.
+        var firstLine = new Vector2(place.Center.X, place.Max.Y - INDENT);
+        if (HitTest.Top(firstLine)?.Rect.WorldRect is { } other && other.Size.Y < Screen.Height / 5f)
+            rect.AnchoredPosition -= new Vector2(0, place.Max.Y - other.Min.Y + GAP);
     }
 
     private void Show(string key) => ShowTextWithDelay(LocalizationExtensions.CreateStringUI(key).ToString()).Forget(this);

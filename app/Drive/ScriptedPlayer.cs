@@ -161,7 +161,7 @@ internal sealed class ScriptedPlayer
         }
         Dodge(enemy, isAimed: false);
         // The enemy has caught up with the player, who rolls away.
-        if (IsWithin(enemy.pos, 1.6f)) InputFeed.SetKey(Key.D1, true);
+        if (IsWithin(enemy.pos, 1.6f)) Roll();
     }
 
     public void LetGo()
@@ -288,7 +288,7 @@ internal sealed class ScriptedPlayer
     {
         InputFeed.SetKey(Key.D1, false);
         // A shock wave is faster than the player, who has to roll through it.
-        if (!IsBeginner && IsRingNear()) InputFeed.SetKey(Key.D1, true);
+        if (!IsBeginner && IsRingNear()) Roll();
         if (!IsBeginner && FindWayFromStone() is { } aside)
         {
             Push(aside);
@@ -299,15 +299,18 @@ internal sealed class ScriptedPlayer
             // An enemy that charges runs into whatever stands in its way, so the player hides behind a column.
             if (FindCover(charging) is { } cover) StepTo(cover);
             else Dodge(charging);
-            if (IsWithin(charging.pos, 2.5f)) InputFeed.SetKey(Key.D1, true);
+            if (IsWithin(charging.pos, 2.5f)) Roll();
             return true;
         }
         if (FindThreat(9) is not { } threat || !Notices(threat)) return false;
         Dodge(threat);
         // The player runs out of marked areas, and rolls when the enemy is close.
-        if (IsWithin(threat.pos, 3.5f)) InputFeed.SetKey(Key.D1, true);
+        if (IsWithin(threat.pos, 3.5f)) Roll();
         return true;
     }
+
+    /// <summary>He rolls when he lets go of the key, so it is held for one frame at a time.</summary>
+    private static void Roll() => InputFeed.SetKey(Key.D1, !Input.IsHeld(Key.D1));
 
     private bool IsRingNear() => Scenes.FindAll<WaveVisualizer>().Exists(ring =>
         Flat(Position - ring.Transform.Position).Length() - ring.Transform.Children.Max(c => c.LocalScale.X) / 2 is > 0 and < 1.5f);

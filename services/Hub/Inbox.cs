@@ -47,12 +47,17 @@ internal static class Inbox
     public static void Send(HubPlayer player, string template, long now) =>
         player.Messages.Add(new Message { Id = Guid.NewGuid().ToString("N"), CId = template, CreatedAt = now });
 
-    /// <summary>Tells the player of tickets that he has been given. Nothing if there were none.</summary>
+    /// <summary>
+    /// Tells the player of tickets that he has been given. Nothing if there were none. Whoever reads no letters for a week finds one with
+    /// the sum, not seven alike.
+    /// </summary>
     public static void Tell(HubCall call, string template, int tickets)
     {
         if (tickets <= 0) return;
+        var unread = call.Player.Messages.Find(m => m.CId == template && !m.IsViewed);
+        if (unread != null) call.Player.Messages.Remove(unread);
         Send(call.Player, template, call.Now);
-        call.Player.Messages[^1].Tickets = tickets;
+        call.Player.Messages[^1].Tickets = tickets + (unread?.Tickets ?? 0);
     }
 
     public static void CatchUp(HubCall call) => call.Model.Inbox.UnreadCount = call.Player.Messages.Count(m => !m.IsViewed);

@@ -135,11 +135,22 @@ public sealed class HubDaysTests : IDisposable
         Assert.Contains("Tickets for you: 3.", Letters());
         Assert.Equal((tickets + 18, 0), (m_client.Currency("tickets"), m_client.Currency("convoyTokens")));
 
-        string Letters()
+        string Letters() => string.Join(' ', LetterTexts());
+    }
+
+    [Fact]
+    public void Whoever_reads_no_letters_finds_one_with_the_sum_of_what_he_forgot()
+    {
+        var tickets = m_client.Currency("tickets");
+        foreach (var (quest, value) in new[] { ("daily_trips", 2), ("daily_haul", 120) })
         {
-            var messages = m_client.Call("meta/im-get-messages", new { page = 0 })["data"]!["messages"]!.AsArray();
-            return string.Join(' ', messages.Select(m => (string?)m!["content"]!["text"]));
+            m_client.Call("meta/update-daily-quest-progress", new { questId = quest, op = "set", value });
+            m_client.Clock.Now += TimeSpan.FromDays(1);
+            m_client.Call("meta/get-updates");
         }
+        var paid = m_client.Currency("tickets") - tickets;
+        Assert.True(paid > 15);
+        Assert.EndsWith($"now: {paid}.", Assert.Single(LetterTexts(), t => t.Contains("nobody came to collect")));
     }
 
     [Theory]
@@ -176,4 +187,7 @@ public sealed class HubDaysTests : IDisposable
         void SignsNobodyIn(string token) =>
             Assert.False((bool)rich.Post("account/login", new JsonObject { ["type"] = "code", ["token"] = token })["success"]!);
     }
+
+    private IEnumerable<string> LetterTexts() =>
+        m_client.Call("meta/im-get-messages", new { page = 0 })["data"]!["messages"]!.AsArray().Select(m => (string)m!["content"]!["text"]!);
 }

@@ -1,3 +1,4 @@
+using AV.Q4.Client.AVMeta;
 using AV.Q4.Client.Core.Combat.Horde;
 using AV.Q4.Client.Core.InteractiveObjects.Conditions;
 using AV.Q4.Client.Core.Items;
@@ -113,8 +114,18 @@ public sealed class LocationPayout : IInitializable, IDisposable
     /// <summary>Not over the film that may greet him.</summary>
     private async Task Tell(string notice, ToastPanel toast)
     {
-        await Wait.Seconds(FILM_BEGINS_WITHIN, toast);
-        await Wait.Until(() => gameplayStateMachine.currentGameplayType != GameplayStateType.CUTSCENE, toast);
-        await toast.ShowTextWithDelay(notice, NOTICE_SECONDS);
+        // The hub's notices come up at the same place.
+        var silence = new SceneObject("Homecoming");
+        silence.AddComponent<HubSilence>();
+        try
+        {
+            await Wait.Seconds(FILM_BEGINS_WITHIN, toast);
+            await Wait.Until(() => gameplayStateMachine.currentGameplayType != GameplayStateType.CUTSCENE, toast);
+            await toast.ShowTextWithDelay(notice, NOTICE_SECONDS);
+        }
+        finally
+        {
+            silence.Destroy();
+        }
     }
 }

@@ -38,7 +38,9 @@ internal sealed class GameRunner(Options options)
         SetupApplication();
         using var claim = ClaimData() ?? ShowRunningGame();
         if (claim == null) return 1;
-        Application.HasCrashed = FindCrash(claim);
+        // A run that ends in order empties this file. If there is still something in it, the last run crashed.
+        Application.HasCrashed = claim.Length > 0;
+        TrySetLength(claim, 1);
         if (options.Script == null) LogFile.Begin(Application.DataPath);
         EngineParts.Start();
         if (options.Script != null) MakeRepeatable();
@@ -67,7 +69,7 @@ internal sealed class GameRunner(Options options)
         {
             GameLoop.Shutdown();
             Browser.Shutdown();
-            claim.SetLength(0);
+            TrySetLength(claim, 0);
             SoundOutput.Close();
             Window.Close();
             Task.Run(LocalServers.Stop).Wait();
@@ -184,19 +186,16 @@ internal sealed class GameRunner(Options options)
         FileStream Claim() => new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
 
-    /// <summary>A run that ends in order empties this file. If there is still something in it, the last run crashed.</summary>
-    private static bool FindCrash(Stream claim)
+    private static void TrySetLength(Stream claim, int length)
     {
-        var hasCrashed = claim.Length > 0;
         try
         {
-            claim.SetLength(1);
+            claim.SetLength(length);
         }
         catch (IOException)
         {
-            // The disk is full. The game goes on, and the next start doesn't hear of a crash.
+            // The disk is full. The game goes on; only the next start may be wrong about a crash.
         }
-        return hasCrashed;
     }
 
     /// <summary>

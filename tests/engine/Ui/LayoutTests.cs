@@ -11,7 +11,7 @@ public class LayoutTests : UiTest
         var panel = Add<Column>("Panel", Canvas, new Vector2(400, 10));
         panel.Padding = new Margins(20, 10, 20, 10);
         panel.Spacing = 8;
-        panel.Object.AddComponent<FitToContent>();
+        panel.Object.AddComponent<LayoutPreferUpdater>();
         var title = Add<Label>("Title", panel);
         title.Text = "Title";
         var row = Add<Row>("Row", panel);
@@ -48,7 +48,7 @@ public class LayoutTests : UiTest
     {
         var grid = Add<Grid>("Grid", Canvas, new Vector2(330, 10));
         (grid.Cell, grid.Spacing) = (new Vector2(100, 50), new Vector2(10));
-        grid.Object.AddComponent<FitToContent>();
+        grid.Object.AddComponent<LayoutPreferUpdater>();
         var cells = Enumerable.Range(0, 5).Select(i => Add<Image>("Cell" + i, grid)).ToList();
         Assert.Equal(110, grid.Rect.Height);
         var second = cells[1].Transform.Position;

@@ -1,7 +1,7 @@
 namespace Quarry.Engine.Ui;
 
 /// <summary>Makes its rectangle as large as what is on it: a text, or a group with its children.</summary>
-public sealed class FitToContent : LayoutController
+public sealed class LayoutPreferUpdater : LayoutController
 {
     private bool m_width;
     private bool m_height = true;

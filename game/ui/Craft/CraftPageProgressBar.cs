@@ -7,9 +7,6 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>How far the running craft is.</summary>
 public sealed class CraftPageProgressBar : KeelBehaviour
 {
-    // A last second that is still running shows as a second.
-    private static readonly TimeSpan s_rounding = TimeSpan.FromSeconds(0.5);
-
     [Authored] private Label? m_timeText;
     [Authored] private Image? m_fill;
 
@@ -22,7 +19,7 @@ public sealed class CraftPageProgressBar : KeelBehaviour
     private void Refresh()
     {
         if (activeCraftMachineProvider.activeCraftMachine is not { isInProgress: true } machine) return;
-        m_timeText?.Text = (machine.timeLeft + s_rounding).FormatTimeLong();
+        m_timeText?.Text = machine.FormatTimeLeft();
         m_fill?.FillAmount = machine.currentProgress;
     }
 }

@@ -1,3 +1,4 @@
+using AV.Q4.Client.Core.Craft;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -21,7 +22,7 @@ public sealed class CraftRecipeTimer : KeelBehaviour
     protected override void OnUpdate()
     {
         if (m_craftMachine is not { isStarted: true } machine) return;
-        m_timeText?.Text = machine.timeLeft.FormatTimeLong();
+        m_timeText?.Text = machine.FormatTimeLeft();
         m_progress?.FillAmount = machine.currentProgress;
     }
 }

@@ -84,7 +84,7 @@ public sealed class CraftIndicator : KeelBehaviour
         m_background.Color = isWorking ? m_craftBackgroundColor : m_awaitBackgroundColor;
         var amount = machine.recipe?.resultAmount ?? 1;
         m_timeCountText.Text = isWorking
-            ? machine.timeLeft.FormatTimeLong()
+            ? machine.FormatTimeLeft()
             : $"{machine.finishedCount * amount}/{machine.totalCount * amount}";
     }
 

@@ -22,6 +22,7 @@ public sealed class TutorialHint : KeelBehaviour
 
     private bool m_isShowing;
     private bool m_isForTouch;
+    private Tween? m_fade;
     private LocalizedString m_lesson = new();
     private TutorialHintSettings m_settings = TutorialHintSettings.Default;
     private Vector2 m_homePlace;
@@ -38,25 +39,21 @@ public sealed class TutorialHint : KeelBehaviour
         m_settings = settings ?? TutorialHintSettings.Default;
         m_lesson = text;
         Object.SetActive(true);
+        // Words that are still fading out would show the new text for a moment.
+        m_fade?.Kill();
+        m_words.Alpha = 0;
         Speak();
-        m_group.FadeTo(1, m_settings.backgroundFadeInDuration).InRealTime().OnDone(() =>
-        {
-            if (m_isShowing) m_words.FadeTo(1, m_settings.textFadeInDuration).InRealTime();
-        });
+        m_fade = m_group.FadeTo(1, m_settings.backgroundFadeInDuration * (1 - m_group.Alpha)).InRealTime()
+            .OnDone(() => m_fade = m_words.FadeTo(1, m_settings.textFadeInDuration).InRealTime());
     }
 
     public void Hide()
     {
         if (!m_isShowing) return;
         m_isShowing = false;
-        m_words.FadeTo(0, m_settings.textFadeOutDuration).InRealTime().OnDone(() =>
-        {
-            if (m_isShowing) return;
-            m_group.FadeTo(0, m_settings.backgroundFadeOutDuration).InRealTime().OnDone(() =>
-            {
-                if (!m_isShowing) Object.SetActive(false);
-            });
-        });
+        m_fade?.Kill();
+        m_fade = m_words.FadeTo(0, m_settings.textFadeOutDuration).InRealTime()
+            .OnDone(() => m_fade = m_group.FadeTo(0, m_settings.backgroundFadeOutDuration).InRealTime().OnDone(() => Object.SetActive(false)));
     }
 
     protected override void OnCreated() => m_homePlace = rect.AnchoredPosition;

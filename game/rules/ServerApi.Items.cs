@@ -54,7 +54,10 @@ public sealed partial class ServerApi
         else m_log.Error("Don't have item " + itemConfig.id);
     }
 
-    /// <summary>What an object needs is taken from the location first, then from the bag, then from the body.</summary>
+    /// <summary>
+    /// What an object needs is taken from the location first, then from the bag, from this trip's finds, and from the body. The bag comes
+    /// before the finds, since the way out pays them into it first.
+    /// </summary>
     public void ConsumeItem(string requiredItem)
     {
         if (string.IsNullOrEmpty(requiredItem)) return;
@@ -66,6 +69,10 @@ public sealed partial class ServerApi
         {
             ContainerUtils.RemoveItemCount(m_gameState.inventory, requiredItem, 1);
             m_gameState.inventory.NotifyStateUpdated();
+        }
+        else if (TryUseFind(requiredItem))
+        {
+            UpdateQuestItemsCollection();
         }
         else
         {
@@ -111,6 +118,15 @@ public sealed partial class ServerApi
             return;
         }
         m_log.Error("Not found unused and not taken location item with item config #" + itemId);
+    }
+
+    private bool TryUseFind(string itemId)
+    {
+        var finds = m_gameState.rewards.containersRewards;
+        if (itemConfigs.GetConfig(itemId) is not { } item || !finds.TryGetValue(item.serverId, out var count)) return false;
+        if (count > 1) finds[item.serverId] = count - 1;
+        else finds.Remove(item.serverId);
+        return true;
     }
 
     private LocationItem? FindLocationItem(int serverId) =>

@@ -55,6 +55,30 @@ public sealed class ItemRulesTests : IDisposable
     }
 
     [Fact]
+    public void What_an_object_needs_may_come_from_this_trips_finds()
+    {
+        m_game.Api.SetLastVisitedLocation(2, 2);
+        var (finds, fuel) = (m_game.State.rewards.containersRewards, RulesGame.Item("Fuel").serverId);
+        finds[fuel] = 2;
+        Receive("Fuel", 1);
+        Assert.Equal([(2, 0), (1, 0), (0, 0)], Enumerable.Range(0, 3).Select(_ => Use()).ToList());
+        // The window of results names no find that is gone.
+        Assert.Empty(finds);
+
+        // The way out pays the finds first, and takes its price then.
+        finds[fuel] = 2;
+        m_game.Api.ReceivePassRewards(false);
+        var paid = m_game.State.inventory.GetItemCount("Fuel");
+        Assert.Equal((finds[fuel], paid - 1), Use());
+
+        (int Found, int Carried) Use()
+        {
+            m_game.Api.ConsumeItem("Fuel");
+            return (finds.GetValueOrDefault(fuel), m_game.State.inventory.GetItemCount("Fuel"));
+        }
+    }
+
+    [Fact]
     public void A_box_takes_as_much_as_it_holds_and_gives_it_back()
     {
         Receive("Wood", s_stack + 5);

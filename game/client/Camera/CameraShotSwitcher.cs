@@ -10,6 +10,7 @@ public sealed class CameraShotSwitcher : KeelBehaviour, IInteractionListener
     private const float FLIGHT_DURATION = 0.5f;
 
     [Authored] private CameraComponent? m_destinationCamera;
+    [Authored(Meaning = "There only for this view; may be missing")] private SceneObject? m_sight;
     [Authored(Meaning = "Seconds that the view stays when it is over")] private float m_exitDelay = 2;
 
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
@@ -19,6 +20,7 @@ public sealed class CameraShotSwitcher : KeelBehaviour, IInteractionListener
 
     public void OnStartInteraction()
     {
+        m_sight?.SetActive(true);
         if (m_destinationCamera.IsAlive()) cameraManager.SetCameraSmoothly(m_destinationCamera, FLIGHT_DURATION);
     }
 
@@ -33,6 +35,7 @@ public sealed class CameraShotSwitcher : KeelBehaviour, IInteractionListener
         mainCamera.Object.SetActive(false);
         await Wait.Frame(this);
         await Wait.Seconds(m_exitDelay, this);
+        m_sight?.SetActive(false);
         // Another camera may have taken over the view meanwhile.
         if (cameraManager.currentCamera == m_destinationCamera) cameraManager.SetDefaultCameraSmoothly(FLIGHT_DURATION);
     }

@@ -3,10 +3,11 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core;
 
-/// <summary>Keeps something away for as long as the place has a horde.</summary>
+/// <summary>Keeps something away for as long as the place has a horde, and takes away what belongs to the horde when it is dead.</summary>
 public sealed class ShownAfterHorde : KeelBehaviour
 {
     [Authored] private SceneObject m_shown = null!;
+    [Authored(Meaning = "What goes with the horde; may be missing")] private SceneObject? m_hidden;
 
     [Dependency] private HordeModeManager hordeManager { get; set; } = null!;
 
@@ -28,5 +29,9 @@ public sealed class ShownAfterHorde : KeelBehaviour
         if (!hordeManager.hasHordeOnStart) Show();
     }
 
-    private void Show() => m_shown.SetActive(true);
+    private void Show()
+    {
+        m_shown.SetActive(true);
+        m_hidden?.SetActive(false);
+    }
 }

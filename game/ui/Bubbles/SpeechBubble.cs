@@ -7,9 +7,10 @@ namespace AV.Q4.Client.Core.UI;
 
 /// <summary>
 /// One line over somebody's head, or below his feet where it would hide who
-/// fights him, or be hidden. It pops open, stays a while and fades.
+/// fights him, or be hidden. It pops open, stays a while and fades. It finds its place after the camera has, and before the signs
+/// that keep clear of it.
 /// </summary>
-[ClassOrder(1000)]
+[ClassOrder(15)]
 public sealed class SpeechBubble : KeelBehaviour
 {
     private const float LONGEST_LINE = 4;

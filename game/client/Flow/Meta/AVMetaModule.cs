@@ -165,6 +165,8 @@ public sealed class AVMetaModule : IDisposable
         Listen(() => events.DailyQuestsUpdatedEvent += OnDailyQuestsUpdated, () => events.DailyQuestsUpdatedEvent -= OnDailyQuestsUpdated);
         Listen(() => events.QuestUpdateErrorEvent += OnQuestUpdateError, () => events.QuestUpdateErrorEvent -= OnQuestUpdateError);
         Listen(() => events.LanguageChosenEvent += FollowHubLanguage, () => events.LanguageChosenEvent -= FollowHubLanguage);
+        // From before the hub's start, since its first invitation comes up as that ends.
+        WatchOverPlayer().Forget();
         StateChanged?.Invoke();
     }
 
@@ -203,9 +205,6 @@ public sealed class AVMetaModule : IDisposable
     {
         isInitialized = true;
         StopWaiting();
-        isPlayerFree = !IsPlayerBusy();
-        UpdateAvailability();
-        WatchOverPlayer().Forget();
         StateChanged?.Invoke();
         if (m_isAsked) Tell("notice_hub_found");
         m_log.Info("Module initialized.");
@@ -241,7 +240,6 @@ public sealed class AVMetaModule : IDisposable
     /// <summary>The hub shows itself over the game only at home.</summary>
     private void UpdateAvailability()
     {
-        if (!isInitialized) return;
         LodestarAPI.SetEventsBannersAvailableStatus(isAvailable && isPlayerFree);
         LodestarAPI.SetNotificationAvailableStatus(isAvailable && isPlayerFree);
     }

@@ -2,7 +2,7 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.InteractiveObjects.Conditions;
 
-/// <summary>The player carries an item, or has found it here.</summary>
+/// <summary>The player carries an item, or has found it here: what was in a crate comes into his bag only when he leaves.</summary>
 public class ContainsItemInteractiveObjectCondition : BaseInteractiveObjectCondition
 {
     [Authored(Meaning = "Name of an item")] private string m_requiredItem = "";
@@ -12,12 +12,14 @@ public class ContainsItemInteractiveObjectCondition : BaseInteractiveObjectCondi
     public string requiredItem => m_requiredItem;
 
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
 
     public override bool IsMet() =>
         string.IsNullOrEmpty(m_requiredItem)
         || gameState.readOnlyInventory.HasItem(m_requiredItem)
         || gameState.readOnlyEquipment.HasItem(m_requiredItem)
-        || gameState.GetReadOnlyLocationState()?.CanUseLocationItem(m_requiredItem) == true;
+        || gameState.GetReadOnlyLocationState()?.CanUseLocationItem(m_requiredItem) == true
+        || itemConfigs.GetConfig(m_requiredItem) is { } item && gameState.readOnlyRewards.readOnlyContainersRewards.ContainsKey(item.serverId);
 
     public override void RestoreState(BaseInteractionCondition settings)
     {

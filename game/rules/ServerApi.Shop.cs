@@ -18,7 +18,8 @@ public sealed partial class ServerApi
         // Drawn first and paid last, so that nothing is lost for want of room.
         if (!HasRoomFor([.. notice.items.Where(i => i.type != BundleItemType.CURRENCY).Select(i => (i.id, i.count))]))
         {
-            return Refuse($"There is no room for bundle {bundle.id}");
+            m_log.Info($"There is no room for bundle {bundle.id}");
+            return false;
         }
         Grant(notice);
         if (limited != null)

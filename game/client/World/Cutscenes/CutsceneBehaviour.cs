@@ -75,7 +75,9 @@ public sealed class CutsceneBehaviour : KeelBehaviour
 
     protected override void OnUpdate()
     {
-        if (state == CutsceneStateType.NONE && m_conditions.TrueForAll(c => c.IsMet())) Play().Forget(this);
+        // A film would close the window in which a dead player chooses how to go on, and nothing would open it again.
+        if (state != CutsceneStateType.NONE || gameplayStateMachine.currentGameplayType == GameplayStateType.DEAD) return;
+        if (m_conditions.TrueForAll(c => c.IsMet())) Play().Forget(this);
     }
 
     protected override void OnDestroy()

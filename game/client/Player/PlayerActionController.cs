@@ -51,6 +51,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Dependency] private PlayerCombatCharacter playerCombatCharacter { get; set; } = null!;
     [Dependency] private PlayerOrders orders { get; set; } = null!;
     [Dependency] private ICombat combat { get; set; } = null!;
+    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
     [Dependency] private IDamageCounterManager damageCounterManager { get; set; } = null!;
     [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
     [Dependency] private PlayerAbilityController playerAbilityController { get; set; } = null!;
@@ -63,6 +64,12 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
 
     private IReadOnlyEquipment equipment => gameState.readOnlyEquipment;
+
+    /// <summary>
+    /// At home he may need for the stove what he has just made, unless somebody hurts him there. In a window he fills the pocket himself.
+    /// </summary>
+    private bool needsFullPocket => gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID
+        || gameState.CanHeal() && enemyFinder.GetCombatOpponentsCount(playerCombatCharacter) > 0;
 
     protected override void OnCreated()
     {
@@ -93,9 +100,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     protected override void OnUpdate()
     {
         if (!interactionButton.isPressed) m_isHeldSinceElsewhere = false;
-        // In a window the player fills the pocket himself, and at home he may need for the stove what he has just made.
-        var isAtHome = gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID;
-        if (m_isBagChanged && !isAtHome && windowManager.GetTopmostOpenedFullscreenWindow() == null) FillQuickPocket();
+        if (m_isBagChanged && needsFullPocket && windowManager.GetTopmostOpenedFullscreenWindow() == null) FillQuickPocket();
         if (m_wantsToSwitch) TrySwitchWeapon();
         interactionManager.UpdateState();
         playerOpponentsCountProvider.Update();

@@ -272,8 +272,10 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
             playerAbilityController.CancelPrepareAbility();
             return;
         }
+        // Whoever dodges while he aims has no time to throw first. He keeps what he would have thrown.
+        if (!config.prepared) m_abilityButtons.ForEach(b => b.DropAim());
         // A blow into the air would only cost the time until the next one.
-        if (playerAbilityController.IsStrike(slot) && combat.FindNearestToPlayer() == null) Refuse("nobody_near");
+        if (playerAbilityController.FindStrike(slot) is { } strike && combat.FindNearestToPlayer(strike) == null) Refuse("nobody_near");
         else playerAbilityController.UseAbility(slot);
     }
 

@@ -103,15 +103,7 @@ public abstract class BaseEnemyStateMachine : BaseStateMachine, IEnemyStateMachi
 
     protected abstract void RegisterStates();
 
-    private bool IsBusy() => currentStateType is AIStateType.CHASE or AIStateType.ATTACK or AIStateType.DEAD or AIStateType.ABILITY or
-        AIStateType.PERFORM_FATALITY or AIStateType.RECEIVE_FATALITY or AIStateType.ENTRY;
-
-    private void OnViewDamageReceived(ICombatCharacter? attacker)
-    {
-        if (target == null && attacker != null) SetTarget(attacker);
-    }
-
-    private void OnDead()
+    protected virtual void OnDead()
     {
         // The finishing move that killed it ends first.
         if (currentStateType == AIStateType.RECEIVE_FATALITY) return;
@@ -125,6 +117,14 @@ public abstract class BaseEnemyStateMachine : BaseStateMachine, IEnemyStateMachi
         m_abilityController?.EnqueueFirstAvailable(AbilityExecutionType.ON_DEAD);
         var hasLastAct = m_abilityController is { hasQueuedAbilities: true } && ContainsState(AIStateType.ABILITY);
         ChangeState(hasLastAct ? AIStateType.ABILITY : AIStateType.DEAD);
+    }
+
+    private bool IsBusy() => currentStateType is AIStateType.CHASE or AIStateType.ATTACK or AIStateType.DEAD or AIStateType.ABILITY or
+        AIStateType.PERFORM_FATALITY or AIStateType.RECEIVE_FATALITY or AIStateType.ENTRY;
+
+    private void OnViewDamageReceived(ICombatCharacter? attacker)
+    {
+        if (target == null && attacker != null) SetTarget(attacker);
     }
 
     private void OnFatalityStarted()

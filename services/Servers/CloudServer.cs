@@ -45,9 +45,13 @@ public sealed class CloudServer : IServer
         return context.Response.WriteAsync($$"""{"id":"{{id}}","secret":"{{secret}}"}""");
     }
 
-    /// <summary>The last user who has a document. He gets a new secret, since only the hash of the old one is stored.</summary>
-    public (string Id, string Secret)? Readmit()
+    /// <summary>
+    /// The last user who has a document; null if the game's own user is known. He gets a new secret, since only the hash of the old one
+    /// is stored.
+    /// </summary>
+    public (string Id, string Secret)? Readmit(string ownId, string ownSecret)
     {
+        if (IsKnown(ownId, ownSecret)) return null;
         var rows = m_database.Query("SELECT id FROM cloud_users WHERE id IN (SELECT id FROM cloud_documents) ORDER BY rowid DESC LIMIT 1");
         if (rows is not [[string id]]) return null;
         var secret = CreateSecret();
@@ -67,8 +71,8 @@ public sealed class CloudServer : IServer
     {
         if (!IsOwner(context, out var id))
         {
-            // "Gone" lets the player begin anew, so it is said only when the database knows nobody at all: then his save is lost.
-            var isEmpty = m_database.Query("SELECT 1 FROM cloud_users LIMIT 1").Count == 0;
+            // "Gone" lets the player begin anew, so it is said only when the database has no save at all: then his own is lost.
+            var isEmpty = m_database.Query("SELECT 1 FROM cloud_documents LIMIT 1").Count == 0;
             return Refuse(context, isEmpty ? StatusCodes.Status410Gone : StatusCodes.Status401Unauthorized);
         }
         var rows = m_database.Query("SELECT revision, fields FROM cloud_documents WHERE collection = $1 AND id = $2", Collection, id);
@@ -129,10 +133,12 @@ public sealed class CloudServer : IServer
     {
         id = (string)context.Request.RouteValues["id"]!;
         var header = context.Request.Headers.Authorization.ToString();
-        if (!header.StartsWith("Bearer ", StringComparison.Ordinal)) return false;
-        return m_database.Query("SELECT secret_hash FROM cloud_users WHERE id = $1", id) is [[byte[] hash]]
-            && CryptographicOperations.FixedTimeEquals(hash, Hash(header["Bearer ".Length..]));
+        return header.StartsWith("Bearer ", StringComparison.Ordinal) && IsKnown(id, header["Bearer ".Length..]);
     }
+
+    private bool IsKnown(string id, string secret) =>
+        m_database.Query("SELECT secret_hash FROM cloud_users WHERE id = $1", id) is [[byte[] hash]]
+            && CryptographicOperations.FixedTimeEquals(hash, Hash(secret));
 
     private static string CreateSecret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
 

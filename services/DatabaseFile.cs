@@ -43,6 +43,9 @@ internal static class DatabaseFile
         /// <summary>It is whole, but knows no player.</summary>
         Empty,
 
+        /// <summary>Players can be read, but an index or somebody's record is damaged.</summary>
+        Damaged,
+
         Players,
     }
 
@@ -83,9 +86,9 @@ internal static class DatabaseFile
     {
         try
         {
-            // The copy gets new indexes, so only the database itself shows whether its own are damaged.
-            var isWhole = Rate(database, path) != Worth.Nothing;
-            if (isWhole && TryReplace(path + Copy, next => database.Execute("VACUUM INTO $1", next), isNewer: true)) return;
+            // The new copy gets new indexes, so only the database itself shows whether its own are damaged.
+            var isAsGood = Rate(database, path) >= Rate(path + Copy);
+            if (isAsGood && TryReplace(path + Copy, next => database.Execute("VACUUM INTO $1", next), isNewer: true)) return;
             Console.WriteLine($"{path} is damaged or has lost its players. Its old copy stays.");
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
@@ -124,18 +127,26 @@ internal static class DatabaseFile
         }
     }
 
+    private static Worth Rate(string path)
+    {
+        using var database = new Database(path);
+        return Rate(database, path);
+    }
+
     private static Worth Rate(Database database, string path)
     {
         if (!File.Exists(path)) return Worth.Nothing;
         try
         {
             // The quick check doesn't compare indexes with their tables, and players are found through indexes.
-            if (database.Query("PRAGMA integrity_check") is not [["ok"]]) return Worth.Nothing;
+            var isWhole = database.Query("PRAGMA integrity_check") is [["ok"]];
+            if (!isWhole && database.Query("PRAGMA quick_check") is not [["ok"]]) return Worth.Nothing;
             // Only a write shows whether the file may be written to.
             database.Execute("PRAGMA user_version = 1");
             var tables = s_players.Where(p => database.Query("SELECT 1 FROM sqlite_master WHERE name = $1", p.Table).Count > 0);
             var areReadable = tables.Select(p => database.Query($"SELECT min(json_valid({p.Column})) FROM {p.Table}")[0][0]).ToList();
-            return areReadable.Contains(0L) ? Worth.Nothing : areReadable.Contains(1L) ? Worth.Players : Worth.Empty;
+            if (areReadable.All(a => a is DBNull)) return Worth.Empty;
+            return isWhole && !areReadable.Contains(0L) ? Worth.Players : Worth.Damaged;
         }
         catch (SqliteException e) when (e.SqliteErrorCode is NotPermitted or ReadOnly or Corrupt or CannotOpen or NotADatabase
             || e.SqliteExtendedErrorCode is CannotRead or DamagedFileSystem)
@@ -183,11 +194,11 @@ internal static class DatabaseFile
         {
             foreach (var part in s_parts) File.Delete(next + part);
             write(next);
+            var old = Rate(path);
             using (var database = new Database(next))
-            using (var old = new Database(path))
             {
-                var (worth, oldWorth) = (Rate(database, next), Rate(old, path));
-                if (worth == Worth.Nothing || worth < oldWorth || (worth == oldWorth && !isNewer)) return false;
+                var worth = Rate(database, next);
+                if (worth == Worth.Nothing || worth < old || (worth == old && !isNewer)) return false;
                 // Brings everything into the one file that is moved.
                 database.Query("PRAGMA journal_mode = DELETE");
             }

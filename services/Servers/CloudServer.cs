@@ -75,7 +75,8 @@ public sealed class CloudServer : IServer
             var isEmpty = m_database.Query("SELECT 1 FROM cloud_documents LIMIT 1").Count == 0;
             return Refuse(context, isEmpty ? StatusCodes.Status410Gone : StatusCodes.Status401Unauthorized);
         }
-        var rows = m_database.Query("SELECT revision, fields FROM cloud_documents WHERE collection = $1 AND id = $2", Collection, id);
+        const string Find = "SELECT revision, fields FROM cloud_documents WHERE collection = $1 AND id = $2 AND json_valid(fields)";
+        var rows = m_database.Query(Find, Collection, id);
         // A document that doesn't exist is an answer, not a failure: clients must never mix the two up.
         return context.Response.WriteAsync(rows is [[var revision, var fields]]
             ? $$"""{"exists":true,"revision":{{revision}},"fields":{{fields}}}"""

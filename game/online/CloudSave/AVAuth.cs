@@ -94,7 +94,9 @@ public sealed class AVAuth : ICloudSave
         if (!m_isNewUser) m_log.Error($"Can't find data with key {key} in m_loadedData");
         // Whoever played on this machine before gets a new game only if he asks for it.
         json = (m_hasBegunAnew ? null : FindCopy(key)) ?? "";
-        return json.Length > 0;
+        if (json.Length == 0) return false;
+        UploadData(key, json).Forget();
+        return true;
     }
 
     public Task UploadData(string key, string json)

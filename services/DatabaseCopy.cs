@@ -52,7 +52,7 @@ public sealed class DatabaseCopy(Database database, string path, TimeProvider cl
     {
         lock (m_turn)
         {
-            // The copy comes first. If the program ended in between, it could otherwise know somebody whom the database has lost.
+            // The copy comes first: if the program ended in between, a copy with more players than the database could take its place.
             DatabaseFile.ChangeCopy(path, sql, values);
             database.Execute(sql, values);
             DatabaseFile.ForgetDamaged(path);

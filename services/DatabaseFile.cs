@@ -56,7 +56,8 @@ internal static class DatabaseFile
         if (worth == Worth.Players) return database;
         database.Dispose();
         // The file itself comes first: if it only belongs to another user, it is whole, and newer than the copy.
-        if (!TryReplace(path, path) && !TryReplace(path, path + Copy) && worth == Worth.Nothing) SetAside(path);
+        var isReplaced = TryReplace(path, path) | TryReplace(path, path + Copy);
+        if (!isReplaced && worth == Worth.Nothing) SetAside(path);
         return new Database(path);
     }
 
@@ -143,10 +144,16 @@ internal static class DatabaseFile
             if (!isWhole && database.Query("PRAGMA quick_check") is not [["ok"]]) return Worth.Nothing;
             // Only a write shows whether the file may be written to.
             database.Execute("PRAGMA user_version = 1");
-            var tables = s_players.Where(p => database.Query("SELECT 1 FROM sqlite_master WHERE name = $1", p.Table).Count > 0);
-            var areReadable = tables.Select(p => database.Query($"SELECT min(json_valid({p.Column})) FROM {p.Table}")[0][0]).ToList();
-            if (areReadable.All(a => a is DBNull)) return Worth.Empty;
-            return isWhole && !areReadable.Contains(0L) ? Worth.Players : Worth.Damaged;
+            var worth = Worth.Empty;
+            foreach (var (table, column) in s_players)
+            {
+                if (database.Query("SELECT 1 FROM sqlite_master WHERE name = $1", table).Count == 0) continue;
+                var areReadable = database.Query($"SELECT min(json_valid({column})) FROM {table}")[0][0];
+                if (areReadable is DBNull) continue;
+                worth = Worth.Players;
+                isWhole &= areReadable is 1L;
+            }
+            return worth == Worth.Players && !isWhole ? Worth.Damaged : worth;
         }
         catch (SqliteException e) when (e.SqliteErrorCode is NotPermitted or ReadOnly or Corrupt or CannotOpen or NotADatabase
             || e.SqliteExtendedErrorCode is CannotRead or DamagedFileSystem)

@@ -105,6 +105,8 @@ public sealed class CloudServer : IServer
         {
             // The game deletes its own copy when it gets this answer, so the document must be on the disk by then.
             m_database.Flush();
+            // The copy doesn't know a new player yet.
+            if (revision == 1) _ = m_copy.Renew();
             return;
         }
         context.Response.StatusCode = StatusCodes.Status409Conflict;

@@ -146,17 +146,19 @@ public sealed class CloudSaveTests : IDisposable
     {
         var save = Start();
         ServicesFixture.Run(() => save.UploadData(Key, "begun"));
+        // A new player is in it at once.
+        Assert.True(SpinWait.SpinUntil(() => IsInCopy("begun"), 20_000));
         m_services.Ahead = TimeSpan.FromMinutes(minutes);
         ServicesFixture.Run(() => save.UploadData(Key, "played on"));
 
-        Assert.True(SpinWait.SpinUntil(IsInCopy, 20_000));
+        Assert.True(SpinWait.SpinUntil(() => IsInCopy("played on"), 20_000));
 
-        bool IsInCopy()
+        bool IsInCopy(string text)
         {
             var file = Path.Combine(m_services.Folder, "services.db.copy");
             if (!File.Exists(file)) return false;
             using var copy = new Database(file);
-            return copy.Query("SELECT fields FROM cloud_documents") is [[string fields]] && fields.Contains("played on");
+            return copy.Query("SELECT fields FROM cloud_documents") is [[string fields]] && fields.Contains(text);
         }
     }
 
@@ -190,7 +192,7 @@ public sealed class CloudSaveTests : IDisposable
             var database = new Database(Path.Combine(m_services.Folder, "services.db"));
             for (var change = 0; change < 100; change++)
             {
-                var content = $"{change}{new string('x', 20_000)}";
+                var content = $"\"{change}{new string('x', 20_000)}\"";
                 database.Execute("INSERT OR REPLACE INTO cloud_documents VALUES ('hub', 'hub', 1, $1)", content);
             }
         }

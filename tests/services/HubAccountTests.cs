@@ -62,6 +62,10 @@ public sealed class HubAccountTests : IDisposable
             {
                 return [];
             }
+            catch (EndOfStreamException)
+            {
+                return Read(file);
+            }
         }
     }
 

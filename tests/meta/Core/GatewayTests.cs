@@ -1,3 +1,4 @@
+using Ambervale.Lodestar;
 using Ambervale.Lodestar.Constants;
 using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.DataModel.Commands;

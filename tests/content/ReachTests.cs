@@ -157,7 +157,8 @@ public sealed class ReachTests : IDisposable
         var roots = Open(place, level);
         foreach (var root in roots) CopyParts(root, part => part is NavObstacle);
         var people = roots.SelectMany(r => r.GetComponentsInChildren<Component>()).Where(c => c is NavAgent { Enabled: true } or StartPlayerPos);
-        var wrong = people.Where(p => !Navigation.Sample(p.Transform.Position, 0.3f, out _)).ToDictionary(p => p.Object.Name, p => p.Transform.Position);
+        var wrong = new Dictionary<string, Vector3>();
+        foreach (var at in people.Where(p => !Navigation.Sample(p.Transform.Position, 0.3f, out _))) wrong[at.Object.Name] = at.Transform.Position;
 
         foreach (var root in roots) CopyThings(root, root.Name);
         Span<RaycastHit> hits = new RaycastHit[1];

@@ -103,7 +103,7 @@ public sealed class GameCheckTests : IDisposable
     {
         Write("Configs/InventoryItems.json", """[{ "name": "Wood", "dropPrefab": "Yard/Crate" }]""");
         Write("Configs/LevelLocations.json", """[{ "id": 1, "sceneName": "Home" }]""");
-        Write("Configs/Locations/Home.json", """{ "enemies": { "101": { "enemyStateMachineType": "roam" } } }""");
+        Write("Configs/Locations/Home.json", """{ "enemies": { "101": { "enemyStateMachineType": "roam", "pos": { "x": 3, "y": 0, "z": 1 } } } }""");
         Write("Yard/Crate.xml", """<template><object name="Crate"><DroppedItem/></object></template>""");
         Write("Yard/Stone.xml", """<template><object name="Stone"/></template>""");
         Write("Yard/Dog.xml", """
@@ -135,7 +135,7 @@ public sealed class GameCheckTests : IDisposable
             """);
         Write("Locations/Home/Home.xml", """
             <scene name="Home" address="Home">
-              <object name="Enemy"><SynchronizableObjectId serverId="101"/></object>
+              <object name="Enemy" at="3 0 2"><SynchronizableObjectId serverId="101"/></object>
               <object name="Hello"><SpeechBubbleTrigger id="1"/></object>
               <object name="Bye"><SpeechBubbleTrigger id="1"/></object>
               <object name="Lessons">
@@ -153,6 +153,7 @@ public sealed class GameCheckTests : IDisposable
         Assert.All(
             [
                 """content/Configs/Locations/Home.json(1): An enemy of the kind "roam" needs RoamStateMachineSettings.""",
+                """content/Configs/Locations/Home.json(1): In the scene "Home", 101 stands at <3, 0, 2>.""",
                 """content/Locations/Home/Home.xml(4): The id 1 is used by several SpeechBubbleTriggers, so one may silence the other.""",
                 """content/Locations/Home/Home.xml(6): There is no lesson MOVEMENT, so the player never gets any further.""",
                 """content/Locations/Home/Home.xml(9): The window Bench has no "Bye".""",

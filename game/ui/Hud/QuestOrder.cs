@@ -16,7 +16,7 @@ internal static class QuestOrder
         // What waits for its turn counts only if nothing elsewhere comes first.
         var belongsHere = due.Exists(step => BelongsHere(step, game))
             || (due.TrueForAll(IsForAnyFight) && open.Exists(step => BelongsHere(step, game)));
-        if (isAtHome ? IsReadyToBuild(config, open) : belongsHere) return 0;
+        if (isAtHome ? IsReadyToBuild(open, game) : belongsHere) return 0;
         // Fights are found on a trip; whatever else is open begins at home.
         return isAtHome == open.TrueForAll(IsForAnyFight) ? 2 : 1;
     }
@@ -38,8 +38,7 @@ internal static class QuestOrder
         };
     }
 
-    /// <summary>All that it asked him to bring is there.</summary>
-    private static bool IsReadyToBuild(QuestConfig config, List<IQuestStepConfig> open) =>
-        config.steps!.Exists(step => step is CollectItemsStepConfig) && !open.Exists(step => step is CollectItemsStepConfig)
-            && open.Exists(step => step is UpgradeEnvironmentStepConfig);
+    /// <summary>All that the next level costs is there.</summary>
+    private static bool IsReadyToBuild(List<IQuestStepConfig> open, IReadOnlyGameState game) => open.OfType<UpgradeEnvironmentStepConfig>()
+        .Any(step => game.FindUpgradable(step.serverId)?.upgradeIngredients is { } price && game.HasAll(price));
 }

@@ -20,6 +20,7 @@ public abstract class BaseResultPanel : TweenedWindow
     [Authored(Meaning = "One for each chest of a place")] private List<Image> m_containersImage = [];
     [Authored] private bool m_showsEmptyCells = true;
     [Authored(Meaning = "Each is shown only while there is something of its kind")] private List<SceneObject> m_rewardTitles = [];
+    [Authored(Meaning = "Says what the number in brackets beside a count means")] private SceneObject? m_bonusNote;
     [Authored(Meaning = "Said instead of showing nothing")] private SceneObject? m_nothingFound;
     [Authored(Meaning = "{0} is what found no room in the bag")] private RichTextLocalization? m_leftBehindText;
 
@@ -43,6 +44,7 @@ public abstract class BaseResultPanel : TweenedWindow
         Fill(m_stopwatchText, TimeSpan.FromSeconds(stopwatch.locationCompleteTime).FormatTimeLong());
         Clear(m_locationRewards);
         Clear(m_containerRewards);
+        m_bonusNote?.SetActive(false);
     }
 
     /// <summary>What lay about and was taken, and what the place itself gave.</summary>
@@ -56,6 +58,7 @@ public abstract class BaseResultPanel : TweenedWindow
             foreach (var entry in item.readOnlyContent.Where(e => !e.isUsed)) Add(found, entry.config.serverId, 1);
         }
         foreach (var (id, count) in rewards.readOnlyLocationRewards) Add(found, id, count);
+        m_bonusNote?.SetActive(rewards.isUsedBonus);
         return Show(m_locationRewards, found, rewards.readOnlyLocationRewards);
     }
 
@@ -102,7 +105,7 @@ public abstract class BaseResultPanel : TweenedWindow
     }
 
     /// <summary>Shows what was found, as far as there are cells for it.</summary>
-    /// <param name="paid">One of the day's doubled trips multiplies only these, not what lay about.</param>
+    /// <param name="paid">The day's bonus multiplies only these, not what lay about.</param>
     private async Task Show(List<RewardItemView> views, IReadOnlyDictionary<int, int> found, IReadOnlyDictionary<int, int> paid)
     {
         var items = found.ToList();
@@ -116,7 +119,8 @@ public abstract class BaseResultPanel : TweenedWindow
                 continue;
             }
             var count = items[i].Value.ToString(CultureInfo.InvariantCulture);
-            if (rewards.isUsedBonus && paid.ContainsKey(items[i].Key))
+            // Of a single thing there is never half a one more.
+            if (rewards.isUsedBonus && paid.GetValueOrDefault(items[i].Key) > 1)
                 count += string.Create(CultureInfo.InvariantCulture, $" <color=green>(x{gameSettings.rewardBonusMultiplier})</color>");
             await views[i].SetItem(itemConfigs.GetConfig(items[i].Key), count, showEmpty: true);
             if (!m_showsEmptyCells) await Wait.RealSeconds(PAUSE_BETWEEN);

@@ -88,6 +88,18 @@ public class QuestWidgetTests
         Assert.Same(depot.steps[1], m_next);
     }
 
+    /// <summary>Nobody knows by heart who lives where. Whoever is there needs no telling.</summary>
+    [Theory]
+    [InlineData("LoudOnes", 1, 1, "Put down: <b>Hopper</b> (Mill Street, normal)")]
+    [InlineData("DepotRun", 1, 1, "Put down: <b>Marauder</b> (Truck depot)")]
+    [InlineData("DepotRun", 1, 3, "Put down: <b>Marauder</b>")]
+    public void AKindOfEnemyIsNamedWithThePlaceWhereItLives(string quest, int step, int from, string task)
+    {
+        m_rules.SetLastVisitedLocation(from == 1 ? 1 : 2, from);
+        m_quests.TryAddQuest(quest, out var state);
+        Assert.Equal(task, state!.steps[step].GetTask());
+    }
+
     [Fact]
     public void AnErrandThatNobodyCaresForDoesntHideThoseOfToday()
     {

@@ -51,7 +51,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Dependency] private PlayerCombatCharacter playerCombatCharacter { get; set; } = null!;
     [Dependency] private PlayerOrders orders { get; set; } = null!;
     [Dependency] private ICombat combat { get; set; } = null!;
-    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
+    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
     [Dependency] private IDamageCounterManager damageCounterManager { get; set; } = null!;
     [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
     [Dependency] private PlayerAbilityController playerAbilityController { get; set; } = null!;
@@ -69,7 +69,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     /// At home he may need for the stove what he has just made, unless somebody hurts him there. In a window he fills the pocket himself.
     /// </summary>
     private bool needsFullPocket => gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID
-        || gameState.CanHeal() && enemyFinder.GetCombatOpponentsCount(playerCombatCharacter) > 0;
+        || gameState.CanHeal() && stateMachinesMediator.isPlayerHunted;
 
     protected override void OnCreated()
     {

@@ -91,6 +91,7 @@ public class QuestWidgetTests
     /// <summary>Nobody knows by heart who lives where. Whoever is there needs no telling.</summary>
     [Theory]
     [InlineData("LoudOnes", 1, 1, "Put down: <b>Hopper</b> (Mill Street, normal)")]
+    [InlineData("QuietStreet", 0, 1, "Put down: <b>Sleeper</b> (Mill Street)")]
     [InlineData("DepotRun", 1, 1, "Put down: <b>Marauder</b> (Truck depot)")]
     [InlineData("DepotRun", 1, 3, "Put down: <b>Marauder</b>")]
     public void AKindOfEnemyIsNamedWithThePlaceWhereItLives(string quest, int step, int from, string task)

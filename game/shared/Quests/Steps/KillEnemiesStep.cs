@@ -17,7 +17,7 @@ public sealed class KillEnemiesStep : CountingStep<KillEnemiesStepConfig>
     private string GetPlace()
     {
         var found = from place in locationConfigs.GetConfigs()
-            where place.regionId > 0
+            where place.regionId > 0 && place.locationType != LocationType.HOME
             from enemy in place.defaultState.characters
             where config.characterIds?.Contains(enemy.Value.configId) == true
             // An enemy's number begins with the digit of its difficulty; below 100 it is always there.

@@ -64,6 +64,7 @@ public sealed partial class ServerApi
         if (m_gameState.GetLocationState()?.CanUseLocationItem(requiredItem) == true)
         {
             UseLocationItem(requiredItem);
+            UpdateQuestItemsCollection();
         }
         else if (m_gameState.inventory.HasItem(requiredItem))
         {
@@ -89,6 +90,7 @@ public sealed partial class ServerApi
         }
         item.isTaken = true;
         item.NotifyStateUpdated();
+        UpdateQuestItemsCollection();
     }
 
     public void PickupCharacterDrop(int ownerId)

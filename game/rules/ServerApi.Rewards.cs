@@ -62,7 +62,7 @@ public sealed partial class ServerApi
             return;
         }
         // At home all of it goes into the bag at once. What doesn't fit would be gone, so the chest waits until there is room.
-        if (isAtHome && !HasRoomFor([.. chest.rewardsIdCountPair.Select(r => (r.Key, r.Value))]))
+        if (isAtHome && !HasRoomFor(chest.rewardsIdCountPair.Select(r => (r.Key, r.Value))))
         {
             m_log.Info($"There is no room for what is in container {containerId}");
             return;
@@ -92,6 +92,14 @@ public sealed partial class ServerApi
         {
             if (itemConfigs.GetConfig(itemId) is { } item) TryReceiveItem(item, count, ItemGatheringType.HOME_CHEST);
         }
+    }
+
+    public bool HasRoomForFinds()
+    {
+        UpdateRewardBonuses();
+        var multiplier = GetMultiplier();
+        return HasRoomFor(m_gameState.rewards.containersRewards.Select(r => (r.Key, (int)(r.Value * multiplier)))
+            .Concat(m_gameState.GetLocationState()?.CountPickedUp().Select(i => (i.Key, i.Value)) ?? []));
     }
 
     public void GetEnemyRewards(int enemyId, Dictionary<ItemConfig, int> rewards)
@@ -162,9 +170,9 @@ public sealed partial class ServerApi
 
     public void ReceiveLocationItems()
     {
-        foreach (var item in LocationItems().Where(i => i.isTaken && !i.isQuestItem))
+        foreach (var (itemId, count) in m_gameState.GetLocationState()?.CountPickedUp() ?? [])
         {
-            foreach (var entry in item.content.Where(c => !c.isUsed)) ReceiveWhatFits(entry.config, 1, ItemGatheringType.LOCATION_ITEM);
+            ReceiveWhatFits(itemConfigs.GetConfig(itemId)!, count, ItemGatheringType.LOCATION_ITEM);
         }
         m_gameState.inventory.NotifyStateUpdated();
         SaveGameState();
@@ -194,13 +202,18 @@ public sealed partial class ServerApi
     {
         UpdateRewardBonuses();
         var rewards = m_gameState.rewards;
-        // Only places on the map use up one of the day's doubled trips, not the first road and the cellar.
-        rewards.isUsedBonus = rewards.bonusesAmount > 0 && locationConfigs.GetConfig(m_gameState.currentLocationId)?.regionId > 0;
+        rewards.isUsedBonus = IsDoubledTrip();
+        multiplier = GetMultiplier();
         if (rewards.isUsedBonus) rewards.bonusesAmount--;
-        multiplier = rewards.isUsedBonus ? gameSettings.rewardBonusMultiplier : 1;
         if (rewards.isUsedBonus) rewards.prevBonusUseTime = now;
         return rewards.isUsedBonus;
     }
+
+    /// <summary>Only places on the map use up one of the day's doubled trips, not the first road and the cellar.</summary>
+    private bool IsDoubledTrip() =>
+        m_gameState.rewards.bonusesAmount > 0 && locationConfigs.GetConfig(m_gameState.currentLocationId)?.regionId > 0;
+
+    private float GetMultiplier() => IsDoubledTrip() ? gameSettings.rewardBonusMultiplier : 1;
 
     private void UpdateLocationRewards(float multiplier, Dictionary<int, int> received)
     {

@@ -84,7 +84,9 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         equipment.StateUpdated += RefreshQuickPocket;
         gameState.readOnlyInventory.StateUpdated += OnBagChanged;
         gameState.readOnlyWeaponState.StateUpdated += RefreshAmmo;
+        gameState.readOnlyInventory.StateUpdated += RefreshQuickPocket;
         signalBus.Subscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
+        signalBus.Subscribe<LocationInitialized>(RefreshQuickPocket);
         foreach (var button in m_abilityButtons)
         {
             button.Use += UseAbility;
@@ -116,6 +118,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     {
         if (gameState == null) return;
         signalBus.Unsubscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
+        signalBus.Unsubscribe<LocationInitialized>(RefreshQuickPocket);
         m_switchWeapon.button.Clicked.Remove(WantToSwitchWeapon);
         m_quickPocket.button.Clicked.Remove(UseQuickPocket);
         m_reloadWeapon.button.Clicked.Remove(Reload);
@@ -124,6 +127,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         equipment.StateUpdated -= RefreshQuickPocket;
         gameState.readOnlyInventory.StateUpdated -= OnBagChanged;
         gameState.readOnlyWeaponState.StateUpdated -= RefreshAmmo;
+        gameState.readOnlyInventory.StateUpdated -= RefreshQuickPocket;
         playerAbilityController.SlotsChanged -= RefreshAbilities;
         foreach (var button in m_abilityButtons)
         {
@@ -249,7 +253,9 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     private void RefreshSwitchWeapon() =>
         m_switchWeapon.SetButtonState(equipment.secondary != null, equipment.secondary?.type == ItemType.WEAPON_CLUB);
 
-    private void RefreshQuickPocket() => m_quickPocket.SetButtonState(isFull: equipment.quick1 == null, equipment.quick1?.count ?? 0);
+    /// <summary>On a trip the pocket is filled from the bag by itself, so the player has all of them at hand.</summary>
+    private void RefreshQuickPocket() => m_quickPocket.SetButtonState(isFull: equipment.quick1 == null, equipment.quick1 is not { } item ? 0
+        : gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID ? item.count : gameState.CountCarried(item.id));
 
     private void RefreshAbilities()
     {

@@ -68,6 +68,9 @@ public interface IServerApi
     void ReceivePassRewards(bool expectedLocationReward);
     void ReceiveLocationItems();
 
+    /// <summary>Whether all that the player has found on this trip so far will fit into his bag.</summary>
+    bool HasRoomForFinds();
+
     /// <summary>What found no room at the end of a trip, as far as there is some now.</summary>
     void ReceiveLeftBehind();
 

@@ -2,7 +2,17 @@ namespace AV.Q4.Shared;
 
 public static class GameStateExtensions
 {
+    /// <summary>What benches and buildings take: only the bag.</summary>
     public static int GetAvailableItemsCount(this IReadOnlyGameState gameState, string itemId) => gameState.readOnlyInventory.GetItemCount(itemId);
+
+    /// <summary>How many pieces of one item the player has with him: in his bag, in his pocket, in his hands and on his body.</summary>
+    public static int CountCarried(this IReadOnlyGameState gameState, string itemId) => gameState.readOnlyInventory.GetItemCount(itemId)
+        + gameState.readOnlyEquipment.cells.Where(c => c.item?.id == itemId).Sum(c => c.item!.count);
+
+    /// <summary>How many pieces of one item the player has found on this trip. They come into his bag only when he leaves.</summary>
+    public static int CountFound(this IReadOnlyGameState gameState, ItemConfig item) =>
+        gameState.readOnlyRewards.readOnlyContainersRewards.GetValueOrDefault(item.serverId)
+        + (gameState.GetReadOnlyLocationState()?.CountPickedUp().GetValueOrDefault(item.serverId) ?? 0);
 
     /// <summary>What eating and bandages can bring back: the wounds of a death keep a part away for a while.</summary>
     public static int GetReachableHealth(this IReadOnlyGameState gameState)

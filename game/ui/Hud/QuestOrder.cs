@@ -16,7 +16,8 @@ internal static class QuestOrder
         // What waits for its turn counts only if nothing elsewhere comes first.
         var belongsHere = due.Exists(step => BelongsHere(step, game))
             || (due.TrueForAll(IsForAnyFight) && open.Exists(step => BelongsHere(step, game)));
-        if (isAtHome ? IsReadyToBuild(config, open) : belongsHere) return 0;
+        // The end of the story is one deed in the yard, and comes before all building.
+        if (isAtHome ? open.TrueForAll(step => BelongsHere(step, game)) || IsReadyToBuild(config, open) : belongsHere) return 0;
         // Fights are found on a trip; whatever else is open begins at home.
         return isAtHome == open.TrueForAll(IsForAnyFight) ? 2 : 1;
     }

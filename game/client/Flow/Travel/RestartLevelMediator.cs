@@ -12,6 +12,9 @@ public interface IRestartLevelMediator
     /// <summary>What must be built anew in this place before anybody can fight there takes these.</summary>
     IEnumerable<Ingredient> restartMaterials { get; }
 
+    /// <summary>The same for any place.</summary>
+    IEnumerable<Ingredient> FindMaterials(LocationConfig? place);
+
     void Leave();
 
     /// <summary>Goes home instead when there is no energy for it.</summary>
@@ -42,9 +45,10 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
         }
     }
 
-    public IEnumerable<Ingredient> restartMaterials =>
-        from layout in locationConfigs.GetConfig(gameState.currentLocationId)?.defaultState.upgradableEnvironments.Values
-            .Where(e => e.isRequired) ?? []
+    public IEnumerable<Ingredient> restartMaterials => FindMaterials(locationConfigs.GetConfig(gameState.currentLocationId));
+
+    public IEnumerable<Ingredient> FindMaterials(LocationConfig? place) =>
+        from layout in place?.defaultState.upgradableEnvironments.Values.Where(e => e.isRequired) ?? []
         from level in environmentConfigs.GetConfig(layout.configId)?.levels.Skip(layout.level) ?? []
         from ingredient in level.upgradeIngredients ?? []
         select ingredient;

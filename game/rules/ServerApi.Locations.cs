@@ -15,6 +15,8 @@ public sealed partial class ServerApi
         ScalePlayerHealth();
         ScaleEnemiesHealth();
         m_gameState.quests.ForceUpdate();
+        // Home heals, whichever way the player comes. Whoever has fallen gets up with RespawnPlayer.
+        if (isAtHome && m_gameState.playerState.health > 0) RestorePlayerHealth();
         SaveGameState();
         KeepCopy();
     }

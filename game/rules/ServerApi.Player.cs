@@ -187,6 +187,7 @@ public sealed partial class ServerApi
     private void RestorePlayerHealth()
     {
         m_gameState.playerState.health = m_gameState.playerState.maxHealth;
+        ApplyHealthEffects();
         m_gameState.playerState.NotifyUpdated();
     }
 

@@ -84,8 +84,11 @@ public sealed partial class ServerApi
     }
 
     /// <summary>For all of them together.</summary>
-    private bool HasRoomFor(IEnumerable<(int ItemId, int Count)> items) =>
-        m_gameState.inventory.HasRoomFor(items.Where(i => itemConfigs.GetConfig(i.ItemId) != null).Select(i => (itemConfigs.GetConfig(i.ItemId)!, i.Count)));
+    private bool HasRoomFor(IEnumerable<(int ItemId, int Count)> items) => m_gameState.inventory.HasRoomFor(
+        from item in items
+        let config = itemConfigs.GetConfig(item.ItemId)
+        where config != null
+        select (config, item.Count));
 
     private void Grant(PurchasedBundleNotify notice)
     {

@@ -97,7 +97,7 @@ public sealed class ItemRulesTests : IDisposable
         if (where != "ground" && found == 0) Receive(id, carried);
         if (where == "pocket") Assert.True(m_game.Api.TransferItem(Bag(0), Worn(EquipmentCellType.QUICK1), Get(Bag(0))));
         if (where == "hand") Assert.True(m_game.Api.TransferItem(Bag(0), Worn(EquipmentCellType.PRIMARY), Get(Bag(0))));
-        if (where == "ground" && m_game.State.GetLocationState()!.TryGetLocationItem(12, out LocationItem? sack)) m_game.Api.PickupLocationItem(sack!);
+        if (where == "ground") PickUp(12);
         m_game.State.quests.UpdateCollectItemsSteps();
 
         Assert.Equal((carried, found), (m_game.State.CountCarried(id), m_game.State.CountFound(item)));
@@ -121,7 +121,7 @@ public sealed class ItemRulesTests : IDisposable
         {
             m_game.State.rewards.containersRewards[RulesGame.Item(id).serverId] = RulesGame.Item(id).maxStackSize;
         }
-        if (finds.EndsWith("sack") && m_game.State.GetLocationState()!.TryGetLocationItem(11, out LocationItem? sack)) m_game.Api.PickupLocationItem(sack!);
+        if (finds.EndsWith("sack")) PickUp(11);
         Assert.Equal(fit, m_game.Api.HasRoomForFinds());
         m_game.Api.ReceiveLocationItems();
         m_game.Api.ReceivePassRewards(false);
@@ -290,6 +290,12 @@ public sealed class ItemRulesTests : IDisposable
     }
 
     private void Receive(string id, int count) => Assert.True(m_game.Api.TryReceiveItem(RulesGame.Item(id), count, ItemGatheringType.DEFAULT_ITEM));
+
+    private void PickUp(int sackId)
+    {
+        Assert.True(m_game.State.GetLocationState()!.TryGetLocationItem(sackId, out LocationItem? sack));
+        m_game.Api.PickupLocationItem(sack!);
+    }
 
     private void Wear(string id, EquipmentCellType cell)
     {

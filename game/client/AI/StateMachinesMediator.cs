@@ -24,6 +24,8 @@ public interface IStateMachinesMediator
 
     void UnpauseEnemies();
 
+    void UnpauseHorde();
+
     void RegisterStateMachine(IAIStateMachine stateMachine);
 
     void UnregisterStateMachine(IAIStateMachine stateMachine);

@@ -1,5 +1,6 @@
 using AV.Q4.Client.Core.Craft;
 using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Client.Signals;
 using AV.Q4.Client.Traveling;
 using AV.Q4.Server.Steps;
 using AV.Q4.Shared.Tutorial;
@@ -21,6 +22,7 @@ public sealed class QuestPointer : KeelBehaviour
     private bool m_isWayOut;
     private bool m_isShown;
 
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private ITutorialStateProvider tutorialStateProvider { get; set; } = null!;
     [Dependency] private ITutorialVisuals visuals { get; set; } = null!;
@@ -60,7 +62,13 @@ public sealed class QuestPointer : KeelBehaviour
         else if (!m_isShown && isDue) Show(m_target!);
     }
 
-    protected override void OnDestroy() => Stop();
+    protected override void OnCreated() => signalBus.Subscribe<BeforeLocationUnload>(Stop);
+
+    protected override void OnDestroy()
+    {
+        signalBus?.Unsubscribe<BeforeLocationUnload>(Stop);
+        Stop();
+    }
 
     private void Stop()
     {
@@ -104,9 +112,10 @@ public sealed class QuestPointer : KeelBehaviour
             .FirstOrDefault(o => o.serverId == id)?.GetComponentInChildren<IInteractiveObject>()?.highlightParent;
     }
 
-    private Transform? FindBench(IReadOnlyMakingStep step) => Scenes.FindAll<CraftMachineView>()
-        .FirstOrDefault(v => v.craftMachine?.config.levels.Any(l => l?.availableRecipeConfigs.Exists(r => step.AsksToMake(r.result)) == true) == true)?
-        .highlightParent;
+    private static Transform? FindBench(IReadOnlyMakingStep step) => (
+        from bench in Scenes.FindAll<CraftMachineView>()
+        where bench.craftMachine?.config.FindResults().Any(step.AsksToMake) == true
+        select bench.highlightParent).FirstOrDefault();
 
     /// <summary>A hatch or a stair that leads down from here.</summary>
     private Transform? FindWayInto(int place) => locationConfigs.GetConfig(place) is { } config

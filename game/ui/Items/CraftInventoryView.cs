@@ -73,8 +73,8 @@ public sealed class CraftInventoryView : BaseContainerView<CraftInventoryCellVie
     {
         if (m_currentInventory is not { } container) return;
         Clear();
-        var inPocket = gameState.readOnlyEquipment.quick1;
-        m_pocket?.Words = inPocket == null ? null : LocalizationExtensions.CreateStringUI("craft_pocket", ItemLists.Name(inPocket.config, inPocket.count));
+        m_pocket?.Words = gameState.readOnlyEquipment.quick1 is { } item
+            ? LocalizationExtensions.CreateStringUI("craft_pocket", ItemLists.Name(item.config, item.count)) : null;
         SetContainerSize(container.sizeX, gameSetting.inventoryMaxCells / container.sizeX);
         ShowContainerContent(container);
         var available = gameSetting.inventoryMinAvailableCells + (gameState.readOnlyEquipment.bag?.itemConfig.capacity ?? 0);

@@ -26,8 +26,9 @@ public sealed class ItemOrigins
     {
         var places = locationConfigs.GetConfigs().Where(l => l.regionId > 0 && l.locationType != LocationType.HOME).ToList();
         var sure = places.FindAll(p => s_difficults.Any(d => Gives(FindPrizes(p, d), item)));
-        var lucky = places.Except(sure).Where(p => s_difficults.Any(d => Gives(FindExtras(p, d, areSure: false), item)) || LiesIn(p, item));
-        var machines = craftMachineConfigs.GetConfigs().Where(m => m.levels.Any(l => l?.availableRecipeConfigs.Exists(r => r.result == item) == true));
+        var lucky = places.Except(sure)
+            .Where(p => s_difficults.Any(d => Gives(FindExtras(p, d, areSure: false), item)) || LiesIn(p, item));
+        var machines = craftMachineConfigs.GetConfigs().Where(m => m.FindResults().Contains(item));
         var isSold = bundleConfigs.GetConfigs().Any(b => b.items?.Exists(i => i.type != BundleItemType.CURRENCY && i.id == item.id) == true);
         var sentences = new[]
         {

@@ -50,7 +50,8 @@ public sealed class ItemView2D : Component
     {
         if (item == null || m_textCount == null) return;
         m_textCount.Object.SetActive(item.IsStackable());
-        if (item.IsStackable()) m_textCount.Text = string.Create(CultureInfo.InvariantCulture, $"{item.count}{(elsewhere > 0 ? $" + {elsewhere}" : "")}");
+        var more = elsewhere > 0 ? string.Create(CultureInfo.InvariantCulture, $" + {elsewhere}") : "";
+        if (item.IsStackable()) m_textCount.Text = item.count.ToString(CultureInfo.InvariantCulture) + more;
     }
 
     public void UpdateDurability()

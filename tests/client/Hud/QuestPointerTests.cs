@@ -25,7 +25,9 @@ public class QuestPointerTests
             <scene name="Pointer">
               <use template="Ui/Tutorial/Direction" id="direction"/>
               <use template="Ui/Tutorial/Visuals"><TutorialVisuals direction="#direction"/></use>
-              <object name="WayOut" id="way" at="0 0 -4"><LocationCompleteInteractiveObject><interactivity highlightParent="#way"/></LocationCompleteInteractiveObject></object>
+              <object name="WayOut" id="way" at="0 0 -4">
+                <LocationCompleteInteractiveObject><interactivity highlightParent="#way"/></LocationCompleteInteractiveObject>
+              </object>
               <object name="Hatch" at="0 0 -9"><EnterSubLocationTrigger idLocation="Cellar" size="0.1 1 0.1" center="0 50 0"/></object>
               <object name="Pointer"><QuestPointer/></object>
             </scene>

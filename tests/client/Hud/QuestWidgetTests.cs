@@ -116,7 +116,8 @@ public class QuestWidgetTests
     [InlineData(int.MaxValue, "Done_DAILY")]
     public void NobodyIsPromisedErrandsThatNeverCome(int given, string words)
     {
-        foreach (var config in m_access.Quests.GetConfigs().Where(q => q.questType == QuestType.DAILY).Take(given)) m_quests.TryAddQuest(config, out _);
+        var errands = m_access.Quests.GetConfigs().Where(q => q.questType == QuestType.DAILY);
+        foreach (var config in errands.Take(given)) m_quests.TryAddQuest(config, out _);
         foreach (var step in m_quests.states.SelectMany(q => q.steps)) step.SetValue(step.requiredValue);
         m_widget.UpdateView(QuestType.DAILY);
         var line = m_widget.Object.GetComponentsInChildren<QuestGoal>().Single(l => l.isShown);

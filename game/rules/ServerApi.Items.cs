@@ -89,12 +89,13 @@ public sealed partial class ServerApi
         }
         item.isTaken = true;
         item.NotifyStateUpdated();
+        if (m_gameState.visit.stage == VisitStage.WON) SaveGameState();
     }
 
     public void PickupCharacterDrop(int ownerId)
     {
-        if (FindLocationItem(ownerId) is { isTaken: false } item) PickupLocationItem(item);
-        else m_log.Error($"Not found unused and not taken location item #{ownerId}");
+        if (FindLocationItem(ownerId) is not { } item) m_log.Error($"Not found location item #{ownerId}");
+        else if (!item.isTaken) PickupLocationItem(item);
     }
 
     public void UseLocationItem(IReadOnlyLocationItem locationItem)

@@ -1,4 +1,5 @@
 using AV.Q4.Client.Core.AI.AIStateMachine;
+using AV.Q4.Client.Core.Combat.Horde;
 
 namespace AV.Q4.Client.Core.AI;
 
@@ -38,13 +39,16 @@ public sealed class StateMachinesMediator : IStateMachinesMediator
     private PlayerStateMachine? m_playerStateMachine;
     private bool m_isHordePaused;
 
+    [Dependency] private HordeModeManager hordeModeManager { get; set; } = null!;
+
     public bool areEnemiesPaused { get; private set; }
 
     public IEnumerable<IEnemyStateMachine> aliveEnemyStateMachines =>
         m_enemyStateMachines.Where(m => m.characterAI.character is { health.isDead: false, attributes.isActiveTrap: false });
 
     public bool isPlayerHunted =>
-        m_playerStateMachine is { characterAI.character: { } player }
+        hordeModeManager.isFighting
+        || m_playerStateMachine is { characterAI.character: { } player }
         && aliveEnemyStateMachines.Any(m => m.characterAI.character.combatTarget == player);
 
     public void PauseAll()

@@ -13,5 +13,9 @@ public static class GameStateExtensions
             : maximum;
     }
 
+    /// <summary>Whoever has fallen had something on him that this place needs.</summary>
+    public static bool HasKeyOf(this IReadOnlyGameState gameState, int enemyId) =>
+        gameState.GetReadOnlyLocationState()?.TryGetLocationItem(enemyId, out var item) == true && item is { isQuestItem: true, isTaken: true };
+
     public static bool CanHeal(this IReadOnlyGameState gameState) => gameState.readOnlyPlayerState.health < gameState.GetReachableHealth();
 }

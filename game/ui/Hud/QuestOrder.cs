@@ -25,7 +25,7 @@ internal static class QuestOrder
 
     private static bool BelongsHere(IQuestStepConfig step, IReadOnlyGameState game)
     {
-        var difficult = game.readOnlyLocationsPassing.GetDifficultSelection(game.currentLocationId);
+        var difficult = game.readOnlyVisit.difficult;
         return step switch
         {
             FinishInteractionStepConfig use => use.locationId == game.currentLocationId,

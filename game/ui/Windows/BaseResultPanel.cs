@@ -27,7 +27,7 @@ public abstract class BaseResultPanel : TweenedWindow
 
     protected LocationConfig currentLocation => locationConfigs.GetConfig(gameState.currentLocationId)!;
 
-    protected LocationDifficultType currentDifficult => gameState.readOnlyLocationsPassing.GetDifficultSelection(gameState.currentLocationId);
+    protected LocationDifficultType currentDifficult => gameState.readOnlyVisit.difficult;
 
     [Dependency] protected IServerApi serverApi { get; private set; } = null!;
     [Dependency] protected IGameSettings gameSettings { get; private set; } = null!;
@@ -48,14 +48,8 @@ public abstract class BaseResultPanel : TweenedWindow
     /// <summary>What lay about and was taken, and what the place itself gave.</summary>
     protected Task ShowLocationReward()
     {
-        var found = new Dictionary<int, int>();
-        var place = gameState.GetReadOnlyLocationState();
-        foreach (var id in place?.EnumerateLocationItems() ?? [])
-        {
-            if (!place!.TryGetLocationItem(id, out var item) || item is not { isTaken: true, isQuestItem: false }) continue;
-            foreach (var entry in item.readOnlyContent.Where(e => !e.isUsed)) Add(found, entry.config.serverId, 1);
-        }
-        foreach (var (id, count) in rewards.readOnlyLocationRewards) Add(found, id, count);
+        var found = gameState.GetReadOnlyLocationState()?.CountPickedUp() ?? [];
+        foreach (var (id, count) in rewards.readOnlyLocationRewards) found[id] = found.GetValueOrDefault(id) + count;
         return Show(m_locationRewards, found, rewards.readOnlyLocationRewards);
     }
 
@@ -78,8 +72,6 @@ public abstract class BaseResultPanel : TweenedWindow
         m_leftBehindText?.Object.SetActive(rewards.readOnlyLeftBehind.Count > 0);
         m_leftBehindText?.SetArguments(ItemLists.Name(rewards.readOnlyLeftBehind, itemConfigs));
     }
-
-    private static void Add(Dictionary<int, int> found, int id, int count) => found[id] = found.GetValueOrDefault(id) + count;
 
     private static void Fill(RichTextLocalization? text, object argument)
     {

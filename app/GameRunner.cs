@@ -303,6 +303,7 @@ internal sealed class GameRunner(Options options)
         AtomicFile.TryWrite(ClockFile, Time.UtcNow.Ticks.ToString());
         if (runner.RestartFrom == 0) return m_failure == null ? 0 : 1;
         File.WriteAllText(Path.Combine(Application.DataPath, ".drive-line"), runner.RestartFrom.ToString());
+        if (runner.IsPowerCut) Process.GetCurrentProcess().Kill();
         return Options.RestartCode;
     }
 

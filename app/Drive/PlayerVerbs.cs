@@ -140,6 +140,7 @@ internal static class PlayerVerbs
     /// <summary>has ITEM [COUNT]: on him or in the bag.</summary>
     private static IEnumerable<bool> Has(ScriptLine line)
     {
+        if (line.Value(0) == "no") return new ScriptedPlayer().Count(line.Value(1)) is > 0 and var some ? throw new ScriptFailure($"he has {some}") : [];
         var count = new ScriptedPlayer().Count(line.Value(0));
         return count >= (line.Count > 1 ? line.Amount(1) : 1) ? [] : throw new ScriptFailure($"he has {count}");
     }

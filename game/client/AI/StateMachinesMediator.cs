@@ -10,7 +10,7 @@ public interface IStateMachinesMediator
     IEnumerable<IEnemyStateMachine> aliveEnemyStateMachines { get; }
 
     /// <summary>
-    /// Somebody is after the player, however far away he still is. Fleeing by travelling is refused by this, not by who is in reach.
+    /// Somebody is after the player, however far away he still is, or a horde. What leaving brings depends on this, not on who is in reach.
     /// </summary>
     bool isPlayerHunted { get; }
 
@@ -44,7 +44,7 @@ public sealed class StateMachinesMediator : IStateMachinesMediator
     public bool areEnemiesPaused { get; private set; }
 
     public IEnumerable<IEnemyStateMachine> aliveEnemyStateMachines =>
-        m_enemyStateMachines.Where(m => m.characterAI.character is { health.isDead: false, attributes.isActiveTrap: false });
+        m_enemyStateMachines.Where(m => m is { currentStateType: not AIStateType.WAIT_TRAP, characterAI.character.health.isDead: false });
 
     public bool isPlayerHunted =>
         hordeModeManager.isFighting

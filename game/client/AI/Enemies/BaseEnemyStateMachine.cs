@@ -79,6 +79,12 @@ public abstract class BaseEnemyStateMachine : BaseStateMachine, IEnemyStateMachi
         if (this.target != null && !IsBusy()) ChangeState(AIStateType.CHASE);
     }
 
+    public void LayDownArms()
+    {
+        if (currentStateType is not (AIStateType.DEAD or AIStateType.RECEIVE_FATALITY)) ChangeState(AIStateType.IDLE);
+        target = null;
+    }
+
     public virtual void Investigate(Vector3 position)
     {
         if (!ContainsState(AIStateType.INVESTIGATION) || IsBusy()) return;

@@ -51,12 +51,12 @@ public sealed class GameMain : EngineStarter
         var gameState = m_container.Resolve<IReadOnlyGameState>();
         if (LocationUtils.HasTutorial(gameState.currentLocationId)) return;
         m_container.Resolve<LocationPayout>().Leave(WayOut.QUIT);
-        // One more frame runs after this. In it, a nest would look for its state in the place that the player has just left.
-        m_container.Resolve<IStateMachinesMediator>().PauseAll();
         var serverApi = m_container.Resolve<IServerApi>();
         var home = m_container.Resolve<IConfigStorage<LocationConfig>>().GetConfig(LocationUtils.HOME_LOCATION_ID)!;
         serverApi.SetLastVisitedLocation(home.regionId, home.serverId);
         if (gameState.readOnlyPlayerState.health == 0) serverApi.RespawnPlayer();
+        // One more frame runs after this. In it, a nest would look for its state in the place that the player has just left.
+        m_container.Resolve<IStateMachinesMediator>().PauseAll();
     }
 
     protected override void OnDestroy()

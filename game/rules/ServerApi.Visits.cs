@@ -25,7 +25,8 @@ public sealed partial class ServerApi
         }
         TryRemoveBreakableWeapon();
         // The lessons wound nobody.
-        if (leaving.isWounded && !LocationUtils.HasTutorial(m_gameState.currentLocationId)) ApplyPlayerAbilityEffect(CoreAbilityEffects.PENALTY_EFFECT);
+        var isLesson = LocationUtils.HasTutorial(m_gameState.currentLocationId);
+        if (leaving.isWounded && !isLesson) ApplyPlayerAbilityEffect(CoreAbilityEffects.PENALTY_EFFECT);
         visit.stage = VisitStage.OVER;
     });
 
@@ -69,7 +70,8 @@ public sealed partial class ServerApi
         var place = m_gameState.currentLocationState!;
         foreach (var id in before.EnumerateChests())
         {
-            if (before.TryGetContainer(id, out LocationContainer? chest) && chest!.containerState == ContainerState.OPENED) place.SetLocationContainer(chest);
+            if (before.TryGetContainer(id, out LocationContainer? chest) && chest is { containerState: ContainerState.OPENED })
+                place.SetLocationContainer(chest);
         }
         foreach (var id in before.EnumerateLocationItems())
         {

@@ -75,7 +75,7 @@ public sealed class DeathPanel : BaseResultPanel
         var isStart = gameState.currentLocationId == LocationUtils.GetStartLocationId(gameState.currentTutorialStep);
         m_leaveButton.Object.SetActive(!isStart);
         var isFirstRoad = gameState.currentLocationId == LocationUtils.TUTORIAL_LOCATION_ID;
-        m_retryButtonText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, 
+        m_retryButtonText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE,
             isFirstRoad ? "death_restart" : canRestart ? "death_retry" : "death_tomorrow");
         m_retryPriceText?.Text = price.ToString(CultureInfo.InvariantCulture);
         m_energyAmountText?.Text = profile.energy.ToString(CultureInfo.InvariantCulture);

@@ -213,19 +213,10 @@ internal sealed class HonestPlayer
         m_wasBeaten = !survived;
         Note(locationId, difficult, survived);
         Diary.Add($"trip {Trips} to {locationId} {difficult}: {(survived ? "passed" : "died")}, lost {m_lost} health, weapon {State.equipment.primary?.id}");
-        if (survived)
-        {
-            Assert.True(Api.TrySetMaxPassedLevel());
-            Api.ReceivePassRewards(true);
-            Api.ReceiveLocationItems();
-            m_household.CountLeftBehind();
-        }
-        else
-        {
-            Deaths++;
-            Api.TryApplyAbilityEffect(Me(), 4);
-        }
-        Api.TryRemoveBreakableWeapon();
+        if (survived) Api.WinVisit();
+        else Deaths++;
+        Api.EndVisit(Leaving.Decide(survived ? WayOut.MOTORBIKE : WayOut.HOME, State.visit.stage, isHunted: false, !survived, hasMotorbike: true));
+        m_household.CountLeftBehind();
         GoHome();
         m_game.Pass(TimeSpan.FromMinutes(MinutesOfTrip));
         Api.UpdateEnergy();

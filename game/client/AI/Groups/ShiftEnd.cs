@@ -32,7 +32,8 @@ public sealed class ShiftEnd : KeelBehaviour
         foreach (var nest in Scenes.FindAll<HiveObject>()) nest.SetManualMet(false);
         foreach (var mind in Scenes.FindAll<EnemyCharacterAI>())
         {
-            if (mind is { Enabled: true, isInitialized: true, character.health.isDead: false } && (stage == VisitStage.WON || WasCalled(mind))) Stop(mind);
+            if (mind is not { Enabled: true, isInitialized: true, character.health.isDead: false }) continue;
+            if (stage == VisitStage.WON || WasCalled(mind)) Stop(mind);
         }
         if (stage == VisitStage.WON) m_idle.RemoveAll(IsGone);
     }

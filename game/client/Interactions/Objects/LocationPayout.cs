@@ -35,8 +35,12 @@ public sealed class LocationPayout : IInitializable, IDisposable
     {
         var leaving = Decide(way);
         serverApi.EndVisit(leaving);
-        var prize = gameState.readOnlyRewards.readOnlyLocationRewards;
-        if (!leaving.hasPrize || way == WayOut.MOTORBIKE || prize.Count == 0) return;
-        Preferences.Set(NEWS, Localization.Get(LocalizationExtensions.UI_TABLE, "notice_victory", ItemLists.Name(prize, itemConfigs)));
+        if (leaving.finds != Finds.PAID || way == WayOut.MOTORBIKE) return;
+        var rewards = gameState.readOnlyRewards;
+        var lines = new[] { Describe("notice_victory", rewards.readOnlyLocationRewards), Describe("notice_waits", rewards.readOnlyLeftBehind) };
+        Preferences.Set(NEWS, string.Join("<br>", lines.Where(l => l.Length > 0)));
     }
+
+    private string Describe(string key, IReadOnlyDictionary<int, int> items) =>
+        items.Count > 0 ? Localization.Get(LocalizationExtensions.UI_TABLE, key, ItemLists.Name(items, itemConfigs)) : "";
 }

@@ -15,7 +15,7 @@ public sealed partial class ServerApi
     {
         var visit = m_gameState.visit;
         visit.isRepeated = leaving.finds == Finds.KEPT;
-        if (visit.isRepeated || visit.stage == VisitStage.OVER) return;
+        if (leaving.goesOn || visit.stage == VisitStage.OVER) return;
         if (leaving.finds == Finds.PAID)
         {
             // Done first, since the windows show all of it as soon as they hear of the rewards.

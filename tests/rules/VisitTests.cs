@@ -1,9 +1,11 @@
 using AV.Q4.Server;
 using AV.Q4.Shared;
+using AV.Q4.Shared.Combat.Abilities.Effects;
 using AV.Q4.Shared.Configs.Locations;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Core.Containers;
 using AV.Q4.Shared.Core.Location;
+using Newtonsoft.Json.Linq;
 using Quarry.Rules.Tests.Player;
 
 namespace Quarry.Rules.Tests;
@@ -29,7 +31,7 @@ public sealed class VisitTests : IDisposable
     [InlineData(VisitStage.OPEN, WayOut.ROAD, "loot, leave_early", "leave_hunted", "wound")]
     [InlineData(VisitStage.OPEN, WayOut.QUIT, "loot, leave_early", "wound", "wound")]
     [InlineData(VisitStage.OPEN, WayOut.HOME, "loot, leave_early", "loot, leave_early", "wound")]
-    [InlineData(VisitStage.OPEN, WayOut.AGAIN, "kept", "kept", "")]
+    [InlineData(VisitStage.OPEN, WayOut.AGAIN, "kept", "kept", "anew")]
     [InlineData(VisitStage.OPEN, WayOut.CRASH, "", "", "")]
     [InlineData(VisitStage.BEATEN, WayOut.MAP, "stays, say_beaten", "stays, condition_combat", "wound")]
     [InlineData(VisitStage.BEATEN, WayOut.ROAD, "stays, say_beaten", "leave_hunted", "wound")]
@@ -56,9 +58,18 @@ public sealed class VisitTests : IDisposable
             return string.Join(", ", new[]
             {
                 leaving.isRefused ? "stays" : leaving.finds switch { Finds.PAID => "loot", Finds.KEPT => "kept", _ => null },
-                leaving.hasPrize ? "prize" : null, leaving.isWounded ? "wound" : null, leaving.word,
+                leaving is { goesOn: true, finds: Finds.LOST } ? "anew" : null, leaving.hasPrize ? "prize" : null, leaving.isWounded ? "wound" : null, leaving.word,
             }.OfType<string>());
         }
+    }
+
+    [Fact]
+    public void Whoever_falls_and_closes_the_game_on_his_next_try_pays_for_his_death()
+    {
+        Enter(2);
+        Leave(WayOut.AGAIN, hasFallen: true);
+        Leave(WayOut.QUIT, hasFallen: true);
+        Assert.True(State.playerAbilityEffects.TryFindEffectByType<IAbilityEffectHealthPenalty>(out _));
     }
 
     [Fact]
@@ -169,9 +180,26 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(left.Sum(i => i.Value), Count());
     }
 
+    [Fact]
+    public void A_save_that_knows_nothing_of_visits_still_loads()
+    {
+        Enter(1);
+        var save = JObject.Parse(m_game.Save.Text);
+        save.Remove("visit");
+        ((JObject)save["locationsPassing"]!).Remove("beatenEnemies");
+        foreach (var added in new[] { "waitingAtHome", "owed" }) ((JObject)save["rewards"]!).Remove(added);
+        m_game.Save.Text = save.ToString();
+        m_game.Save.Copy = null;
+        m_game.Restart();
+        Assert.Equal(VisitStage.OVER, State.visit.stage);
+        Enter(GATE);
+        Leave(WayOut.MAP);
+    }
+
     private void Enter(int place) => Api.SetLastVisitedLocation(RulesGame.Configs<LocationConfig>().GetConfig(place)!.regionId, place);
 
-    private void Leave(WayOut way) => Api.EndVisit(Leaving.Decide(way, State.visit.stage, isHunted: false, hasFallen: false, hasMotorbike: true));
+    private void Leave(WayOut way, bool hasFallen = false) =>
+        Api.EndVisit(Leaving.Decide(way, State.visit.stage, isHunted: false, hasFallen, hasMotorbike: true));
 
     private void OpenPit()
     {

@@ -46,6 +46,9 @@ public readonly record struct Leaving
 
     public bool isWounded { get; private init; }
 
+    /// <summary>He only begins anew. Until he stands there again, he has got away with nothing.</summary>
+    public bool goesOn { get; private init; }
+
     /// <summary>He has to stay, and the word says why.</summary>
     public bool isRefused { get; private init; }
 
@@ -62,8 +65,8 @@ public readonly record struct Leaving
         // What is won stays won, whatever comes after. Another try is paid with energy, not with a wound.
         (VisitStage.WON, _) => new() { finds = Finds.PAID, hasPrize = true, isWounded = hasFallen && way != WayOut.AGAIN },
         (_, WayOut.CRASH) => new(),
-        _ when hasFallen => new() { isWounded = way != WayOut.AGAIN },
-        (_, WayOut.AGAIN) => new() { finds = Finds.KEPT },
+        (_, WayOut.AGAIN) => new() { goesOn = true, finds = hasFallen ? Finds.LOST : Finds.KEPT },
+        _ when hasFallen => new() { isWounded = true },
         (_, WayOut.QUIT) when isHunted => new() { isWounded = true },
         // Fleeing on foot takes running, so it costs no more than what he carries.
         (_, WayOut.ROAD) when isHunted => new() { word = "leave_hunted" },

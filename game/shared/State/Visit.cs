@@ -33,7 +33,7 @@ namespace AV.Q4.Server
 
         public VisitStage stage { get; set; } = VisitStage.OVER;
 
-        /// <summary>He goes on in the same place, with what he found there.</summary>
+        /// <summary>He begins anew in the same place, with what he found there.</summary>
         public bool isRepeated { get; set; }
     }
 

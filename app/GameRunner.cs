@@ -282,7 +282,7 @@ internal sealed class GameRunner(Options options)
         PlayerVerbs.Add(runner);
         ErrandVerbs.Add(runner);
         HubVerbs.Add(runner);
-        WindowVerbs.Add(runner, host);
+        WindowVerbs.Add(runner, host, options.SparesPictures);
         SoundVerbs.Add(runner, options.PicturePath);
         using var trace = new RunTrace(options.TracePath);
         foreach (var _ in runner.Steps())

@@ -17,6 +17,9 @@ public sealed class AbilityButton : KeelBehaviour
 
     /// <summary>A tap on a key is shorter.</summary>
     private const float HOLD_SECONDS = 0.2f;
+
+    /// <summary>The picture's opacity while seconds stand on it.</summary>
+    private const float UNDER_TEXT = 0.2f;
     private const string REFUSAL_SOUND = "event:/UI/Deny";
 
     /// <summary>Shown until the ability begins, since another action may have to end first.</summary>
@@ -197,6 +200,7 @@ public sealed class AbilityButton : KeelBehaviour
     {
         m_looksUsed = false;
         m_iconImage.Sprite = m_normalSprite?.Sprite;
+        m_iconImage.Color = m_iconImage.Color.WithAlpha(1);
         m_cooldownText?.Object.SetActive(false);
     }
 
@@ -214,6 +218,7 @@ public sealed class AbilityButton : KeelBehaviour
         if (m_cooldownText == null) return;
         m_cooldownText.Text = text;
         m_cooldownText.Object.SetActive(true);
+        m_iconImage.Color = m_iconImage.Color.WithAlpha(UNDER_TEXT);
     }
 }
 

@@ -22,7 +22,7 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
 
     private InteractionType m_interactionType = InteractionType.BREAK_DOOR;
 
-    /// <summary>The player has held the button since he was in another place. What he wanted to use is there, so the button does nothing here.</summary>
+    /// <summary>The player has held this button since he was in another place. He wanted something there, so it does nothing here.</summary>
     private bool m_isHeldSinceElsewhere;
 
     /// <summary>He wants his other weapon as soon as his hands are free.</summary>

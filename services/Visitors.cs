@@ -8,7 +8,8 @@ namespace Quarry.Services;
 /// </summary>
 public sealed class Visitors(TimeProvider clock)
 {
-    private const int MostAccounts = 200;
+    /// <summary>A day. A school or a mobile network is one caller, too.</summary>
+    private const int MostAccounts = 2000;
 
     private readonly Lock m_lock = new();
     private readonly Counter m_accounts = new(24 * 3600);
@@ -17,8 +18,8 @@ public sealed class Visitors(TimeProvider clock)
     {
         var address = context.Connection.RemoteIpAddress ?? IPAddress.None;
         if (address.IsIPv4MappedToIPv6) address = address.MapToIPv4();
-        // Of the newer kind, one household has all addresses that begin with the same seven bytes.
-        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes()[..7]) : address.ToString();
+        // Of the newer kind, whoever rents some gets all that begin with the same six bytes.
+        return address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes()[..6]) : address.ToString();
     }
 
     /// <summary>

@@ -24,7 +24,7 @@ internal sealed class PageRequests
 
     private readonly string? m_folder;
 
-    /// <summary>What the game still fetches for this page, which may ask for any number of things. Pictures and letters take a few.</summary>
+    /// <summary>What the game still reads or fetches for this page, which may ask any number of times. Pictures and letters take a few.</summary>
     private long m_bytesLeft = 16 << 20;
 
     /// <param name="address">"file:" and a path, an address of the web, or the page itself.</param>
@@ -56,42 +56,47 @@ internal sealed class PageRequests
         else await request.AbortAsync();
     }
 
-    private async Task SendFile(IRequest request, string name)
+    private Task SendFile(IRequest request, string name) => Respond(request, async () =>
     {
         // A name with a folder in it could lead anywhere.
-        if (m_folder == null || name != Path.GetFileName(name) || !File.Exists(Path.Combine(m_folder, name)))
+        var file = m_folder != null && name == Path.GetFileName(name) ? new FileInfo(Path.Combine(m_folder, name)) : null;
+        if (file is not { Exists: true } || file.Length > m_bytesLeft) return null;
+        return new ResponseData
         {
-            await request.AbortAsync();
-            return;
-        }
-        await request.RespondAsync(new ResponseData
-        {
-            BodyData = await File.ReadAllBytesAsync(Path.Combine(m_folder, name)),
+            BodyData = await File.ReadAllBytesAsync(file.FullName),
             ContentType = name.EndsWith(".html", StringComparison.Ordinal) ? "text/html" : null,
-        });
-    }
+        };
+    });
 
-    private async Task Fetch(IRequest request)
+    private Task Fetch(IRequest request) => Respond(request, async () =>
+    {
+        if (m_bytesLeft <= 0) return null;
+        var reply = await Http.Get(request.Url, mostBytes: m_bytesLeft);
+        // An answer that was too large has been fetched, too.
+        if (reply.Outcome == HttpOutcome.DataError) m_bytesLeft = 0;
+        if (reply.Outcome is not (HttpOutcome.Success or HttpOutcome.ProtocolError)) return null;
+        return new ResponseData
+        {
+            Status = (HttpStatusCode)reply.Status,
+            BodyData = reply.Body,
+            ContentType = reply.Headers.GetValueOrDefault("Content-Type"),
+            Headers = new Dictionary<string, object> { ["Access-Control-Allow-Origin"] = "*" },
+        };
+    });
+
+    /// <param name="read">Null if the page gets nothing.</param>
+    private async Task Respond(IRequest request, Func<Task<ResponseData?>> read)
     {
         await s_turn.WaitAsync();
         try
         {
-            var reply = m_bytesLeft > 0 ? await Http.Get(request.Url, mostBytes: m_bytesLeft) : null;
-            if (reply is not { Outcome: HttpOutcome.Success or HttpOutcome.ProtocolError })
+            if (await read() is not { } answer)
             {
-                // An answer that was too large has been fetched, too.
-                if (reply?.Outcome == HttpOutcome.DataError) m_bytesLeft = 0;
                 await request.AbortAsync();
                 return;
             }
-            m_bytesLeft -= reply.Body.Length;
-            await request.RespondAsync(new ResponseData
-            {
-                Status = (HttpStatusCode)reply.Status,
-                BodyData = reply.Body,
-                ContentType = reply.Headers.GetValueOrDefault("Content-Type"),
-                Headers = new Dictionary<string, object> { ["Access-Control-Allow-Origin"] = "*" },
-            });
+            m_bytesLeft -= answer.BodyData.Length;
+            await request.RespondAsync(answer);
         }
         finally
         {

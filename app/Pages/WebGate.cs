@@ -1,5 +1,7 @@
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using System.Text;
 using Quarry.Engine;
 
 namespace Quarry.App.Pages;
@@ -11,6 +13,11 @@ namespace Quarry.App.Pages;
 internal sealed class WebGate : IDisposable
 {
     private const int Https = 443;
+
+    /// <summary>In bytes, with all headers.</summary>
+    private const int LongestRequest = 8192;
+
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
 
     private readonly TcpListener m_listener = new(IPAddress.Loopback, 0);
 
@@ -58,7 +65,8 @@ internal sealed class WebGate : IDisposable
                 // Whoever ends first ends both.
                 await Task.WhenAny(stream.CopyToAsync(web.GetStream()), web.GetStream().CopyToAsync(stream)).ConfigureAwait(false);
             }
-            catch (Exception e) when (e is IOException or SocketException or ObjectDisposedException)
+            catch (Exception e) when (e is IOException or SocketException or ObjectDisposedException or ArgumentException
+                or OperationCanceledException)
             {
                 // The page hears that there is no connection.
             }
@@ -70,11 +78,16 @@ internal sealed class WebGate : IDisposable
     /// </summary>
     private static async Task<Uri?> ReadTarget(Stream stream)
     {
-        using var reader = new StreamReader(stream, leaveOpen: true);
-        var request = (await reader.ReadLineAsync().ConfigureAwait(false))?.Split(' ');
-        while (await reader.ReadLineAsync().ConfigureAwait(false) is { Length: > 0 })
+        using var patience = new CancellationTokenSource(s_patience);
+        var (head, length) = (new byte[LongestRequest], 0);
+        while (head.AsSpan(0, length).IndexOf("\r\n\r\n"u8) < 0)
         {
+            var count = await stream.ReadAsync(head.AsMemory(length), patience.Token).ConfigureAwait(false);
+            // The browser has ended, or the request has filled all the room there is.
+            if (count == 0) return null;
+            length += count;
         }
+        var request = Encoding.ASCII.GetString(head, 0, head.AsSpan().IndexOf("\r\n"u8)).Split(' ');
         return request is ["CONNECT", var target, _] && Uri.TryCreate("https://" + target, UriKind.Absolute, out var uri) ? uri : null;
     }
 
@@ -82,10 +95,15 @@ internal sealed class WebGate : IDisposable
     {
         if (target is not { Port: Https }) return false;
         var addresses = await Dns.GetHostAddressesAsync(target.IdnHost).ConfigureAwait(false);
-        if (!Array.TrueForAll(addresses, IsPublic)) return false;
+        if (!Array.TrueForAll(addresses, a => IsPublic(a) && !IsAtHome(a))) return false;
         await web.ConnectAsync(addresses, Https).ConfigureAwait(false);
         return true;
     }
+
+    /// <summary>Devices in the house may have public addresses of the newer kind. Their first half is the same as this machine's.</summary>
+    private static bool IsAtHome(IPAddress address) => NetworkInterface.GetAllNetworkInterfaces()
+        .SelectMany(i => i.GetIPProperties().UnicastAddresses)
+        .Any(own => own.Address.GetAddressBytes().Take(8).SequenceEqual(address.GetAddressBytes().Take(8)));
 
     /// <summary>Whether an address belongs to the internet, not to this machine or a network at home.</summary>
     internal static bool IsPublic(IPAddress address)

@@ -6,6 +6,9 @@ public sealed class VideoClip
     /// <summary>Bytes to read from the file's beginning; more than any header takes.</summary>
     private const int HeaderSize = 1 << 16;
 
+    /// <summary>In dots. Each picture takes four bytes for each of its dots while it is shown.</summary>
+    internal const int LargestSide = 4096;
+
     private readonly AssetSource m_file;
 
     /// <summary>Throws <see cref="InvalidDataException"/> for any other kind of file.</summary>
@@ -18,6 +21,7 @@ public sealed class VideoClip
     {
         m_file = file;
         Info = new AviReader(file.ReadStart(HeaderSize)).Info;
+        if (Math.Max(Width, Height) > LargestSide) throw new InvalidDataException($"the film is too large: {Width} × {Height}");
     }
 
     public string Name => m_file.Address;

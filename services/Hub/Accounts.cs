@@ -9,6 +9,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     private const int FriendsPaidFor = 10;
     private const int MailsAnHour = 20;
     private const int CodesADay = 5;
+    private const int CodesADayByCaller = 100;
     private const int PasswordsAMinute = 10;
 
     /// <summary>
@@ -19,8 +20,8 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
     /// <summary>Mails by caller: one mailbox may have many addresses.</summary>
     private readonly Counter m_mails = new(3600);
 
-    private readonly Tries m_codeTries = new(CodesADay, 24 * 3600);
-    private readonly Tries m_passwordTries = new(PasswordsAMinute, 60);
+    private readonly Tries m_codeTries = new(CodesADay, CodesADayByCaller, 24 * 3600);
+    private readonly Tries m_passwordTries = new(PasswordsAMinute, 2 * PasswordsAMinute, 60);
 
     /// <summary>
     /// The hash of the password in a call; null for calls without a password. Hashing is slow on purpose. It happens before

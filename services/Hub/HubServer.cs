@@ -50,7 +50,6 @@ public sealed class HubServer : IServer
             ["account/send-refresh-password-code-by-email"] = m_accounts.SendRestoreCode,
             ["account/update-password-with-refresh-code-by-email"] = m_accounts.RestorePassword,
             ["account/delete-account"] = Delete,
-            ["get-settings-manifest"] = GetManifest,
         };
     }
 
@@ -85,7 +84,9 @@ public sealed class HubServer : IServer
             var body = await JsonNode.ParseAsync(context.Request.Body, cancellationToken: context.RequestAborted) as JsonObject
                 ?? throw new Refusal("WRONG_REQUEST");
             var method = (string)context.Request.RouteValues["method"]!;
+            // These two change no player, so nobody waits for them.
             if (method == "support-request") reply = KeepReport(body);
+            else if (method == "get-settings-manifest") reply = Succeed(GetManifest(body));
             else if (method == NewPlayer && !m_visitors.MayJoin(context)) throw new Refusal(Refusal.TooManyTries);
             else
             {
@@ -175,13 +176,12 @@ public sealed class HubServer : IServer
         return null;
     }
 
-    private object GetManifest(SignIn call)
+    private object GetManifest(JsonObject body)
     {
         m_configs.Reload();
-        return HubManifest.Create(m_configs, (string?)(call.Body["data"] as JsonObject)?["consumer"]);
+        return HubManifest.Create(m_configs, (string?)(body["data"] as JsonObject)?["consumer"]);
     }
 
-    /// <summary>It changes no player, so nobody waits for it.</summary>
     private JsonObject KeepReport(JsonObject body)
     {
         if (body["data"] is not JsonObject report) throw new Refusal("WRONG_REQUEST");

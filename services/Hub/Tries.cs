@@ -5,7 +5,8 @@ namespace Quarry.Services.Hub;
 /// the owner out, and also by each alone, so that it helps nobody to guess at many accounts or from many places.
 /// </summary>
 /// <param name="most">From one caller for one account.</param>
-internal sealed class Tries(int most, int seconds)
+/// <param name="mostByCaller">From one caller for all accounts. Many honest players may share his address.</param>
+internal sealed class Tries(int most, int mostByCaller, int seconds)
 {
     private readonly Counter m_counter = new(seconds);
 
@@ -14,7 +15,7 @@ internal sealed class Tries(int most, int seconds)
     {
         // Those of the future were made while the machine's clock ran ahead.
         failures.RemoveAll(f => f <= now - seconds || f > now);
-        return failures.Count < most * 4 && m_counter.Get(visitor, now) < most * 2 && m_counter.Get(visitor + account, now) < most;
+        return failures.Count < most * 4 && m_counter.Get(visitor, now) < mostByCaller && m_counter.Get(visitor + account, now) < most;
     }
 
     public void Count(string account, List<long> failures, string visitor, long now)

@@ -10,6 +10,9 @@ public sealed class AnalyticsServer(LocalServicesOptions options) : IServer
 {
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
+    /// <summary>While it is read, a record takes up to a hundred times its size, so only one is read at a time.</summary>
+    private readonly Lock m_turn = new();
+
     private readonly BoundedLog m_log = new(options.DataPath, "events");
 
     public string Name => "analytics";
@@ -22,16 +25,26 @@ public sealed class AnalyticsServer(LocalServicesOptions options) : IServer
     {
         using var reader = new StreamReader(context.Request.Body);
         var text = await reader.ReadToEndAsync(context.RequestAborted);
-        var record = Parse(text);
-        m_log.Append((record == null ? text : Format(record)) + "\n");
-        if (record == null)
+        if (!TryKeep(text, out var knownUser))
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             await context.Response.WriteAsync("""{"error":"This is no record"}""");
             return;
         }
-        var user = record["user_id"]?.ToString() is { Length: > 0 } known ? known : Guid.NewGuid().ToString("N");
+        var user = knownUser is { Length: > 0 } ? knownUser : Guid.NewGuid().ToString("N");
         await context.Response.WriteAsync(new JsonObject { ["user_id"] = user }.ToJsonString());
+    }
+
+    /// <summary>False for what is no record. It is logged, too.</summary>
+    private bool TryKeep(string text, out string? user)
+    {
+        lock (m_turn)
+        {
+            var record = Parse(text);
+            m_log.Append((record == null ? text : Format(record)) + "\n");
+            user = record?["user_id"]?.ToString();
+            return record != null;
+        }
     }
 
     private static JsonObject? Parse(string text)

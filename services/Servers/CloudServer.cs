@@ -10,6 +10,9 @@ public sealed class CloudServer : IServer
     /// <summary>The only collection that the game uses. It holds each user's save.</summary>
     private const string Collection = "users";
 
+    /// <summary>In bytes. An evening's save has some ten thousand.</summary>
+    private const int LargestSave = 256 << 10;
+
     private readonly Database m_database;
     private readonly DatabaseCopy m_copy;
     private readonly Visitors m_visitors;
@@ -109,7 +112,7 @@ public sealed class CloudServer : IServer
 
     private static async Task<string?> ReadFields(HttpContext context)
     {
-        if (context.Request.ContentLength is null) return null;
+        if (context.Request.ContentLength is not <= LargestSave) return null;
         using var reader = new StreamReader(context.Request.Body, Encoding.UTF8);
         var text = await reader.ReadToEndAsync(context.RequestAborted);
         try

@@ -175,20 +175,25 @@ public sealed class HubAccountTests : IDisposable
     public void Strangers_neither_guess_codes_at_many_accounts_nor_keep_the_owners_out()
     {
         var owner = m_client.Address;
-        string[] emails = [.. Enumerable.Range(0, 4).Select(i => $"player{i}@valley.test")];
+        string[] emails = [.. Enumerable.Range(0, 22).Select(i => $"player{i}@valley.test")];
         foreach (var email in emails)
         {
+            m_client.Address = $"203.0.113.{Array.IndexOf(emails, email)}";
             m_client.Tokens = m_client.Call("account/create-with-player")["data"]!.AsObject();
             m_client.Refresh();
             m_client.Call("account/set-credentials", new { email, password = "HASH" });
         }
         m_client.Clock.Now += TimeSpan.FromMinutes(1);
-        foreach (var email in emails) m_client.Call("account/send-refresh-password-code-by-email", new { email });
-
-        // A household has many networks.
-        Assert.Equal(10, Enumerable.Range(0, 20).Count(i =>
+        foreach (var email in emails)
         {
-            m_client.Address = $"2001:db8:0:10{i:00}::7";
+            m_client.Address = $"203.0.113.{Array.IndexOf(emails, email)}";
+            m_client.Call("account/send-refresh-password-code-by-email", new { email });
+        }
+
+        // Whoever rents addresses has many networks.
+        Assert.Equal(100, Enumerable.Range(0, 110).Count(i =>
+        {
+            m_client.Address = $"2001:db8:0:{i:x4}::7";
             return Restore(emails[i / 5], 1) == "WRONG_CODE";
         }));
         m_client.Address = owner;

@@ -29,11 +29,27 @@ public sealed class StrangerTests : IDisposable
     [Fact]
     public void One_caller_makes_only_so_many_players()
     {
-        Assert.InRange(Enumerable.Range(0, 250).Count(_ => Create()), 190, 200);
+        Assert.InRange(Enumerable.Range(0, 2050).Count(_ => Create()), 1990, 2000);
         m_client.Address = "203.0.113.7";
         Assert.True(Create());
 
         bool Create() => (bool)m_client.Post("account/create-with-player", [])["success"]!;
+    }
+
+    [Theory]
+    [InlineData(200_000, true)]
+    [InlineData(300_000, false)]
+    public void Nobody_saves_more_than_a_game_needs(int size, bool isTaken)
+    {
+        var user = m_client.Post("users", [], "cloud.quarry.test");
+        using var http = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Put, $"{m_client.Services.Address}documents/users/{user["id"]}/1")
+        {
+            Content = new StringContent(new JsonObject { ["save"] = new string('x', size) }.ToJsonString()),
+            Headers = { Host = "cloud.quarry.test" },
+        };
+        request.Headers.Add("Authorization", $"Bearer {user["secret"]}");
+        Assert.Equal(isTaken, http.Send(request).IsSuccessStatusCode);
     }
 
     /// <summary>Names that callers choose, and signing in, once lengthened the database without end.</summary>

@@ -16,8 +16,7 @@ public sealed class PeacefulCamera : KeelBehaviour
     private float m_speed;
 
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
-    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
-    [Dependency] private PlayerCombatCharacter player { get; set; } = null!;
+    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
 
     protected override void OnCreated()
     {
@@ -28,7 +27,7 @@ public sealed class PeacefulCamera : KeelBehaviour
     protected override void OnLateUpdate()
     {
         if (m_preset is not { wantsMore: true }) return;
-        var wanted = enemyFinder.GetCombatOpponentsCount(player) > 0 ? 0 : 1;
+        var wanted = stateMachinesMediator.isPlayerHunted ? 0 : 1;
         if (m_share == wanted) return;
         m_share = Scalars.SmoothDamp(m_share, wanted, ref m_speed, m_smoothTime, Time.Delta);
         if (MathF.Abs(m_share - wanted) < 0.001f) m_share = wanted;

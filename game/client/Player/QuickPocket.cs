@@ -21,7 +21,7 @@ public sealed class QuickPocket : IInitializable, IDisposable
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private PlayerCombatCharacter player { get; set; } = null!;
-    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
+    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
     [Dependency] private IPlayerItemUsageView itemUsageView { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
@@ -33,7 +33,7 @@ public sealed class QuickPocket : IInitializable, IDisposable
     /// </summary>
     private bool mayFill => windowManager.GetTopmostOpenedFullscreenWindow() == null
         && (gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID
-            || gameState.CanHeal() && enemyFinder.GetCombatOpponentsCount(player) > 0);
+            || gameState.CanHeal() && stateMachinesMediator.isPlayerHunted);
 
     public void Initialize()
     {

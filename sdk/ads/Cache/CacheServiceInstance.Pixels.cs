@@ -1,3 +1,5 @@
+using Ambervale.AdNetworkSDK.Mraid;
+
 namespace Ambervale.AdNetworkSDK.Cache;
 
 /// <summary>Pixels that couldn't be sent, in the order in which they failed.</summary>
@@ -8,6 +10,9 @@ public sealed class DeferredPixels
 
 public sealed partial class CacheServiceInstance
 {
+    /// <summary>All of them are sent at the next start.</summary>
+    private const int MostDeferredPixels = 200;
+
     private string PixelFile => Path.Combine(Folder, "deferred_pixels.json");
 
     public DeferredPixels GetDeferredPixels() => Json.ReadFile<DeferredPixels>(PixelFile) ?? new DeferredPixels();
@@ -17,8 +22,8 @@ public sealed partial class CacheServiceInstance
     public void AddDeferredPixels(IEnumerable<string> urls)
     {
         var pixels = GetDeferredPixels();
-        // Some bids name no address, and nothing can ever be sent there.
-        pixels.m_pixels.AddRange(urls.Where(url => url.Length > 0));
+        // Some bids name no address, or a forbidden one, and nothing can ever be sent there.
+        pixels.m_pixels = [.. pixels.m_pixels.Concat(urls.Where(WebAddress.IsPublic)).TakeLast(MostDeferredPixels)];
         if (pixels.m_pixels.Count > 0) FileControlService.Try(() => FileControlService.WriteText(PixelFile, Json.Write(pixels)));
     }
 

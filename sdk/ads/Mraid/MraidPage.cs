@@ -9,7 +9,8 @@ internal static class MraidPage
     public static string AddBridge(string html)
     {
         var script = $"<script  type=\"text/javascript\">{Resources.mraid}\n{Resources.closeSrc}</script>";
-        if (html.Contains(ScriptTag)) return html.Replace(ScriptTag, script);
-        return html.Contains(BodyEnd) ? html.Replace(BodyEnd, $"{BodyEnd}\n{script}") : html + script;
+        // In the first place only: a page that is nothing but such places would grow until it fills the memory.
+        if (html.IndexOf(ScriptTag, StringComparison.Ordinal) is >= 0 and var tag) return html.Remove(tag, ScriptTag.Length).Insert(tag, script);
+        return html.IndexOf(BodyEnd, StringComparison.Ordinal) is >= 0 and var end ? html.Insert(end + BodyEnd.Length, "\n" + script) : html + script;
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text;
+using Ambervale.AdNetworkSDK.Mraid;
 using Quarry.Engine;
 using Quarry.Engine.Net;
 
@@ -34,6 +35,8 @@ public static class RestClient
 
     private static HttpRequest? CreateWebRequest(string url, string method, string? body)
     {
+        // Most addresses come from advertisers, who could name programs of this machine or devices in the house.
+        if (!WebAddress.IsPublic(url)) return null;
         if (method == RequestHelper<SuccessResponse>.Get) return new HttpRequest(HttpMethod.Get, url);
         if (method != RequestHelper<SuccessResponse>.Post) return null;
         var request = new HttpRequest(HttpMethod.Post, url, Encoding.UTF8.GetBytes(body ?? ""));

@@ -26,6 +26,7 @@ public sealed class PageTests : IDisposable
         var port = ((IPEndPoint)listener.LocalEndpoint).Port;
         Directory.CreateDirectory(Path.Combine(m_folder, "page", "deeper"));
         foreach (var file in (string[])["secret.txt", "page/beside.txt", "page/deeper/secret.txt"]) File.WriteAllText(Path.Combine(m_folder, file), "text");
+        File.WriteAllBytes(Path.Combine(m_folder, "page", "large.txt"), new byte[1_000_000]);
         var page = Path.Combine(m_folder, "page", "page.html");
         File.WriteAllText(page, $$"""
             <script>
@@ -41,6 +42,9 @@ public sealed class PageTests : IDisposable
               'file://{{m_folder}}/secret.txt', 'file://{{m_folder}}/page/beside.txt', 'http://127.0.0.1:{{port}}/', 'https://localhost:{{port}}/'];
             (async () => {
               for (const url of urls) adHost.send(await read(url));
+              let large = 0;
+              for (let i = 0; i < 40; i++) if ((await read('large.txt')).length > 1000000) large++;
+              adHost.send(`Read ${large} large files`);
               adHost.send('x'.repeat(1000000));
               adHost.send('I am at ' + location.href);
               adHost.send('end');
@@ -57,6 +61,8 @@ public sealed class PageTests : IDisposable
         Assert.Contains("end", heard);
         Assert.Equal(["beside.txt text"], heard.Where(h => h.EndsWith(" text", StringComparison.Ordinal)));
         Assert.DoesNotContain(heard, h => h.Length > 10_000);
+        // The game holds each in its memory, and a page could ask for its own again and again.
+        Assert.Contains("Read 16 large files", heard);
         Assert.DoesNotContain("anna", heard.Single(h => h.StartsWith("I am at", StringComparison.Ordinal)), StringComparison.Ordinal);
         Assert.False(listener.Pending());
     }

@@ -26,9 +26,9 @@ public sealed class ConnectorTests : IDisposable
     [Fact]
     public void Each_pixel_is_kept_as_often_as_it_failed()
     {
-        CacheService.avad.AddDeferredPixels(["a", "b", "a", "c", ""]);
+        CacheService.avad.AddDeferredPixels(["https://a", "https://b", "https://a", "https://c", ""]);
         Start();
-        Assert.Equal(["a", "a", "c"], CacheService.avad.GetDeferredPixels().m_pixels);
+        Assert.Equal(["https://a", "https://a", "https://c"], CacheService.avad.GetDeferredPixels().m_pixels);
     }
 
     private AdNetworkConnector Start()
@@ -45,6 +45,6 @@ public sealed class ConnectorTests : IDisposable
             success(new RtbResponse { id = "another" });
 
         public override void SendDeferredPixelsRequest(IReadOnlyList<string> urls, Action<DeferredResponse> done) =>
-            done(new DeferredResponse { m_successPixels = ["b"], m_errorPixels = ["a", "a", "c"] });
+            done(new DeferredResponse { m_successPixels = ["https://b"], m_errorPixels = ["https://a", "https://a", "https://c"] });
     }
 }

@@ -39,6 +39,15 @@ public sealed class MraidTests : IDisposable
         Assert.Empty(CacheService.avad.WebViews);
     }
 
+    [Theory]
+    [InlineData("</body>")]
+    [InlineData("<script src=\"mraid.js\"></script>")]
+    public void A_page_of_a_thousand_ends_gets_one_script(string end)
+    {
+        var page = string.Concat(Enumerable.Repeat(end, 1000));
+        Assert.InRange(MraidPage.AddBridge(page).Length, page.Length + 1000, page.Length + MraidPage.AddBridge("").Length + 1);
+    }
+
     [Fact]
     public void An_enlarged_page_leads_back_to_the_first()
     {

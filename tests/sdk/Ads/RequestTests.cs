@@ -59,6 +59,18 @@ public sealed class RequestTests : IDisposable
     public void Phones_and_tablets_differ_in_size(float width, float height, float dpi, DeviceType expected) =>
         Assert.Equal(expected, DeviceFacts.GetDeviceType(width, height, dpi, isPhoneSystem: true));
 
+    [Theory]
+    [InlineData("http://192.168.1.1/reboot")]
+    [InlineData("https://127.0.0.1:5000/")]
+    [InlineData("https://localhost/")]
+    public void Advertisers_reach_nothing_in_the_players_house(string address)
+    {
+        ErrorResponse? error = null;
+        Rest.SendPixelRequest(address, isMeta: true, null, e => error = e);
+        AdFixture.RunUntil(() => error != null);
+        Assert.Equal(LoadErrorType.REQUEST_NOT_CREATED, error!.m_errorType);
+    }
+
     [Fact]
     public void Failed_pixels_are_kept_for_another_time()
     {

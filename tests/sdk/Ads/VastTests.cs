@@ -29,6 +29,17 @@ public class VastTests
         Assert.Equal("http://shop", kept.m_videoClickData.m_clickThrough);
     }
 
+    [Fact]
+    public void An_advertiser_neither_holds_the_player_for_long_nor_makes_his_machine_call_without_end()
+    {
+        var many = string.Concat(Enumerable.Repeat("<Tracking event=\"start\">https://s</Tracking>", 15_000));
+        var clicks = string.Concat(Enumerable.Repeat("<ClickTracking>https://c</ClickTracking>", 15_000));
+        var greedy = Document.Replace("skipoffset=\"5\"", "skipoffset=\"7200\"").Replace("<TrackingEvents>", "<TrackingEvents>" + many)
+            .Replace("</ClickThrough>", "</ClickThrough>" + clicks);
+        var data = VideoOffer.Read(greedy)!.CreateData(new RtbResponse(), RtbResponse.Ext.Default, AdType.REWARDED);
+        Assert.Equal((30, 20, 20), (data.m_skipOffset, data.GetPixel(TrackingEvent.START)!.value.Count, data.m_videoClickData.m_clickTracking.Count));
+    }
+
     [Theory]
     [InlineData("skipoffset=\"5\"", "skipoffset=\"00:00:05\"")]
     [InlineData("00:00:30", "soon")]

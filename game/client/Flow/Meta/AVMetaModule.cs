@@ -49,8 +49,7 @@ public sealed class AVMetaModule : IDisposable
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
     [Dependency] private ITutorialController tutorialController { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
-    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
-    [Dependency] private ICombat combat { get; set; } = null!;
+    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
     [Dependency] private SettingsController settings { get; set; } = null!;
 
     /// <summary>Whether the player has got as far as the hub, and whether it is there.</summary>
@@ -236,7 +235,7 @@ public sealed class AVMetaModule : IDisposable
         silences.Count > 0
         || gameplayStateMachine.currentGameplayType == GameplayStateType.CUTSCENE
         || windowManager.GetTopmostOpenedFullscreenWindow() != null
-        || (combat.player.IsAlive() && enemyFinder.GetCombatOpponentsCount(combat.player) > 0);
+        || stateMachinesMediator.isPlayerHunted;
 
     /// <summary>The hub shows itself over the game only at home.</summary>
     private void UpdateAvailability()

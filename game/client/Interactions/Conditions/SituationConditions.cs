@@ -7,13 +7,9 @@ public sealed class NoCombatInteractiveObjectCondition : BaseInteractiveObjectCo
 {
     public override InteractionConditionType type => InteractionConditionType.NO_COMBAT;
 
-    [Dependency] private IPlayerOpponentsCountProvider playerOpponentsCountProvider { get; set; } = null!;
+    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
 
-    public override bool IsMet()
-    {
-        playerOpponentsCountProvider.ForceUpdate();
-        return playerOpponentsCountProvider.opponentsCount == 0;
-    }
+    public override bool IsMet() => !stateMachinesMediator.isPlayerHunted;
 }
 
 /// <summary>The tutorial is past a step.</summary>

@@ -67,7 +67,10 @@ public sealed class QuickPocket : IInitializable, IDisposable
 
     private void OnBagChanged() => m_isBagChanged = true;
 
-    /// <summary>With more of what he ate, or else with what heals most. A substitute makes room for the usual food, unless that heals less.</summary>
+    /// <summary>
+    /// With more of what he ate, or else with what heals most. A substitute makes room for the usual food as soon as there is so much of it
+    /// that it heals no less: one can of beans doesn't take the place of many bandages.
+    /// </summary>
     private void Fill()
     {
         m_isBagChanged = false;
@@ -76,7 +79,7 @@ public sealed class QuickPocket : IInitializable, IDisposable
         if (held == null ? !m_hasRunOut : held.id != m_substitute) return;
         var bag = gameState.readOnlyInventory;
         var (cell, next) = bag.EnumerateCellsWithItems().Select(c => (Cell: c, Item: bag.GetItem(c)!)).Where(c => HealthOf(c.Item) > 0)
-            .Where(c => held == null || c.Item.id == m_usual && HealthOf(c.Item) >= HealthOf(held))
+            .Where(c => held == null || c.Item.id == m_usual && c.Item.count * HealthOf(c.Item) >= held.count * HealthOf(held))
             .OrderByDescending(c => c.Item.id == m_eaten).ThenByDescending(c => HealthOf(c.Item)).FirstOrDefault();
         if (next == null) return;
         var pocket = equipment.GetCellInfo(EquipmentCellType.QUICK1);

@@ -282,7 +282,7 @@ internal sealed class GameRunner(Options options)
         PlayerVerbs.Add(runner);
         ErrandVerbs.Add(runner);
         HubVerbs.Add(runner);
-        WindowVerbs.Add(runner, host);
+        WindowVerbs.Add(runner, host, options.SparesPictures);
         SoundVerbs.Add(runner, options.PicturePath);
         using var trace = new RunTrace(options.TracePath);
         foreach (var _ in runner.Steps())
@@ -303,6 +303,7 @@ internal sealed class GameRunner(Options options)
         AtomicFile.TryWrite(ClockFile, Time.UtcNow.Ticks.ToString());
         if (runner.RestartFrom == 0) return m_failure == null ? 0 : 1;
         File.WriteAllText(Path.Combine(Application.DataPath, ".drive-line"), runner.RestartFrom.ToString());
+        if (runner.IsPowerCut) Process.GetCurrentProcess().Kill();
         return Options.RestartCode;
     }
 

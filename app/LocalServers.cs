@@ -72,7 +72,8 @@ internal static class LocalServers
                 Luck = Luck.Apart(),
             });
             foreach (var host in services.Hosts) HostMap.Set(host, services.Address);
-            if (CloudUsers.Default.Current == null && services.ReadmitPlayer() is var (id, secret)) CloudUsers.Default.Readmit(id, secret);
+            var user = CloudUsers.Default.Current;
+            if (services.ReadmitPlayer(user?.Id ?? "", user?.Secret ?? "") is var (id, secret)) CloudUsers.Default.Readmit(id, secret);
             LodestarAPI.readmitPlayer = services.ReadmitHubPlayer;
             if (services.Logs is { } logs) HostMap.Set(LogHost, new Uri($"tcp://127.0.0.1:{logs.Port}"));
             // The first request of a process takes a third of a second. Made here, beside the main thread, it delays nothing.

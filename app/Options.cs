@@ -12,6 +12,9 @@ internal sealed class Options
 
     public string PicturePath { get; private set; } = Path.Combine("artifacts", "shots");
 
+    /// <summary>Whether a script's "look" takes pictures only of what has a fault.</summary>
+    public bool SparesPictures { get; private set; }
+
     public string? Scene { get; private set; }
 
     /// <summary>The hub alone, without the game: "hub", or "test" for testers of it.</summary>
@@ -59,6 +62,9 @@ internal sealed class Options
                 case "--out":
                     options.PicturePath = value;
                     break;
+                case "--look":
+                    options.SparesPictures = value == "faults" ? true : throw new ArgumentException("--look can only be faults.");
+                    break;
                 case "--scene":
                     options.Scene = "Scenes/Probe/" + value;
                     break;
@@ -96,7 +102,7 @@ internal sealed class Options
         if (file == "-")
         {
             IsLive = true;
-            Script = Drive.Script.ReadLive();
+            Script = Drive.Script.ReadLive(Console.OpenStandardInput());
             return;
         }
         var lines = Drive.Script.ReadFile(file).ToList();

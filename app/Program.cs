@@ -27,11 +27,9 @@ public static class Program
     private static int Check(string source)
     {
         GameCheck.Prepare();
-        var gaps = new KnownGaps(Path.Combine(source, "../tests/content/known-gaps.txt"));
-        var mistakes = gaps.Remove(GameCheck.Run(source));
-        gaps.Shorten();
-        foreach (var (pattern, count) in gaps.Found) Console.WriteLine($"Known gap, {count} times: {pattern}");
+        var mistakes = GameCheck.Run(source);
         foreach (var mistake in mistakes) Console.WriteLine($"{mistake.File}({mistake.Line}): error : {mistake.Reason}");
+        foreach (var slip in GameCheck.FindSlips(source)) Console.WriteLine($"{slip.File}({slip.Line}): warning : Perhaps a slip: {slip.Reason}");
         if (PlacementCheck.Run(source) is { Count: > 0 } unused)
             Console.WriteLine($"{unused.Count} classes stand nowhere: {string.Join(", ", unused)}");
         Console.WriteLine(mistakes.Count == 0 ? "The content is right." : $"{mistakes.Count} mistakes.");

@@ -26,6 +26,8 @@ internal sealed partial class SecondStart : IDisposable
             m_watcher = new FileSystemWatcher(Application.DataPath, Path.GetFileName(Request));
             m_watcher.Created += (_, _) => m_hasAsked = true;
             m_watcher.EnableRaisingEvents = true;
+            // Somebody may have asked while the game was still starting.
+            m_hasAsked = File.Exists(Request);
         }
         catch (Exception e) when (e is IOException or ArgumentException)
         {

@@ -7,17 +7,18 @@ public sealed class DatabaseCopy(Database database, string path, TimeProvider cl
     private static readonly TimeSpan s_oldest = TimeSpan.FromMinutes(5);
 
     private readonly Lock m_lock = new();
+
+    /// <summary>Held while the copy is made or changed.</summary>
+    private readonly Lock m_turn = new();
+
     private Task m_work = Task.CompletedTask;
     private bool m_isWaiting;
     private DateTimeOffset m_latest;
 
-    /// <summary>What was removed since the last copy began.</summary>
-    private List<(string Sql, object?[] Values)> m_removals = [];
-
-    /// <summary>At the start of the servers.</summary>
+    /// <summary>At the start of the servers, and when something was removed that the latest changes of the database still show.</summary>
     public void Begin()
     {
-        m_work = Task.Run(() => DatabaseFile.KeepRoom(database));
+        lock (m_lock) m_work = m_work.ContinueWith(_ => DatabaseFile.KeepRoom(database), TaskScheduler.Default);
         _ = Renew();
     }
 
@@ -49,22 +50,19 @@ public sealed class DatabaseCopy(Database database, string path, TimeProvider cl
     /// </summary>
     public void Remove(string sql, params object?[] values)
     {
-        database.Execute(sql, values);
-        DatabaseFile.ForgetDamaged(path);
-        lock (m_lock) m_removals.Add((sql, values));
-        _ = Renew();
+        lock (m_turn)
+        {
+            // The copy comes first: if the program ended in between, a copy with more players than the database could take its place.
+            DatabaseFile.ChangeCopy(path, sql, values);
+            database.Execute(sql, values);
+            DatabaseFile.ForgetDamaged(path);
+        }
+        Begin();
     }
 
     private void Keep()
     {
-        List<(string Sql, object?[] Values)> removals;
-        lock (m_lock)
-        {
-            m_isWaiting = false;
-            (removals, m_removals) = (m_removals, []);
-        }
-        // A database that was damaged meanwhile can't be copied, and the next start will go on from the old copy.
-        if (!DatabaseFile.TryKeepCopy(database, path)) DatabaseFile.ChangeCopy(path, removals);
-        if (removals.Count > 0) DatabaseFile.KeepRoom(database);
+        lock (m_lock) m_isWaiting = false;
+        lock (m_turn) DatabaseFile.KeepCopy(database, path);
     }
 }

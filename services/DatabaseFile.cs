@@ -4,7 +4,8 @@ namespace Quarry.Services;
 
 /// <summary>
 /// The file behind <see cref="Database"/>. Nothing else holds what the player owns, so a copy lies beside the file and takes
-/// over when the file is damaged or gone. Whatever else keeps the file from being opened, such as a full disk, is an error that
+/// over when the file is damaged, empty or gone. Each takes the other's place only through <see cref="TryReplace"/>, so that nothing
+/// good is ever given up for something worse. Whatever else keeps the file from being opened, such as a full disk, is an error that
 /// changes nothing: the next attempt finds everything as it was.
 /// </summary>
 internal static class DatabaseFile
@@ -20,18 +21,43 @@ internal static class DatabaseFile
     private const int Corrupt = 11;
     private const int CannotOpen = 14;
     private const int NotADatabase = 26;
+    private const int CannotRead = 266;
+    private const int DamagedFileSystem = 8458;
+
+    // What the system answers when the disk has lost a part of a file.
+    private const int DamagedDisk = 5;
+    private const int DamagedDiskOnWindows = 23;
 
     /// <summary>After a sudden end of the program, "-wal" holds the latest changes.</summary>
     private static readonly string[] s_parts = ["", "-wal", "-shm"];
 
+    /// <summary>The tables of players, each with the column that holds what a player owns, as JSON.</summary>
+    private static readonly (string Table, string Column)[] s_players = [("cloud_documents", "fields"), ("hub_players", "record")];
+
+    /// <summary>What a file is good for, from the worst to the best.</summary>
+    private enum Worth
+    {
+        /// <summary>It is gone or damaged, or this user may not write to it.</summary>
+        Nothing,
+
+        /// <summary>It is whole, but knows no player.</summary>
+        Empty,
+
+        /// <summary>Players can be read, but an index or somebody's record is damaged.</summary>
+        Damaged,
+
+        Players,
+    }
+
     public static Database Open(string path)
     {
-        var database = TryOpen(path);
-        if (database != null && HasContent(database)) return database;
-        database?.Dispose();
+        var database = new Database(path);
+        var worth = Rate(database, path);
+        if (worth == Worth.Players) return database;
+        database.Dispose();
         // The file itself comes first: if it only belongs to another user, it is whole, and newer than the copy.
-        if (TryReplace(path, path) || TryReplace(path, path + Copy)) return new Database(path);
-        if (database == null) SetAside(path);
+        var isReplaced = TryReplace(path, path) | TryReplace(path, path + Copy);
+        if (!isReplaced && worth == Worth.Nothing) SetAside(path);
         return new Database(path);
     }
 
@@ -57,98 +83,132 @@ internal static class DatabaseFile
     }
 
     /// <summary>Copies the present content of the file. A later start that finds the file damaged goes on from this copy.</summary>
-    public static bool TryKeepCopy(Database database, string path)
+    public static void KeepCopy(Database database, string path)
     {
         try
         {
-            File.Delete(path + Copy + Next);
-            database.Execute("VACUUM INTO $1", path + Copy + Next);
-            File.Move(path + Copy + Next, path + Copy, overwrite: true);
-            return true;
+            // The new copy gets new indexes, so only the database itself shows whether its own are damaged.
+            var isAsGood = Rate(database, path) >= Rate(path + Copy);
+            if (isAsGood && TryReplace(path + Copy, next => database.Execute("VACUUM INTO $1", next), isNewer: true)) return;
+            Console.WriteLine($"{path} is damaged or has lost its players. Its old copy stays.");
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             Console.WriteLine($"There is no new copy of {path}: {e.Message}");
-            return false;
         }
     }
 
-    public static void ChangeCopy(string path, List<(string Sql, object?[] Values)> statements)
+    public static void ChangeCopy(string path, string sql, object?[] values)
     {
-        if (statements.Count == 0 || !File.Exists(path + Copy)) return;
-        using var copy = new Database(path + Copy);
+        if (!File.Exists(path + Copy)) return;
         try
         {
-            foreach (var (sql, values) in statements) copy.Execute(sql, values);
+            using var copy = new Database(path + Copy);
+            copy.Execute(sql, values);
         }
         catch (SqliteException e)
         {
-            Console.WriteLine($"{path}{Copy} still holds what was deleted: {e.Message}");
+            Console.WriteLine($"{path}{Copy} can't be changed, and gives way to a new copy: {e.Message}");
+            Forget(path + Copy);
         }
     }
 
     /// <summary>Deletes a file that was damaged and had no copy. Until then, somebody may still find something in it.</summary>
-    public static void ForgetDamaged(string path)
+    public static void ForgetDamaged(string path) => Forget(path + Aside);
+
+    private static void Forget(string path)
     {
         try
         {
-            foreach (var part in s_parts) File.Delete(path + Aside + part);
+            foreach (var part in s_parts) File.Delete(path + part);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Console.WriteLine($"{path}{Aside} can't be deleted: {e.Message}");
+            Console.WriteLine($"{path} can't be deleted: {e.Message}");
         }
     }
 
-    /// <summary>Null when there is no such file, when it is damaged, or when this user may not write to it.</summary>
-    private static Database? TryOpen(string path)
+    private static Worth Rate(string path)
     {
-        if (!File.Exists(path)) return null;
-        var database = new Database(path);
+        using var database = new Database(path);
+        return Rate(database, path);
+    }
+
+    private static Worth Rate(Database database, string path)
+    {
+        if (!File.Exists(path)) return Worth.Nothing;
         try
         {
-            if (database.Query("PRAGMA quick_check") is [["ok"]])
+            // The quick check doesn't compare indexes with their tables, and players are found through indexes.
+            var isWhole = database.Query("PRAGMA integrity_check") is [["ok"]];
+            if (!isWhole && database.Query("PRAGMA quick_check") is not [["ok"]]) return Worth.Nothing;
+            // Only a write shows whether the file may be written to.
+            database.Execute("PRAGMA user_version = 1");
+            var worth = Worth.Empty;
+            foreach (var (table, column) in s_players)
             {
-                // Only a write shows whether the file may be written to.
-                database.Execute("PRAGMA user_version = 1");
-                return database;
+                if (database.Query("SELECT 1 FROM sqlite_master WHERE name = $1", table).Count == 0) continue;
+                var areReadable = database.Query($"SELECT min(json_valid({column})) FROM {table}")[0][0];
+                if (areReadable is DBNull) continue;
+                worth = Worth.Players;
+                isWhole &= areReadable is 1L;
             }
+            return worth == Worth.Players && !isWhole ? Worth.Damaged : worth;
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is NotPermitted or ReadOnly or Corrupt or CannotOpen or NotADatabase)
+        catch (SqliteException e) when (e.SqliteErrorCode is NotPermitted or ReadOnly or Corrupt or CannotOpen or NotADatabase
+            || e.SqliteExtendedErrorCode is CannotRead or DamagedFileSystem)
         {
             Console.WriteLine($"{path}: {e.Message}");
+            return Worth.Nothing;
         }
         catch
         {
             database.Dispose();
             throw;
         }
-        database.Dispose();
-        return null;
     }
 
-    private static bool HasContent(Database database) => database.Query("SELECT 1 FROM sqlite_master LIMIT 1").Count > 0;
-
-    /// <summary>Puts the content of another file in the place of this one, but only once all of it is there and whole.</summary>
     private static bool TryReplace(string path, string source)
     {
-        if (!File.Exists(source)) return false;
+        try
+        {
+            if (!File.Exists(source) || !TryReplace(path, CopyContent, isNewer: false)) return false;
+            Console.WriteLine($"{path} couldn't be used. The content of {source} has taken its place.");
+            return true;
+        }
+        // Not after other errors: a file that another program holds for a moment is whole.
+        catch (IOException e) when ((e.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? DamagedDiskOnWindows : DamagedDisk))
+        {
+            Console.WriteLine($"{source}: {e.Message}");
+            return false;
+        }
+
+        // A copy of the whole file would keep the rights that made it unusable.
+        void CopyContent(string next)
+        {
+            foreach (var part in s_parts[..2].Where(p => File.Exists(source + p))) File.WriteAllBytes(next + part, File.ReadAllBytes(source + part));
+        }
+    }
+
+    /// <summary>
+    /// The only way in which a file takes the place of another: all of it must be there, and be worth more. If it is newer, it need only
+    /// be worth as much.
+    /// </summary>
+    private static bool TryReplace(string path, Action<string> write, bool isNewer)
+    {
         var next = path + Next;
         try
         {
-            // Only the content is copied: a copy of the whole file would keep the rights that made it unusable.
             foreach (var part in s_parts) File.Delete(next + part);
-            foreach (var part in s_parts[..2].Where(p => File.Exists(source + p)))
+            write(next);
+            var old = Rate(path);
+            using (var database = new Database(next))
             {
-                File.WriteAllBytes(next + part, File.ReadAllBytes(source + part));
-            }
-            using (var database = TryOpen(next))
-            {
-                if (database == null || !HasContent(database)) return false;
+                var worth = Rate(database, next);
+                if (worth == Worth.Nothing || worth < old || (worth == old && !isNewer)) return false;
                 // Brings everything into the one file that is moved.
                 database.Query("PRAGMA journal_mode = DELETE");
             }
-            Console.WriteLine($"{path} can't be used. {source} takes its place.");
             if (Directory.Exists(path)) SetAside(path);
             foreach (var part in s_parts[1..]) File.Delete(path + part);
             File.Move(next, path, overwrite: true);

@@ -93,10 +93,11 @@ public sealed class LocalServices : IAsyncDisposable
     }
 
     /// <summary>
-    /// Who played here last, for a game on this machine that has lost its own record of him. It isn't asked for over the
-    /// network, where anybody could.
+    /// Who played here last, for a game on this machine that has lost its own record of him, or has one that these servers don't know.
+    /// It isn't asked for over the network, where anybody could.
     /// </summary>
-    public (string Id, string Secret)? ReadmitPlayer() => Servers.OfType<CloudServer>().Single().Readmit();
+    public (string Id, string Secret)? ReadmitPlayer(string ownId = "", string ownSecret = "") =>
+        Servers.OfType<CloudServer>().Single().Readmit(ownId, ownSecret);
 
     /// <summary>The same for the hub: a code that signs its last player in. It works once, within five minutes.</summary>
     public string? ReadmitHubPlayer()

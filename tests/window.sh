@@ -10,7 +10,8 @@ build
 data=$(mktemp -d)
 at_exit "rm -rf '$data'"
 openbox >/dev/null 2>&1 &
-at_exit "kill $! 2>/dev/null || true"
+# Only what still runs: the number of a game that has ended may belong to another program by now.
+at_exit 'kill $(jobs -p) 2>/dev/null || true'
 
 fail() { echo "$*"; exit 1; }
 
@@ -27,7 +28,6 @@ until_so() {
 start() {
   "$@" dotnet $out/Quarry.App.dll --data "$data" &
   game=$!
-  at_exit "kill $game 2>/dev/null || true"
   until_so 90 xdotool search --onlyvisible --name '^Quarry$'
   window=$(xdotool search --onlyvisible --name '^Quarry$')
 }

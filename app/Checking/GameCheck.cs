@@ -37,14 +37,19 @@ public static class GameCheck
                 .Select(m => new ContentException(Path.Combine(source, m.File), m.Line, m.Record.Length == 0 ? m.Reason : $"{m.Record}: {m.Reason}")),
             .. NameCheck.Run(source),
             .. HubCheck.Run(source),
-            .. new SpellingCheck(source).Run(),
-            .. GapCheck.Run(source),
             .. places.Compare(),
             .. lessons.Compare(),
             .. required.Mistakes,
             .. animators.Compare(),
         ];
         return Sort(mistakes, source);
+    }
+
+    /// <summary>What looks like a slip, though it may be right: something new also has names that nothing else knows yet.</summary>
+    public static List<ContentException> FindSlips(string source)
+    {
+        source = Path.GetFullPath(source);
+        return GapCheck.FindUnreadable(source).Any() ? [] : Sort([.. new SpellingCheck(source).Run(), .. GapCheck.Run(source)], source);
     }
 
     private static List<ContentException> Sort(List<ContentException> mistakes, string source)

@@ -18,7 +18,7 @@ internal static partial class GapCheck
     private static readonly string[] s_free = ["ability", "uncommon"];
 
     /// <summary>Places, and numbers whose -1 stands for none.</summary>
-    private static readonly string[] s_belowZero = ["x", "y", "z", "rotY", "maxStrength", "itemGatheringType"];
+    private static readonly string[] s_belowZero = ["x", "y", "z", "maxStrength", "itemGatheringType"];
 
     private static readonly string[] s_amounts =
     [

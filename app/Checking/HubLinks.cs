@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Ambervale;
+using Ambervale.Lodestar;
 using Ambervale.Lodestar.Constants;
 using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.Helpers;
@@ -56,6 +57,7 @@ internal sealed class HubLinks
         links.CheckClothes();
         links.CheckNumbers();
         links.CheckLevels();
+        links.CheckVersion();
         return links.m_mistakes;
     }
 
@@ -277,6 +279,14 @@ internal sealed class HubLinks
         }
         foreach (var point in m_files["clickerLevels"].SelectTokens("[*].points[*].percent").Where(p => (double)p is <= 0 or >= 100))
             Add(point, "A reward on the way lies between 0 and 100 percent.");
+    }
+
+    /// <summary>Without content for its own version the hub never starts.</summary>
+    private void CheckVersion()
+    {
+        var links = m_files["addressableCatalogLinksWithEngineVersions"];
+        if (links[MetaVersion.Current.ToString()] is not JObject { HasValues: true })
+            Add(links, $"There is no content for the hub's version {MetaVersion.Current}.");
     }
 
     private IEnumerable<JToken> Currencies => Keys("newPlayer", "currencies");

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Xml;
 using AV.Q4.Client.Core;
 using AV.Q4.Client.Core.AI;
@@ -149,6 +150,14 @@ internal sealed class PlaceCheck(string source)
                 var present = scene.Objects.Where(o => o.Any(b => b.Components.Any(part.IsInstanceOfType)));
                 foreach (var number in present.Select(o => o.Key).Where(n => layout[kind]?[$"{n}"] == null))
                     yield return At(layoutFile, layout[kind], $"There is no {number} in \"{kind}\", though the scene \"{name}\" has one.");
+            }
+            // The game puts them where the data say.
+            foreach (var place in layout.SelectTokens("enemies.*.pos"))
+            {
+                var number = ((JProperty)place.Parent!.Parent!.Parent!).Name;
+                var at = new Vector3((float)place["x"]!, (float)place["y"]!, (float)place["z"]!);
+                if (scene.Objects[int.Parse(number)].FirstOrDefault() is { } body && Vector3.Distance(body.Transform.Position, at) > 0.1f)
+                    yield return At(layoutFile, place, $"In the scene \"{name}\", {number} stands at {body.Transform.Position:0.##}.");
             }
             foreach (var kind in layout.SelectTokens("enemies.*.enemyStateMachineType"))
             {

@@ -13,16 +13,15 @@ namespace Quarry.App.Checking;
 /// </summary>
 public sealed partial class SpellingCheck
 {
+    /// <summary>What records call themselves. Whoever asks for one by a wrong name is found there.</summary>
+    private const string OwnNames = "(own)";
+
     /// <summary>Fields whose words may stand alone: texts for people, and names that nobody has to ask for.</summary>
     private static readonly string[] s_free =
     [
         "*title", "*description", "*text", "Texts/*", "Hub/Configs/locales*", "Hub/Economy/mails*", "Hub/Economy/site*",
-        "* object@name", "* object@id", "* use@name", "* use@id", "* set@name", "* set@id", "*@address", "*@reuseId",
-        "*ButtonColor", "*DevKey", "*Pattern", "*Token", "Scenes/Probe/*",
-        "Configs/AbilityEffects.json name", "Configs/ContainerReward.json name", "Configs/DifficultLevels.json name",
-        "Configs/HordeCharacters.json name", "Hub/Economy/newPlayer.json name", "Hub/Economy/veteran.json name",
-        "Hub/Configs/buffStatisticUI.json id", "Hub/Configs/gameEventsUI.json key", "Hub/Configs/gameSettings.json event_*",
-        "Hub/Configs/materials.json id", "Hub/Configs/quests__single.json id",
+        "* object@name", "* object@id", "* use@name", "* use@id", "* set@name", "* set@id", "*@reuseId", "*DevKey", "*Token", "Scenes/Probe/*",
+        OwnNames, "Hub/Economy/veteran.json name", "Hub/Configs/gameEventsUI.json key", "Hub/Configs/gameSettings.json event_*",
     ];
 
     /// <summary>How many names have each word.</summary>
@@ -62,7 +61,8 @@ public sealed partial class SpellingCheck
         ".json" => from token in NameCheck.ReadJson(file)
                    where token is JProperty or JValue { Type: JTokenType.String }
                    let key = token.AncestorsAndSelf().OfType<JProperty>().FirstOrDefault()?.Name
-                   select new Name(file, ((IJsonLineInfo)token).LineNumber, $"{name} {key}", token is JProperty ? key : $"{token}"),
+                   let field = OwnName().IsMatch(token.Path) ? OwnNames : $"{name} {key}"
+                   select new Name(file, ((IJsonLineInfo)token).LineNumber, field, token is JProperty ? key : $"{token}"),
         ".xml" => from attribute in NameCheck.ReadXml(file)
                   select new Name(file, ((IXmlLineInfo)attribute).LineNumber, $"{name} {attribute.Parent!.Name}@{attribute.Name}", attribute.Value),
         _ => [],
@@ -74,6 +74,9 @@ public sealed partial class SpellingCheck
     /// <summary>Two underscores part words. What begins with "#" is a colour, or an object of the same file.</summary>
     [GeneratedRegex(@"#[^\s;]*|((?!__)\w)+")]
     private static partial Regex Word();
+
+    [GeneratedRegex(@"^\w*\[\d+\]\.(name|id|key)$")]
+    private static partial Regex OwnName();
 
     /// <summary>The slashes of a web address begin none.</summary>
     [GeneratedRegex(@"(?<!:)//.*")]

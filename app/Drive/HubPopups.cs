@@ -33,6 +33,7 @@ internal static class HubPopups
         }),
         ["multiplier"] = popups => popups.showClickerBuffAdsRewardPopupCommand.Execute(ClickerBuffMultiplier.X4),
         ["notice"] = _ => ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_REPORT_SEND),
+        ["code"] = popups => popups.showSpecialItemReceivedPopup.Execute("cert__bread"),
         ["error"] = popups => popups.showErrorPopupCommand.Execute(ErrorType.CONNECTION_PROBLEMS),
         ["question"] = popups => popups.showConfirmActionPopupCommand.Execute(
             new ConfirmActionPopupData("ui_inbox_confirmDelete_header", "ui_inbox_confirmDelete_text", () => EngineLog.Info("Confirmed"), null)),

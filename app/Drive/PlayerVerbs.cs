@@ -137,11 +137,13 @@ internal static class PlayerVerbs
         return [];
     }
 
-    /// <summary>has ITEM [COUNT]: on him or in the bag.</summary>
+    /// <summary>has ITEM [COUNT], has no ITEM: on him or in the bag.</summary>
     private static IEnumerable<bool> Has(ScriptLine line)
     {
-        var count = new ScriptedPlayer().Count(line.Value(0));
-        return count >= (line.Count > 1 ? line.Amount(1) : 1) ? [] : throw new ScriptFailure($"he has {count}");
+        var isNo = line.Value(0) == "no";
+        var count = new ScriptedPlayer().Count(line.Value(isNo ? 1 : 0));
+        var isSo = isNo ? count == 0 : count >= (line.Count > 1 ? line.Amount(1) : 1);
+        return isSo ? [] : throw new ScriptFailure($"he has {count}");
     }
 
     /// <summary>

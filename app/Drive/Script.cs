@@ -69,15 +69,23 @@ public static class Script
         return Read(WithOthers(File.ReadLines(file), Path.GetDirectoryName(file) ?? ""));
     }
 
-    /// <summary>From the standard input, each line only when it is asked for.</summary>
-    public static IEnumerable<ScriptLine> ReadLive()
-    {
-        return Read(WithOthers(Lines(), ""));
+    /// <summary>Each line only when it is asked for.</summary>
+    public static IEnumerable<ScriptLine> ReadLive(Stream input) => Read(WithOthers(ReadLines(input), ""));
 
-        static IEnumerable<string> Lines()
+    /// <summary>
+    /// One byte at a time: a reader with a buffer would also take what follows a "restart", and those lines are for the next game.
+    /// </summary>
+    private static IEnumerable<string> ReadLines(Stream input)
+    {
+        var line = new List<byte>();
+        while (input.ReadByte() is var next and >= 0)
         {
-            while (Console.ReadLine() is { } line) yield return line;
+            line.Add((byte)next);
+            if (next != '\n') continue;
+            yield return Encoding.UTF8.GetString([.. line]);
+            line.Clear();
         }
+        yield return Encoding.UTF8.GetString([.. line]);
     }
 
     /// <param name="folder">Where the scripts lie that these lines play.</param>

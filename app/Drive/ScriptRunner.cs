@@ -31,6 +31,9 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
     /// <summary>The line behind the one that asked for a restart, or 0.</summary>
     public int RestartFrom { get; private set; }
 
+    /// <summary>That start comes after a power cut: nothing may be put in order before it.</summary>
+    public bool IsPowerCut { get; private set; }
+
     /// <summary>Files below the player's folder that are to be damaged before the next start, and how.</summary>
     public (string Files, string How)? Spoilt { get; private set; }
 
@@ -129,6 +132,7 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
             RestartFrom = line.Number + 1;
             if (line.Count > 0) Spoilt = (line.Value(0), line.Value(1));
         }));
+        Add("crash", line => Do(() => (RestartFrom, IsPowerCut) = (line.Number + 1, true)));
         Add("quit", _ => Do(() => m_quit = true));
     }
 

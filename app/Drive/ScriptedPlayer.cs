@@ -28,7 +28,7 @@ internal sealed class ScriptedPlayer
     private const float LongestStart = 60;
     private const float CornerReached = 0.2f;
     private const float Arrived = 0.08f;
-    private const float FarShot = 5;
+    private const float FarShot = 4;
 
     // A beginner's reactions: how late he sees a marked attack, and how long he runs after being hit.
     private const float LateSeconds = 0.45f;

@@ -12,10 +12,11 @@ internal static class WindowVerbs
 {
     private static readonly (int Width, int Height)[] s_sizes = [(1280, 720), (1920, 1080), (1024, 768), (2560, 1080)];
 
-    public static void Add(ScriptRunner runner, ScriptHost host)
+    /// <param name="sparesPictures">Whether "look" draws only what has a fault.</param>
+    public static void Add(ScriptRunner runner, ScriptHost host, bool sparesPictures)
     {
         runner.Add("size", line => Resize((int)line.Amount(0), (int)line.Amount(1)));
-        runner.Add("look", line => Look(line, host));
+        runner.Add("look", line => Look(line, host, sparesPictures));
         runner.Add("language", SpeakLanguage);
     }
 
@@ -29,34 +30,27 @@ internal static class WindowVerbs
     /// <summary>size W H: as if the player pulled the window there.</summary>
     private static IEnumerable<bool> Resize(int width, int height)
     {
-        Window.Resize(width, height);
-        var wanted = new Vector2(width, height);
-        for (var left = 60; Screen.WindowSize != wanted; left--)
-        {
-            if (left == 0) throw new ScriptFailure($"the window stays at {Screen.WindowSize.X:0} x {Screen.WindowSize.Y:0}");
-            // The system reports the window's new size only after another frame was drawn.
-            Graphics.TakePicture(_ => { });
-            yield return true;
-        }
+        if (!Window.Resize(width, height)) throw new ScriptFailure($"the window stays at {Screen.WindowSize.X:0} x {Screen.WindowSize.Y:0}");
         // Gives the interface time to lay itself out anew.
         foreach (var _ in ScriptRunner.Frames(0.1f)) yield return true;
     }
 
     /// <summary>look NAME: a picture in every size and language; fails where a text is cut off or a button lies outside.</summary>
-    private static IEnumerable<bool> Look(ScriptLine line, ScriptHost host)
+    private static IEnumerable<bool> Look(ScriptLine line, ScriptHost host, bool sparesPictures)
     {
         var (size, language) = (Screen.WindowSize, Localization.Language);
         var faults = new List<string>();
-        foreach (var (width, height) in s_sizes)
+        // Few changes of the language: after each the hub fetches its texts and advertisements anew.
+        foreach (var other in Localization.Languages)
         {
-            foreach (var _ in Resize(width, height)) yield return true;
-            foreach (var other in Localization.Languages)
+            Localization.Language = other;
+            foreach (var (width, height) in s_sizes)
             {
-                Localization.Language = other;
-                foreach (var _ in ScriptRunner.Frames(0.1f)) yield return true;
-                host.RequestPicture($"{line.Value(0)}-{width}x{height}-{other}.png");
+                foreach (var _ in Resize(width, height)) yield return true;
+                var found = FindFaults().Select(f => $"{width}x{height} {other}: {f}").ToList();
+                faults.AddRange(found);
+                if (found.Count > 0 || !sparesPictures) host.RequestPicture($"{line.Value(0)}-{width}x{height}-{other}.png");
                 yield return true;
-                faults.AddRange(FindFaults().Select(f => $"{width}x{height} {other}: {f}"));
             }
         }
         Localization.Language = language;

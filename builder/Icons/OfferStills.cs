@@ -17,7 +17,7 @@ internal static class OfferStills
         yield return ("Bundles/BuildersPack", Group(("Planks", default, 0, 1.3f), ("Nails", new(0.22f, 0.02f, 0.3f), 0, 0.85f), ("ScrapMetal", new(-0.28f, 0, 0.3f), 0, 0.9f)));
         yield return ("Bundles/Medicine", Group(("FirstAidKit", new(0.06f, 0, 0), 0, 1.1f), ("Bandage", new(-0.2f, 0, 0.24f), 0, 0.75f)));
         yield return ("Bundles/PowderAndParts", Group(("Gunpowder", new(0.1f, 0, -0.1f), 0, 1.2f), ("GunParts", new(-0.12f, 0, 0.22f), 0, 0.85f)));
-        yield return ("Bundles/ToolChest", Open("ToolBox", ("Crowbar", new(0.05f, 0.26f, 0), new(0, 0, -24), 0.8f), ("Bat", new(-0.06f, 0.26f, 0), new(0, 0, 22), 0.7f)));
+        yield return ("Bundles/ToolChest", Open("ToolBox", ("Machete", new(0.06f, 0.2f, 0), new(24, 90, 0), 1), ("Fuel", new(-0.1f, 0.14f, 0.02f), new(0, 0, 14), 0.7f)));
         yield return ("Bundles/GunCase", Open("ChestMetal", ("Shotgun", new(-0.36f, 0.46f, 0.1f), new(-14, 90, 0), 1.2f)));
         yield return ("Bundles/DailyRation", Group(("CannedBeans", new(0.12f, 0, 0.06f), 0, 1.1f), ("Water", new(-0.14f, 0, -0.04f), 0, 1)));
         yield return ("Bundles/Exchange", Group(("Coins", new(-0.04f, 0, 0.1f), 0, 1.1f), ("Crystals", new(0.22f, 0, -0.2f), 0, 1.1f)));

@@ -19,7 +19,23 @@ public static partial class Application
     public static bool HasCrashed { get; set; }
 
     /// <summary>Whether next to nothing fits on the disk with the player's folder.</summary>
-    public static bool IsDiskFull => Directory.Exists(DataPath) && new DriveInfo(DataPath).AvailableFreeSpace < 1 << 20;
+    public static bool IsDiskFull => Directory.Exists(DataPath) && FreeSpace < 1 << 20;
+
+    /// <summary>Bytes that fit on the disk with the player's folder. Where the system can't tell, as Windows of a network share, all do.</summary>
+    public static long FreeSpace
+    {
+        get
+        {
+            try
+            {
+                return new DriveInfo(Path.GetFullPath(DataPath)).AvailableFreeSpace;
+            }
+            catch (Exception e) when (e is ArgumentException or IOException or UnauthorizedAccessException)
+            {
+                return long.MaxValue;
+            }
+        }
+    }
 
     /// <summary>Where the game's servers keep what the player has, if they run on this machine.</summary>
     public static string ServersPath => Path.Combine(DataPath, "Servers");

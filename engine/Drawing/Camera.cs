@@ -12,6 +12,9 @@ public sealed class Camera : Component
     [Authored(Meaning = "Vertical angle of view in degrees")]
     public float FieldOfView { get; set; } = 40;
 
+    [Authored(Meaning = "In narrower windows it shows as much to the sides as in one of this aspect, and more above and below")]
+    public float LeastAspect { get; set; }
+
     [Authored] public float Near { get; set; } = 0.3f;
 
     [Authored] public float Far { get; set; } = 200;
@@ -64,6 +67,9 @@ public sealed class Camera : Component
 
     public float Aspect => Target != null ? (float)Target.Width / Target.Height : Screen.Width / Screen.Height;
 
+    /// <summary>Half of what it shows from bottom to top, one unit away.</summary>
+    public float HalfHeight => MathF.Tan(FieldOfView * Scalars.ToRadians / 2) * MathF.Max(1, LeastAspect / Aspect);
+
     public Matrix4x4 View
     {
         get
@@ -87,7 +93,7 @@ public sealed class Camera : Component
                     0, 0, 2 / depth, 0,
                     0, 0, -(Far + Near) / depth, 1);
             }
-            var scale = 1 / MathF.Tan(FieldOfView * Scalars.ToRadians / 2);
+            var scale = 1 / HalfHeight;
             return new Matrix4x4(
                 scale / Aspect, 0, 0, 0,
                 0, scale, 0, 0,
@@ -133,8 +139,7 @@ public sealed class Camera : Component
             var side = new Vector3(x * OrthographicSize * Aspect, y * OrthographicSize, Near);
             return (Transform.Position + Vector3.Transform(side, Transform.Rotation), Transform.Forward);
         }
-        var tangent = MathF.Tan(FieldOfView * Scalars.ToRadians / 2);
-        var direction = new Vector3(x * tangent * Aspect, y * tangent, 1);
+        var direction = new Vector3(x * HalfHeight * Aspect, y * HalfHeight, 1);
         return (Transform.Position, Vector3.Transform(direction, Transform.Rotation).Normalized());
     }
 

@@ -129,7 +129,7 @@ internal sealed class CameraPass
     /// <summary>From how far, in multiples of its radius, a thing is too small to be missed. Looking through a scope brings it nearer.</summary>
     private static float ReachOf(Camera camera) => camera.OrthographicSize > 0
         ? float.PositiveInfinity
-        : Quality.Current.ViewDistance * 2 * MathF.Tan(20 * Scalars.ToRadians) / MathF.Tan(camera.FieldOfView * Scalars.ToRadians / 2);
+        : Quality.Current.ViewDistance * 2 * MathF.Tan(20 * Scalars.ToRadians) / camera.HalfHeight;
 
     private bool IsCopyWanted()
     {
@@ -268,8 +268,8 @@ internal sealed class CameraPass
         var shader = Shader.Find("Sky");
         shader.Use();
         SetFrame(shader, camera);
-        var tangent = MathF.Tan(camera.FieldOfView * Scalars.ToRadians / 2);
-        var toWorld = Matrix4x4.CreateScale(tangent * camera.Aspect, tangent, 1) * Matrix4x4.CreateFromQuaternion(camera.Transform.Rotation);
+        var half = camera.HalfHeight;
+        var toWorld = Matrix4x4.CreateScale(half * camera.Aspect, half, 1) * Matrix4x4.CreateFromQuaternion(camera.Transform.Rotation);
         gpu.Set(shader.Location("uToWorld"), toWorld);
         gpu.SetState(new DrawState(BlendMode.None, TestDepth: true, WriteDepth: false, CullBack: false));
         gpu.Draw(m_effect.Whole, 0, 3);

@@ -11,7 +11,8 @@ internal static class VideoFiles
     // Films come from advertisers, so ffmpeg may only read real films: no playlists that name other files of the player,
     // and nothing that unpacks to fill the disk.
     private static readonly string[] s_readLimits =
-        ["-format_whitelist", "mov,mp4,m4a,3gp,3g2,mj2,matroska,webm,avi", "-protocol_whitelist", "file", "-max_pixels", $"{VideoClip.LargestSide * VideoClip.LargestSide}", "-t", "120"];
+        ["-format_whitelist", "mov,mp4,m4a,3gp,3g2,mj2,matroska,webm,avi", "-protocol_whitelist", "file",
+            "-max_pixels", $"{VideoClip.LargestSide * VideoClip.LargestSide}", "-t", "120"];
     private static readonly string[] s_writeLimits = ["-fs", "200M"];
 
     /// <param name="token">Cancelled when the film is no longer needed.</param>

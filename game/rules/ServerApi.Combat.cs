@@ -204,6 +204,7 @@ public sealed partial class ServerApi
     {
         m_gameState.quests.UpdateKillEnemiesSteps(target.configId);
         m_gameState.quests.UpdateLocationKillEnemiesSteps(m_gameState.currentLocationId, serverId);
+        TakeKeyOf(serverId);
         if (isAtHome) SaveGameState();
     }
 

@@ -64,6 +64,7 @@ public sealed partial class ServerApi
         if (m_gameState.GetLocationState()?.CanUseLocationItem(requiredItem) == true)
         {
             UseLocationItem(requiredItem);
+            UpdateQuestItemsCollection();
         }
         else if (m_gameState.inventory.HasItem(requiredItem))
         {
@@ -89,12 +90,14 @@ public sealed partial class ServerApi
         }
         item.isTaken = true;
         item.NotifyStateUpdated();
+        UpdateQuestItemsCollection();
+        if (m_gameState.visit.stage == VisitStage.WON) SaveGameState();
     }
 
     public void PickupCharacterDrop(int ownerId)
     {
-        if (FindLocationItem(ownerId) is { isTaken: false } item) PickupLocationItem(item);
-        else m_log.Error($"Not found unused and not taken location item #{ownerId}");
+        if (FindLocationItem(ownerId) is not { } item) m_log.Error($"Not found location item #{ownerId}");
+        else if (!item.isTaken) PickupLocationItem(item);
     }
 
     public void UseLocationItem(IReadOnlyLocationItem locationItem)

@@ -5,16 +5,17 @@ public sealed partial class ServerApi
 {
     public void SetLastVisitedLocation(int regionId, int locationId)
     {
-        ForgetRewards();
         m_gameState.wasResurrection = false;
         m_gameState.currentLocationId = locationId;
         m_gameState.currentRegionId = regionId;
         UnscalePlayerHealth();
         if (locationId == LocationUtils.TUTORIAL_LOCATION_ID) ReplaceFirstWeapon();
-        SetCurrentLocation(locationId);
+        BeginVisit(locationId);
         ScalePlayerHealth();
         ScaleEnemiesHealth();
         m_gameState.quests.ForceUpdate();
+        // Home heals, whichever way the player comes. Whoever has fallen gets up with RespawnPlayer.
+        if (isAtHome && m_gameState.playerState.health > 0) RestorePlayerHealth();
         SaveGameState();
         KeepCopy();
     }
@@ -30,7 +31,7 @@ public sealed partial class ServerApi
         var locationId = m_gameState.currentLocationId;
         var passing = m_gameState.locationsPassing;
         if (!IsAvailableLocation(locationId)) return false;
-        var difficult = passing.GetDifficultSelection(locationId);
+        var difficult = m_gameState.visit.difficult;
         if (!IsDifficultAvailable(difficult, m_gameState.currentRegionId, locationId)) return false;
         passing.SetLevelPassing(m_gameState.currentRegionId, locationId, difficult, now);
         m_gameState.quests.UpdateCompleteLocationSteps(locationId, difficult);
@@ -47,16 +48,6 @@ public sealed partial class ServerApi
         m_gameState.locationsPassing.NotifySelectionUpdated();
         SaveGameState();
         return true;
-    }
-
-    /// <summary>Clears the rewards of the last trip, or they would be shown as those of this one if the player dies.</summary>
-    private void ForgetRewards()
-    {
-        var rewards = m_gameState.rewards;
-        rewards.containersRewards.Clear();
-        rewards.leftBehind.Clear();
-        rewards.locationRewards = [];
-        rewards.isUsedBonus = false;
     }
 
     /// <summary>
@@ -110,9 +101,8 @@ public sealed partial class ServerApi
 
     private DifficultLevelConfig? GetPlayerLevel()
     {
-        var selected = m_gameState.locationsPassing.GetDifficultSelection(m_gameState.currentLocationId);
         IReadOnlyLocationDifficulty? difficulty = null;
-        m_gameState.GetLocationState()?.TryGetDifficulty((int)selected, out difficulty);
+        m_gameState.GetLocationState()?.TryGetDifficulty((int)m_gameState.visit.difficult, out difficulty);
         return GetLevel(difficulty?.playerDifficulty ?? 1);
     }
 

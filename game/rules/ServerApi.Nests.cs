@@ -74,10 +74,13 @@ public sealed partial class ServerApi
         var trapId = attacker.serverId;
         if (GetCharacterStateById(trapId) is not { } trap) return false;
         if (!trap.enemyStateMachineType.IsPassiveTrap()) return Refuse($"Character {trapId} is not a passive trap!");
-        if (trap.trapState?.wasActivated != true) return Refuse($"Character {trapId} trap is not triggered!");
-        Kill(attacker);
-        if (target is not { serverId: PLAYER_ID }) return false;
-        ApplyDamageToPlayer(attacker, trapId, CalcTrapDamage(attacker, trap.trapState, out var crit), crit);
+        // Whatever has killed it has set it off, too.
+        if (trap.health > 0 && trap.trapState?.wasActivated != true) return Refuse($"Character {trapId} trap is not triggered!");
+        if (trap.health > 0) Kill(attacker);
+        if (target == null) return false;
+        var damage = CalcTrapDamage(attacker, trap.trapState!, out var crit);
+        if (target.serverId != PLAYER_ID) return TryHit(attacker, trapId, target, damage);
+        ApplyDamageToPlayer(attacker, trapId, damage, crit);
         return true;
     }
 

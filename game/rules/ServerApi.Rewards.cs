@@ -62,7 +62,7 @@ public sealed partial class ServerApi
             return;
         }
         // At home all of it goes into the bag at once. What doesn't fit would be gone, so the chest waits until there is room.
-        if (isAtHome && !HasRoomFor([.. chest.rewardsIdCountPair.Select(r => (r.Key, r.Value))]))
+        if (isAtHome && !HasRoomFor(chest.rewardsIdCountPair.Select(r => (r.Key, r.Value))))
         {
             m_log.Info($"There is no room for what is in container {containerId}");
             return;
@@ -81,8 +81,9 @@ public sealed partial class ServerApi
             return;
         }
         var held = m_gameState.rewards.containersRewards;
-        foreach (var (itemId, count) in chest.rewardsIdCountPair) held[itemId] = held.GetValueOrDefault(itemId) + count;
+        foreach (var (itemId, count) in chest.rewardsIdCountPair) Add(held, itemId, count);
         UpdateQuestItemsCollection();
+        if (m_gameState.visit.stage == VisitStage.WON) SaveGameState();
     }
 
     private void Empty(LocationContainer chest)
@@ -92,6 +93,14 @@ public sealed partial class ServerApi
         {
             if (itemConfigs.GetConfig(itemId) is { } item) TryReceiveItem(item, count, ItemGatheringType.HOME_CHEST);
         }
+    }
+
+    public bool HasRoomForFinds()
+    {
+        UpdateRewardBonuses();
+        var multiplier = GetMultiplier();
+        return HasRoomFor(m_gameState.rewards.containersRewards.Select(r => (r.Key, (int)(r.Value * multiplier)))
+            .Concat(m_gameState.GetLocationState()?.CountPickedUp().Select(i => (i.Key, i.Value)) ?? []));
     }
 
     public void GetEnemyRewards(int enemyId, Dictionary<ItemConfig, int> rewards)
@@ -133,18 +142,6 @@ public sealed partial class ServerApi
         PayPassRewards(true, new(m_gameState.rewards.locationRewards), new(m_gameState.rewards.containersRewards));
     }
 
-    public void ReceiveLeftBehind()
-    {
-        var rewards = m_gameState.rewards;
-        var left = rewards.leftBehind.ToList();
-        rewards.leftBehind.Clear();
-        foreach (var (itemId, count) in left)
-        {
-            if (itemConfigs.GetConfig(itemId) is { } item) ReceiveWhatFits(item, count, ItemGatheringType.LOCATION_GUARANTEE_REWARD);
-        }
-        SaveGameState();
-    }
-
     public void UpdateAdDoubleRewards()
     {
         var profile = m_gameState.playerProfile;
@@ -162,9 +159,9 @@ public sealed partial class ServerApi
 
     public void ReceiveLocationItems()
     {
-        foreach (var item in LocationItems().Where(i => i.isTaken && !i.isQuestItem))
+        foreach (var (itemId, count) in m_gameState.GetLocationState()?.CountPickedUp() ?? [])
         {
-            foreach (var entry in item.content.Where(c => !c.isUsed)) ReceiveWhatFits(entry.config, 1, ItemGatheringType.LOCATION_ITEM);
+            ReceiveWhatFits(itemConfigs.GetConfig(itemId)!, count, ItemGatheringType.LOCATION_ITEM);
         }
         m_gameState.inventory.NotifyStateUpdated();
         SaveGameState();
@@ -194,18 +191,23 @@ public sealed partial class ServerApi
     {
         UpdateRewardBonuses();
         var rewards = m_gameState.rewards;
-        // Only places on the map use up one of the day's doubled trips, not the first road and the cellar.
-        rewards.isUsedBonus = rewards.bonusesAmount > 0 && locationConfigs.GetConfig(m_gameState.currentLocationId)?.regionId > 0;
+        rewards.isUsedBonus = IsDoubledTrip();
+        multiplier = GetMultiplier();
         if (rewards.isUsedBonus) rewards.bonusesAmount--;
-        multiplier = rewards.isUsedBonus ? gameSettings.rewardBonusMultiplier : 1;
         if (rewards.isUsedBonus) rewards.prevBonusUseTime = now;
         return rewards.isUsedBonus;
     }
 
+    /// <summary>Only places on the map use up one of the day's doubled trips, not the first road and the cellar.</summary>
+    private bool IsDoubledTrip() =>
+        m_gameState.rewards.bonusesAmount > 0 && locationConfigs.GetConfig(m_gameState.currentLocationId)?.regionId > 0;
+
+    private float GetMultiplier() => IsDoubledTrip() ? gameSettings.rewardBonusMultiplier : 1;
+
     private void UpdateLocationRewards(float multiplier, Dictionary<int, int> received)
     {
         var locationId = m_gameState.currentLocationId;
-        var difficult = m_gameState.locationsPassing.GetDifficultSelection(locationId);
+        var difficult = m_gameState.visit.difficult;
         if (locationConfigs.GetConfig(locationId) is not { } location) return;
         var place = $"for location {locationId} with difficult {difficult}";
         if (!location.weightedRewards.TryGetValue(difficult, out var weighted)) m_log.Error("Can't find weighted rewards " + place);
@@ -229,14 +231,16 @@ public sealed partial class ServerApi
         }
     }
 
-    /// <summary>The rest stays where it was found, and the player is told.</summary>
-    private void ReceiveWhatFits(ItemConfig item, int count, ItemGatheringType gatheringType)
+    /// <summary>The rest waits at home until there is room, and the player is told.</summary>
+    private void ReceiveWhatFits(ItemConfig item, int count, ItemGatheringType gatheringType) =>
+        ReceiveWhatFits(item, count, gatheringType, m_gameState.rewards.leftBehind);
+
+    private void ReceiveWhatFits(ItemConfig item, int count, ItemGatheringType gatheringType, Dictionary<int, int> left)
     {
         if (item is BagItemConfig bag && m_gameState.inventory.GetFreeSpaceFor(item) < count && TryChangeIntoBiggerBag(bag)) count--;
         var fitting = Math.Min(count, m_gameState.inventory.GetFreeSpaceFor(item));
         if (fitting > 0) TryReceiveItem(item, fitting, gatheringType);
-        var left = m_gameState.rewards.leftBehind;
-        if (count > fitting) left[item.serverId] = left.GetValueOrDefault(item.serverId) + count - fitting;
+        if (count > fitting) Add(left, item.serverId, count - fitting);
     }
 
     /// <summary>Nobody leaves a big bag behind because his small one is full: he puts it on, and the small one into it.</summary>

@@ -16,7 +16,7 @@ public sealed partial class ServerApi
 
         var notice = Draw(bundle);
         // Drawn first and paid last, so that nothing is lost for want of room.
-        if (!HasRoomFor([.. notice.items.Where(i => i.type != BundleItemType.CURRENCY).Select(i => (i.id, i.count))]))
+        if (!HasRoomFor(notice.items.Where(i => i.type != BundleItemType.CURRENCY).Select(i => (i.id, i.count))))
         {
             m_log.Info($"There is no room for bundle {bundle.id}");
             return false;
@@ -84,17 +84,11 @@ public sealed partial class ServerApi
     }
 
     /// <summary>For all of them together.</summary>
-    private bool HasRoomFor(List<(int ItemId, int Count)> items)
-    {
-        var inventory = m_gameState.inventory;
-        var cells = items.GroupBy(i => i.ItemId).Sum(group =>
-        {
-            if (itemConfigs.GetConfig(group.Key) is not { } item) return 0;
-            var beyondStacks = group.Sum(i => i.Count) - inventory.FindUncompleteStacks(item.id).Sum(s => s.availableStackCapacity);
-            return Math.Max(0, (beyondStacks + item.maxStackSize - 1) / item.maxStackSize);
-        });
-        return cells <= inventory.FindEmptyCells().Count();
-    }
+    private bool HasRoomFor(IEnumerable<(int ItemId, int Count)> items) => m_gameState.inventory.HasRoomFor(
+        from item in items
+        let config = itemConfigs.GetConfig(item.ItemId)
+        where config != null
+        select (config, item.Count));
 
     private void Grant(PurchasedBundleNotify notice)
     {

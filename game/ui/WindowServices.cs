@@ -28,6 +28,7 @@ public static class WindowServices
         container.RegisterSingleton<IGlobalMapSelection, GlobalMapSelection>();
         container.RegisterSingleton<IActiveCraftMachineProvider, ActiveCraftMachineProvider>();
         container.RegisterSingleton<ICraftStarter, CraftStarter>();
+        container.RegisterSingleton<ItemOrigins>();
         container.RegisterSingleton<IPurchasingProvider, PurchasingProvider>();
     }
 }

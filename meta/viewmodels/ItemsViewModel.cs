@@ -104,11 +104,8 @@ public sealed class ItemsViewModel : ViewModel
         m_commandHandler.HandleClaim(m_combineSubscriptionService,
             m_commandFactory.CreateCollectionItemViewedCommand(data.m_collectionId, data.m_id), answer =>
         {
-            if (!answer.Succeeded("Can`t tell that a card was seen, because of error: ", out CollectionItemViewedCommand? command, out var message))
-            {
-                LogService.LogError(message, LOG_SENDER);
-                return;
-            }
+            // Refused, it is told again when the card is seen again.
+            if (!answer.Succeeded("", out CollectionItemViewedCommand? command, out _)) return;
             onCardViewedRewarded.Execute(command.response.rewardEntities);
             m_analyticsService.ResourceAdded(command.response.rewardEntities, "collection_card", data.m_id);
         });

@@ -54,7 +54,13 @@ public sealed class HubStore
         ForgetTokens(player);
     }
 
-    public string CreateToken(HubPlayer player) => CreateToken(player, long.MaxValue);
+    /// <summary>A token for a device on which the player is new. The copy must know it soon, since nothing else lets him in again.</summary>
+    public string CreateToken(HubPlayer player)
+    {
+        var token = CreateToken(player, long.MaxValue);
+        _ = m_copy.Renew();
+        return token;
+    }
 
     /// <summary>A token that signs the player in once, within five minutes.</summary>
     public string CreateCode(HubPlayer player, long now) => CreateToken(player, now + CodeSeconds);

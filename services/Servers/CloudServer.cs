@@ -48,9 +48,13 @@ public sealed class CloudServer : IServer
         return context.Response.WriteAsync($$"""{"id":"{{id}}","secret":"{{secret}}"}""");
     }
 
-    /// <summary>The last user who has a document. He gets a new secret, since only the hash of the old one is stored.</summary>
-    public (string Id, string Secret)? Readmit()
+    /// <summary>
+    /// The last user who has a document; null if the game's own user is known. He gets a new secret, since only the hash of the old one
+    /// is stored.
+    /// </summary>
+    public (string Id, string Secret)? Readmit(string ownId, string ownSecret)
     {
+        if (IsKnown(ownId, ownSecret)) return null;
         var rows = m_database.Query("SELECT id FROM cloud_users WHERE id IN (SELECT id FROM cloud_documents) ORDER BY rowid DESC LIMIT 1");
         if (rows is not [[string id]]) return null;
         var secret = CreateSecret();
@@ -70,11 +74,12 @@ public sealed class CloudServer : IServer
     {
         if (!IsOwner(context, out var id))
         {
-            // "Gone" lets the player begin anew, so it is said only when the database knows nobody at all: then his save is lost.
-            var isEmpty = m_database.Query("SELECT 1 FROM cloud_users LIMIT 1").Count == 0;
+            // "Gone" lets the player begin anew, so it is said only when the database has no save at all: then his own is lost.
+            var isEmpty = m_database.Query("SELECT 1 FROM cloud_documents LIMIT 1").Count == 0;
             return Refuse(context, isEmpty ? StatusCodes.Status410Gone : StatusCodes.Status401Unauthorized);
         }
-        var rows = m_database.Query("SELECT revision, fields FROM cloud_documents WHERE collection = $1 AND id = $2", Collection, id);
+        const string Find = "SELECT revision, fields FROM cloud_documents WHERE collection = $1 AND id = $2 AND json_valid(fields)";
+        var rows = m_database.Query(Find, Collection, id);
         // A document that doesn't exist is an answer, not a failure: clients must never mix the two up.
         return context.Response.WriteAsync(rows is [[var revision, var fields]]
             ? $$"""{"exists":true,"revision":{{revision}},"fields":{{fields}}}"""
@@ -103,6 +108,8 @@ public sealed class CloudServer : IServer
         {
             // The game deletes its own copy when it gets this answer, so the document must be on the disk by then.
             m_database.Flush();
+            // The copy doesn't know a new player yet.
+            if (revision == 1) _ = m_copy.Renew();
             return;
         }
         context.Response.StatusCode = StatusCodes.Status409Conflict;
@@ -132,10 +139,12 @@ public sealed class CloudServer : IServer
     {
         id = (string)context.Request.RouteValues["id"]!;
         var header = context.Request.Headers.Authorization.ToString();
-        if (!header.StartsWith("Bearer ", StringComparison.Ordinal)) return false;
-        return m_database.Query("SELECT secret_hash FROM cloud_users WHERE id = $1", id) is [[byte[] hash]]
-            && CryptographicOperations.FixedTimeEquals(hash, Hash(header["Bearer ".Length..]));
+        return header.StartsWith("Bearer ", StringComparison.Ordinal) && IsKnown(id, header["Bearer ".Length..]);
     }
+
+    private bool IsKnown(string id, string secret) =>
+        m_database.Query("SELECT secret_hash FROM cloud_users WHERE id = $1", id) is [[byte[] hash]]
+            && CryptographicOperations.FixedTimeEquals(hash, Hash(secret));
 
     private static string CreateSecret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
 

@@ -7,8 +7,6 @@ namespace Quarry.Content.Tests;
 
 public sealed class GameCheckTests : IDisposable
 {
-    private static readonly string s_gaps = Path.GetFullPath(Path.Combine(Application.ContentPath, "../../tests/content/known-gaps.txt"));
-
     private readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("quarry");
 
     public GameCheckTests()
@@ -22,7 +20,7 @@ public sealed class GameCheckTests : IDisposable
     {
         Use(Application.ContentPath);
         var source = Path.Combine(Application.ContentPath, "../../content");
-        Assert.Equal([], new KnownGaps(s_gaps).Remove(GameCheck.Run(source)).Select(m => m.Message));
+        Assert.Equal([], GameCheck.Run(source).Concat(GameCheck.FindSlips(source)).Select(m => m.Message));
     }
 
     [Fact]
@@ -103,7 +101,7 @@ public sealed class GameCheckTests : IDisposable
     {
         Write("Configs/InventoryItems.json", """[{ "name": "Wood", "dropPrefab": "Yard/Crate" }]""");
         Write("Configs/LevelLocations.json", """[{ "id": 1, "sceneName": "Home" }]""");
-        Write("Configs/Locations/Home.json", """{ "enemies": { "101": { "enemyStateMachineType": "roam" } } }""");
+        Write("Configs/Locations/Home.json", """{ "enemies": { "101": { "enemyStateMachineType": "roam", "pos": { "x": 3, "y": 0, "z": 1 } } } }""");
         Write("Yard/Crate.xml", """<template><object name="Crate"><DroppedItem/></object></template>""");
         Write("Yard/Stone.xml", """<template><object name="Stone"/></template>""");
         Write("Yard/Dog.xml", """
@@ -135,7 +133,7 @@ public sealed class GameCheckTests : IDisposable
             """);
         Write("Locations/Home/Home.xml", """
             <scene name="Home" address="Home">
-              <object name="Enemy"><SynchronizableObjectId serverId="101"/></object>
+              <object name="Enemy" at="3 0 2"><SynchronizableObjectId serverId="101"/></object>
               <object name="Hello"><SpeechBubbleTrigger id="1"/></object>
               <object name="Bye"><SpeechBubbleTrigger id="1"/></object>
               <object name="Lessons">
@@ -153,6 +151,7 @@ public sealed class GameCheckTests : IDisposable
         Assert.All(
             [
                 """content/Configs/Locations/Home.json(1): An enemy of the kind "roam" needs RoamStateMachineSettings.""",
+                """content/Configs/Locations/Home.json(1): In the scene "Home", 101 stands at <3, 0, 2>.""",
                 """content/Locations/Home/Home.xml(4): The id 1 is used by several SpeechBubbleTriggers, so one may silence the other.""",
                 """content/Locations/Home/Home.xml(6): There is no lesson MOVEMENT, so the player never gets any further.""",
                 """content/Locations/Home/Home.xml(9): The window Bench has no "Bye".""",
@@ -166,6 +165,8 @@ public sealed class GameCheckTests : IDisposable
             ],
             expected => Assert.Contains(expected, mistakes));
         Assert.DoesNotContain(mistakes, m => m.Contains("lesson CRAFT_ITEM,") || m.Contains("has no \"Build\""));
+        // It may be different on purpose, so it keeps nobody from publishing.
+        Assert.DoesNotContain(GameCheck.Run(Path.Combine(m_folder.FullName, "content")), m => m.Reason.Contains("isOrdered"));
 
         Write("Configs/InventoryItems.json", """[{ "name": "Wood", "dropPrefab": "Yard/Stone" }]""");
         Write("Configs/Quests.json", "[\n{ \"id\": 1 \"name\": \"Bell\" }]");
@@ -232,18 +233,6 @@ public sealed class GameCheckTests : IDisposable
         Assert.Equal(["SphereCollider"], unused.Where(n => n is "BoxCollider" or "MeshCollider" or "SphereCollider"));
     }
 
-    [Fact]
-    public void AClosedGapLeavesTheList()
-    {
-        var file = Path.Combine(m_folder.FullName, "gaps.txt");
-        File.WriteAllLines(file, ["# In work", "*: no icon *", "Yard.xml: no dog"]);
-        var gaps = new KnownGaps(file);
-        var unknown = new ContentException("Yard.xml", 3, "no cat");
-        Assert.Equal([unknown], gaps.Remove([new ContentException("Shop.json", 1, "no icon Nail"), unknown]));
-        gaps.Shorten();
-        Assert.Equal(["# In work", "*: no icon *"], File.ReadAllLines(file));
-    }
-
     public void Dispose()
     {
         GameLoop.Reset();
@@ -255,7 +244,7 @@ public sealed class GameCheckTests : IDisposable
         var (source, packed) = (Path.Combine(m_folder.FullName, "content"), Path.Combine(m_folder.FullName, "packed"));
         Packer.Pack(source, packed, []);
         Use(packed);
-        return [.. GameCheck.Run(source).Select(m => m.Message)];
+        return [.. GameCheck.Run(source).Concat(GameCheck.FindSlips(source)).Select(m => m.Message)];
     }
 
     private static void Use(string packed)

@@ -7,6 +7,7 @@ using AV.Q4.Client.Core.UpgradableEnvironment;
 using AV.Q4.Client.Traveling;
 using Newtonsoft.Json.Linq;
 using Quarry.App;
+using Quarry.Builder.Props;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 
@@ -20,6 +21,9 @@ public sealed class ReachTests : IDisposable
 
     private static readonly string[] s_floors = ["Ground", "Road", "Jetty", "LoadingDock", "Footbridge", "Container", "Gangway"];
 
+    /// <summary>What one may brush: floors, grass, boughs, and the ropes of the siren's mast.</summary>
+    private static readonly string[] s_soft = ["Ground ", "Plants ", "Tree", "Siren"];
+
     public ReachTests()
     {
         EngineParts.Start();
@@ -30,6 +34,18 @@ public sealed class ReachTests : IDisposable
 
     public static TheoryData<string> Places() =>
         [.. Directory.GetDirectories(Path.Combine(Application.ContentPath, "../../content/Locations")).Select(d => Path.GetFileName(d)).Order()];
+
+    /// <summary>Each place as often as something in it can be rebuilt.</summary>
+    public static TheoryData<string, int> PlacesAndLevels()
+    {
+        var all = new TheoryData<string, int>();
+        foreach (var place in Places())
+        {
+            var levels = place switch { "Home" => 4, "QuarryGate" => 2, _ => 1 };
+            for (var level = 0; level < levels; level++) all.Add(place, level);
+        }
+        return all;
+    }
 
     [Theory]
     [MemberData(nameof(Places))]
@@ -123,25 +139,54 @@ public sealed class ReachTests : IDisposable
         foreach (var root in Open(place)) CopySurface(root);
 
         var wrong = new List<string>();
-        foreach (var ground in Scenes.FindAll<NavGround>())
+        foreach (var at in WalkableGround())
         {
-            for (var x = -0.45f; x < 0.5f; x += 0.1f)
-            {
-                for (var z = -0.45f; z < 0.5f; z += 0.1f)
-                {
-                    var at = ground.Transform.TransformPoint(new Vector3(x * ground.Size.X, 0, z * ground.Size.Y));
-                    if (!Navigation.Sample(at, 0.05f, out _)) continue;
-                    var above = at + new Vector3(0, 0.6f, 0);
-                    // A ball as wide as a foot instead of a ray, which would fall through gaps between boards.
-                    if (!Physics.SphereCast(above, 0.06f, -Vector3.UnitY, out var hit, 3, 1 << Layers.Ground)) wrong.Add($"{at:0.#}: nothing");
-                    else if (MathF.Abs(hit.Point.Y - at.Y) > 0.16f) wrong.Add($"{at:0.#}: {hit.Point.Y - at.Y:0.##}");
-                }
-            }
+            var above = at + new Vector3(0, 0.6f, 0);
+            // A ball as wide as a foot instead of a ray, which would fall through gaps between boards.
+            if (!Physics.SphereCast(above, 0.06f, -Vector3.UnitY, out var hit, 3, 1 << Layers.Ground)) wrong.Add($"{at:0.##}: nothing");
+            else if (MathF.Abs(hit.Point.Y - at.Y) > 0.16f) wrong.Add($"{at:0.##}: {hit.Point.Y - at.Y:0.##}");
         }
-        Assert.Equal([], wrong);
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+    }
+
+    /// <summary>Neither where he begins nor anywhere he gets to, also when the player has built more.</summary>
+    [Theory]
+    [MemberData(nameof(PlacesAndLevels))]
+    public void NobodyStandsInWhatIsSolid(string place, int level)
+    {
+        var roots = Open(place, level);
+        foreach (var root in roots) CopyParts(root, part => part is NavObstacle);
+        var people = roots.SelectMany(r => r.GetComponentsInChildren<Component>()).Where(c => c is NavAgent { Enabled: true } or StartPlayerPos);
+        var wrong = new Dictionary<string, Vector3>();
+        foreach (var at in people.Where(p => !Navigation.Sample(p.Transform.Position, 0.3f, out _))) wrong[at.Object.Name] = at.Transform.Position;
+
+        foreach (var root in roots) CopyThings(root, root.Name);
+        Span<RaycastHit> hits = new RaycastHit[1];
+        foreach (var at in WalkableGround())
+        {
+            var (knee, head) = (at + new Vector3(0, 0.55f, 0), at + new Vector3(0, 1.5f, 0));
+            if (Physics.CapsuleCast(knee, head, 0.05f, default, hits, mask: 1 << Layers.Combat) > 0) wrong.TryAdd(hits[0].Object.Name, at);
+        }
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong.Select(w => $"{w.Key} at {w.Value:0.##}")));
     }
 
     public void Dispose() => GameLoop.Reset();
+
+    private static IEnumerable<Vector3> WalkableGround()
+    {
+        const float Step = 0.25f;
+        foreach (var ground in Scenes.FindAll<NavGround>())
+        {
+            for (var x = (Step - ground.Size.X) / 2; x < ground.Size.X / 2; x += Step)
+            {
+                for (var z = (Step - ground.Size.Y) / 2; z < ground.Size.Y / 2; z += Step)
+                {
+                    var at = ground.Transform.TransformPoint(new Vector3(x, 0, z));
+                    if (Navigation.Sample(at, 0.05f, out _)) yield return at;
+                }
+            }
+        }
+    }
 
     private static bool IsWay(Vector3 from, Vector3 to)
     {
@@ -163,12 +208,26 @@ public sealed class ReachTests : IDisposable
         JToken.Parse(File.ReadAllText(Path.Combine(Application.ContentPath, $"../../content/Configs/{config}.json")));
 
     /// <summary>Opens a scene, but wakes only what gives or blocks ground. Other components need a running game.</summary>
-    private static List<SceneObject> Open(string place)
+    private static List<SceneObject> Open(string place, int level = 0)
     {
         var file = Path.Combine(Application.ContentPath, $"../../content/Locations/{place}/{place}.xml");
         var roots = new SceneReader(file).ReadScene(File.ReadAllText(file)).Roots;
+        foreach (var part in roots.SelectMany(r => r.GetComponentsInChildren<Component>(includeInactive: true)).ToList()) Build(part, level);
         foreach (var root in roots) CopyParts(root, part => part is NavGround or Collider { IsTrigger: false, BlocksWay: true });
         return roots;
+    }
+
+    /// <summary>Shows what stands there when it is rebuilt so often.</summary>
+    private static void Build(Component part, int level)
+    {
+        var views = AuthoredMember.Of(part.GetType()).FirstOrDefault(m => m.Name is "levels" or "levelViews")?.Get(part) switch
+        {
+            List<SceneObject> plain => plain,
+            List<TimelineLevel> levels => levels.ConvertAll(l => l.staticObject!),
+            List<TimelineCutsceneLevel> levels => levels.ConvertAll(l => l.staticObject!),
+            _ => [],
+        };
+        for (var i = 0; i < views.Count; i++) views[i].SetActive(i == Math.Min(level, views.Count - 1));
     }
 
     private static void CopyParts(SceneObject from, Predicate<Component> isWanted)
@@ -199,6 +258,25 @@ public sealed class ReachTests : IDisposable
             Scenes.Active.Add(surface);
         }
         foreach (var child in from.Children) CopySurface(child.Object);
+    }
+
+    /// <summary>Makes everything solid that is drawn, but people and what they may touch.</summary>
+    private static void CopyThings(SceneObject from, string path)
+    {
+        if (!from.ActiveSelf || from.GetComponent<NavAgent>() != null || SolidGenerator.Loose.Contains(from.Name)) return;
+        if (s_soft.Any(s => from.Name.StartsWith(s, StringComparison.Ordinal))) return;
+        // Only haze and flames cast no shadow.
+        if (from.GetComponent<MeshRenderer>() is { CastsShadows: true, Mesh: { } mesh })
+        {
+            var thing = Copy(from);
+            thing.Name = path;
+            thing.Layer = Layers.Combat;
+            var made = thing.AddComponent<MeshCollider>();
+            made.BlocksWay = false;
+            made.SetTriangles(mesh.Positions, mesh.Indices);
+            Scenes.Active.Add(thing);
+        }
+        foreach (var child in from.Children) CopyThings(child.Object, $"{path}/{child.Object.Name}");
     }
 
     private static SceneObject Copy(SceneObject from)

@@ -1,6 +1,7 @@
 using System.Text;
 using Ambervale.CloudStorage;
 using AV.Q4.Client.AVMeta;
+using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using Quarry.Engine;
 using Quarry.Engine.Net;
@@ -145,17 +146,19 @@ public sealed class CloudSaveTests : IDisposable
     {
         var save = Start();
         ServicesFixture.Run(() => save.UploadData(Key, "begun"));
+        // A new player is in it at once.
+        Assert.True(SpinWait.SpinUntil(() => IsInCopy("begun"), 20_000));
         m_services.Ahead = TimeSpan.FromMinutes(minutes);
         ServicesFixture.Run(() => save.UploadData(Key, "played on"));
 
-        Assert.True(SpinWait.SpinUntil(IsInCopy, 20_000));
+        Assert.True(SpinWait.SpinUntil(() => IsInCopy("played on"), 20_000));
 
-        bool IsInCopy()
+        bool IsInCopy(string text)
         {
             var file = Path.Combine(m_services.Folder, "services.db.copy");
             if (!File.Exists(file)) return false;
             using var copy = new Database(file);
-            return copy.Query("SELECT fields FROM cloud_documents") is [[string fields]] && fields.Contains("played on");
+            return copy.Query("SELECT fields FROM cloud_documents") is [[string fields]] && fields.Contains(text);
         }
     }
 
@@ -189,7 +192,7 @@ public sealed class CloudSaveTests : IDisposable
             var database = new Database(Path.Combine(m_services.Folder, "services.db"));
             for (var change = 0; change < 100; change++)
             {
-                var content = $"{change}{new string('x', 20_000)}";
+                var content = $"\"{change}{new string('x', 20_000)}\"";
                 database.Execute("INSERT OR REPLACE INTO cloud_documents VALUES ('hub', 'hub', 1, $1)", content);
             }
         }
@@ -297,6 +300,110 @@ public sealed class CloudSaveTests : IDisposable
         ServicesFixture.Run(() => Start().UploadData(Key, "mine"));
         var reply = Http.GetBlocking($"{CloudUsers.Address}/documents/users/{AvCloudStorage.authId}");
         Assert.Equal(401, reply.Status);
+    }
+
+    /// <summary>Neither he nor the servers' copy, on which the start after that one relies, may lose anything.</summary>
+    [Theory]
+    [InlineData("a wrong letter in the index of the saves")]
+    [InlineData("a wrong letter in his save")]
+    [InlineData("a wrong letter in his save and in its copy")]
+    [InlineData("a bad sector")]
+    [InlineData("the servers' folder of another computer")]
+    [InlineData("his record as it was before the servers gave him another")]
+    [InlineData("emptied while he plays")]
+    [InlineData("all of the servers' files gone while he plays")]
+    [InlineData("no save of his")]
+    public void Whatever_happened_to_a_file_he_goes_on_with_the_newest_save(string harm)
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "older"));
+        var save = Start();
+        ServicesFixture.Run(() => save.UploadData(Key, "newest"));
+        var file = Path.Combine(m_services.Folder, "services.db");
+        var user = Path.Combine(m_services.Folder, "Cloud", "user.json");
+        switch (harm)
+        {
+            case "a wrong letter in the index of the saves":
+                m_services.Restart(() => Change(file, AvCloudStorage.authId, FindIndex()));
+                break;
+            case "a wrong letter in his save":
+                m_services.Restart(() => Change(file, "\":\"newest"));
+                break;
+            case "a wrong letter in his save and in its copy":
+                save.KeepCopy(Key, "newest");
+                m_services.Restart(() => Array.ForEach([file, file + ".copy"], f => Change(f, "\":\"newest")));
+                break;
+            case "a bad sector" when OperatingSystem.IsLinux():
+                // The system answers reads of this file as it does those of a damaged disk.
+                m_services.Restart(() =>
+                {
+                    Change(file, "SQLite format");
+                    File.CreateSymbolicLink(file + "-wal", "/proc/self/mem");
+                });
+                break;
+            case "the servers' folder of another computer":
+                foreach (var name in (string[])[user, user + ".spare"]) File.WriteAllText(name, """{"id":"somebody","secret":"else"}""");
+                break;
+            case "his record as it was before the servers gave him another":
+                m_services.Services.ReadmitPlayer();
+                break;
+            case "emptied while he plays":
+                ServicesFixture.Run(() => save.UploadData(Key, "before"));
+                File.WriteAllBytes(file, []);
+                // As after some minutes in which nobody used them.
+                SqliteConnection.ClearAllPools();
+                _ = save.UploadData(Key, "newest");
+                m_services.Restart(() => { });
+                break;
+            case "all of the servers' files gone while he plays":
+                save.KeepCopy(Key, "older");
+                m_services.Services.SetFault("cloud", Fault.Parse("refuse"));
+                _ = save.UploadData(Key, "newest");
+                m_services.Restart(() => Array.ForEach(Directory.GetFiles(m_services.Folder, "services.db*"), File.Delete));
+                break;
+            case "no save of his":
+                save.KeepCopy(Key, "newest");
+                using (var database = new Database(file)) database.Execute("DELETE FROM cloud_documents");
+                break;
+        }
+
+        Assert.Equal("newest", StartLikeTheGame());
+        m_services.Restart(() => File.Delete(file));
+        Assert.Equal("newest", StartLikeTheGame());
+
+        long FindIndex()
+        {
+            using var database = new Database(file);
+            return ((long)database.Query("SELECT rootpage FROM sqlite_master WHERE name = 'sqlite_autoindex_cloud_documents_1'")[0][0] - 1) * 4096;
+        }
+    }
+
+    private static void Change(string file, string text, long from = 0)
+    {
+        var content = File.ReadAllBytes(file);
+        var place = content.AsSpan((int)from).IndexOf(Encoding.UTF8.GetBytes(text));
+        Assert.True(place >= 0);
+        content[from + place] = (byte)'z';
+        File.WriteAllBytes(file, content);
+    }
+
+    /// <summary>The save that the player gets.</summary>
+    private string StartLikeTheGame()
+    {
+        ForgetProcess();
+        var user = CloudUsers.Default.Current;
+        if (m_services.Services.ReadmitPlayer(user?.Id ?? "", user?.Secret ?? "") is var (id, secret)) CloudUsers.Default.Readmit(id, secret);
+        var save = new AVAuth();
+        try
+        {
+            ServicesFixture.Run(save.AuthAsync);
+        }
+        catch (CloudLostException)
+        {
+            Assert.True(save.TryBeginWithCopy(Key));
+            ServicesFixture.Run(save.AuthAsync);
+        }
+        save.TryGetData(Key, out var json);
+        return json;
     }
 
     private static AVAuth Start(int framesFaster = 1)

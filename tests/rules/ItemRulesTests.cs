@@ -1,8 +1,11 @@
+using AV.Q4.Server;
 using AV.Q4.Server.Core.Containers;
+using AV.Q4.Shared;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Shop;
 using AV.Q4.Shared.Core.Containers;
 using AV.Q4.Shared.Core.Items;
+using Quarry.Engine;
 
 namespace Quarry.Rules.Tests;
 
@@ -76,6 +79,53 @@ public sealed class ItemRulesTests : IDisposable
             m_game.Api.ConsumeItem("Fuel");
             return (finds.GetValueOrDefault(fuel), m_game.State.inventory.GetItemCount("Fuel"));
         }
+    }
+
+    [Theory]
+    [InlineData("bag", "Cloth", 2, 0)]
+    [InlineData("pocket", "Bandage", 2, 0)]
+    [InlineData("hand", "Revolver", 1, 0)]
+    [InlineData("crate", "Cloth", 0, 2)]
+    [InlineData("ground", "Cloth", 0, 2)]
+    public void A_thing_counts_wherever_the_player_has_it(string where, string id, int carried, int found)
+    {
+        var item = RulesGame.Item(id);
+        m_game.Api.SetLastVisitedLocation(2, 2);
+        foreach (var cell in (EquipmentCellType[])[EquipmentCellType.PRIMARY, EquipmentCellType.QUICK1]) m_game.State.equipment.SetItem(cell, null);
+        m_game.State.quests.TryAddQuest("GlassWindows", out var windows);
+        if (where == "crate") m_game.State.rewards.containersRewards[item.serverId] = found;
+        if (where != "ground" && found == 0) Receive(id, carried);
+        if (where == "pocket") Assert.True(m_game.Api.TransferItem(Bag(0), Worn(EquipmentCellType.QUICK1), Get(Bag(0))));
+        if (where == "hand") Assert.True(m_game.Api.TransferItem(Bag(0), Worn(EquipmentCellType.PRIMARY), Get(Bag(0))));
+        if (where == "ground") PickUp(12);
+        m_game.State.quests.UpdateCollectItemsSteps();
+
+        Assert.Equal((carried, found), (m_game.State.CountCarried(id), m_game.State.CountFound(item)));
+        Assert.Equal(id == "Cloth" ? 2 : 0, windows!.steps[2].value);
+    }
+
+    /// <summary>Each of them would fit alone.</summary>
+    [Theory]
+    [InlineData(1, false, "Cloth", true)]
+    [InlineData(1, false, "Cloth Tape", false)]
+    [InlineData(2, false, "Cloth Tape", true)]
+    [InlineData(2, false, "Cloth Tape sack", false)]
+    [InlineData(1, true, "Cloth", false)]
+    public void Finds_have_room_only_together(int cells, bool isDoubled, string finds, bool fit)
+    {
+        m_game.Api.SetLastVisitedLocation(2, 2);
+        Receive("Gloves_02", m_game.State.inventory.FindEmptyCells().Count() - cells);
+        m_game.State.rewards.bonusesAmount = isDoubled ? 1 : 0;
+        m_game.State.rewards.prevBonusUseTime = Time.UtcNow;
+        foreach (var id in finds.Split(' ').Where(i => i != "sack"))
+        {
+            m_game.State.rewards.containersRewards[RulesGame.Item(id).serverId] = RulesGame.Item(id).maxStackSize;
+        }
+        if (finds.EndsWith("sack")) PickUp(11);
+        Assert.Equal(fit, m_game.Api.HasRoomForFinds());
+        m_game.Api.ReceiveLocationItems();
+        m_game.Api.ReceivePassRewards(false);
+        Assert.Equal(fit, m_game.State.rewards.leftBehind.Count == 0);
     }
 
     [Fact]
@@ -240,6 +290,12 @@ public sealed class ItemRulesTests : IDisposable
     }
 
     private void Receive(string id, int count) => Assert.True(m_game.Api.TryReceiveItem(RulesGame.Item(id), count, ItemGatheringType.DEFAULT_ITEM));
+
+    private void PickUp(int sackId)
+    {
+        Assert.True(m_game.State.GetLocationState()!.TryGetLocationItem(sackId, out LocationItem? sack));
+        m_game.Api.PickupLocationItem(sack!);
+    }
 
     private void Wear(string id, EquipmentCellType cell)
     {

@@ -86,8 +86,8 @@ public sealed class LimitTests : IDisposable
         Api.SetLastVisitedLocation(2, 2);
         m_game.Run(() => Api.OpenContainer(151));
         Api.HoldContainerReward(151);
-        // The day's bonus doubles it.
-        var found = State.rewards.containersRewards.ToDictionary(r => r.Key, r => r.Value * 2);
+        // The day's bonus is counted in.
+        var found = State.rewards.containersRewards.ToDictionary(r => r.Key, r => (int)(r.Value * m_game.Settings.rewardBonusMultiplier));
         Assert.NotEmpty(found);
         Api.TryReceiveItem(RulesGame.Item("Gloves_02"), State.inventory.items.Count, ItemGatheringType.DEFAULT_ITEM);
         Api.ReceivePassRewards(false);

@@ -134,11 +134,24 @@ public sealed class PlayerRulesTests : IDisposable
         Assert.Equal(health, State.playerState.health);
     }
 
+    [Theory]
+    [InlineData(40, false, 100)]
+    [InlineData(40, true, 90)]
+    [InlineData(0, false, 0)]
+    public void Home_heals_all_but_wounds_and_the_fallen(int health, bool isWounded, int atHome)
+    {
+        Api.SetLastVisitedLocation(2, Street);
+        if (isWounded) Api.TryApplyAbilityEffect(new Fighter(0, () => 100), CoreAbilityEffects.PENALTY_EFFECT);
+        State.playerState.health = health;
+        Api.SetLastVisitedLocation(1, Home);
+        Assert.Equal(atHome, State.playerState.health);
+    }
+
     [Fact]
     public void Health_keeps_its_share_when_a_location_has_scaled_it()
     {
         (State.playerState.health, State.playerState.maxHealth) = (75, 150);
-        Api.SetLastVisitedLocation(1, Home);
+        Api.SetLastVisitedLocation(2, Street);
         Assert.Equal((50, 100), (State.playerState.health, State.playerState.maxHealth));
     }
 

@@ -50,6 +50,12 @@ public class WholeGameTests(ITestOutputHelper output)
         // What still lies in his bag at the end counts as well: a big bag would only hide that nobody needs it.
         var (itemId, count) = players.Select(p => p.Unused[0]).MaxBy(u => u.Count);
         Assert.True(count < 1000, $"nobody needed {count} {itemId} in two weeks");
+        // What only builders need is wanted until the story ends.
+        foreach (var material in (string[])["Steel", "Electronics", "GunParts"])
+        {
+            var left = players.Average(p => p.Unused.Find(u => u.ItemId == material).Count);
+            Assert.True(left < 250, $"{left:0} {material} are left after two weeks");
+        }
         Assert.InRange(players.Average(p => p.Player.TimesThrownAway / (double)p.Player.Trips), 0, 3);
     }
 

@@ -51,16 +51,23 @@ public sealed class HubAccountTests : IDisposable
         IEnumerable<string> FilesWith(string text) => Directory.GetFiles(m_client.Folder, "services.db*")
             .Where(f => Read(f).AsSpan().IndexOf(System.Text.Encoding.UTF8.GetBytes(text)) >= 0).Select(f => Path.GetFileName(f));
 
-        // The server makes its copy at the same time, and with it files that are there for a moment only.
+        // The server makes its copy at the same time: it shortens files, and has some that are there for a moment only.
         static byte[] Read(string file)
         {
             try
             {
-                return File.ReadAllBytes(file);
+                using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+                using var all = new MemoryStream();
+                stream.CopyTo(all);
+                return all.ToArray();
             }
             catch (FileNotFoundException)
             {
                 return [];
+            }
+            catch (EndOfStreamException)
+            {
+                return Read(file);
             }
         }
     }

@@ -82,14 +82,14 @@ internal static class HumanFates
         });
     }
 
-    /// <summary>The other leg bent and both arms flung out, so that not all the dead lie alike.</summary>
+    /// <summary>The other leg apart and both arms flung out, so that not all the dead lie alike.</summary>
     private static FigurePose OnBackOther() => OnBack().With(p =>
     {
         p[Bone.Neck] = Engine.Rotations.Euler(4, -40, 0);
-        p.Foot(-1, 0.28f, 0.4f, 44, 60, kneeOut: 85);
-        p.Foot(1, 0.12f, 0.5f, 12, 78);
-        p.Arm(-1, -4, 140, 40, -90);
-        p.Arm(1, -4, 40, 30, -90);
+        p.Foot(-1, 0.34f, 0.47f, 30, 78);
+        p.Foot(1, 0.06f, 0.52f, 8, 78);
+        p.Arm(-1, -4, 112, 10, -90);
+        p.Arm(1, -4, 34, 10, -90);
     });
 
     /// <param name="end">How he lies in the end.</param>

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Quarry.Engine.Sound;
@@ -97,9 +98,18 @@ public static unsafe class Window
     /// <summary>True once the player asked to close it.</summary>
     public static bool WantsToClose => IsOpen && Raylib.WindowShouldClose();
 
-    public static void Resize(int width, int height)
+    /// <summary>Pulls it to this size, and waits until the system has done so. False when it doesn't.</summary>
+    public static bool Resize(int width, int height)
     {
-        if (IsOpen) Raylib.SetWindowSize(width, height);
+        if (!IsOpen) return false;
+        Raylib.SetWindowSize(width, height);
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < 5; Thread.Sleep(1))
+        {
+            Raylib.PollInputEvents();
+            ReadDevices(false);
+            if (Screen.WindowSize == new Vector2(width, height)) return true;
+        }
+        return false;
     }
 
     public static void SetFrameRate(int target, bool verticalSync)

@@ -50,7 +50,7 @@ public sealed class CloudDocument
             }
         }
         var answer = await Http.Get(m_url, headers: m_user.Headers);
-        if (answer.Status == (int)HttpStatusCode.Gone) throw new CloudLostException();
+        if (answer.Status == (int)HttpStatusCode.Gone) throw new CloudLostException(m_left is var (_, left) ? Parse(left) : []);
         if (!answer.IsSuccess) throw new CloudException($"The document can't be read: {answer.Error}");
         try
         {

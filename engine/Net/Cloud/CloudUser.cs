@@ -6,7 +6,7 @@ public sealed class CloudUser(string id, string secret)
 {
     [JsonProperty("id")] public string Id { get; } = id;
 
-    [JsonProperty("secret")] internal string Secret { get; } = secret;
+    [JsonProperty("secret")] public string Secret { get; } = secret;
 
     internal IReadOnlyDictionary<string, string> Headers { get; } = new Dictionary<string, string> { ["Authorization"] = "Bearer " + secret };
 
@@ -16,4 +16,8 @@ public sealed class CloudUser(string id, string secret)
 public class CloudException(string message) : Exception(message);
 
 /// <summary>The service has lost its data and knows no users any more. The documents that it held are gone.</summary>
-public sealed class CloudLostException() : CloudException("The service knows nobody any more.");
+/// <param name="unsent">What the service never got of the document: the newest that there is. Empty for nothing.</param>
+public sealed class CloudLostException(IReadOnlyDictionary<string, string> unsent) : CloudException("The service knows nobody any more.")
+{
+    public IReadOnlyDictionary<string, string> Unsent { get; } = unsent;
+}

@@ -1,4 +1,5 @@
 using AV.Q4.Client.Core.AI.AIStateMachine;
+using AV.Q4.Client.Core.Combat.Horde;
 
 namespace AV.Q4.Client.Core.AI;
 
@@ -9,7 +10,7 @@ public interface IStateMachinesMediator
     IEnumerable<IEnemyStateMachine> aliveEnemyStateMachines { get; }
 
     /// <summary>
-    /// Somebody is after the player, however far away he still is. Fleeing by travelling is refused by this, not by who is in reach.
+    /// Somebody is after the player, however far away he still is, or a horde. What leaving brings depends on this, not on who is in reach.
     /// </summary>
     bool isPlayerHunted { get; }
 
@@ -23,6 +24,8 @@ public interface IStateMachinesMediator
     void UnpauseAll();
 
     void UnpauseEnemies();
+
+    void UnpauseHorde();
 
     void RegisterStateMachine(IAIStateMachine stateMachine);
 
@@ -38,13 +41,16 @@ public sealed class StateMachinesMediator : IStateMachinesMediator
     private PlayerStateMachine? m_playerStateMachine;
     private bool m_isHordePaused;
 
+    [Dependency] private HordeModeManager hordeModeManager { get; set; } = null!;
+
     public bool areEnemiesPaused { get; private set; }
 
     public IEnumerable<IEnemyStateMachine> aliveEnemyStateMachines =>
-        m_enemyStateMachines.Where(m => m.characterAI.character is { health.isDead: false, attributes.isActiveTrap: false });
+        m_enemyStateMachines.Where(m => m is { currentStateType: not AIStateType.WAIT_TRAP, characterAI.character.health.isDead: false });
 
     public bool isPlayerHunted =>
-        m_playerStateMachine is { characterAI.character: { } player }
+        hordeModeManager.isFighting
+        || m_playerStateMachine is { characterAI.character: { } player }
         && aliveEnemyStateMachines.Any(m => m.characterAI.character.combatTarget == player);
 
     public void PauseAll()

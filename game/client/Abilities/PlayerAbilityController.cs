@@ -66,7 +66,7 @@ public sealed class PlayerAbilityController : IAbilityController
         if (GetAbility(slot) is not { } ability || !CanStart(ability)) return;
         playerNoiseGenerator.GenerateNoise(ability.config.noiseRange);
         // Nothing was aimed, since the player was dazed when he pressed the button: he throws without aiming.
-        if (prepareAbilityState != PrepareAbilityState.PREPARING) EndPreparing(PrepareAbilityState.START);
+        if (ability.config.prepared && prepareAbilityState != PrepareAbilityState.PREPARING) EndPreparing(PrepareAbilityState.START);
         m_abilitiesUsageQueue.Enqueue(ability);
     }
 
@@ -92,8 +92,9 @@ public sealed class PlayerAbilityController : IAbilityController
         slot is >= 0 and < MAX_ABILITY_SLOTS && m_abilitySlots[slot] is { } ability
             && (ability == activeAbility || m_abilitiesUsageQueue.Contains(ability));
 
-    /// <summary>Whether the ability in this slot is a blow at somebody, for which the player walks up to him.</summary>
-    public bool IsStrike(int slot) => slot is >= 0 and < MAX_ABILITY_SLOTS && m_abilitySlots[slot] is { needMoveToTarget: true };
+    /// <summary>The ability in this slot if it is a blow at somebody, for which the player walks up to him.</summary>
+    public IAbility? FindStrike(int slot) =>
+        slot is >= 0 and < MAX_ABILITY_SLOTS && m_abilitySlots[slot] is { needMoveToTarget: true } strike ? strike : null;
 
     /// <summary>Makes the oldest wish the active ability.</summary>
     public bool TryStartQueuedAbility()

@@ -66,15 +66,28 @@ public interface IEnemyCombatCharacter : ICombatCharacter
 
 public static class CombatExtensions
 {
+    private const float ARM = 1.2f;
+    private const float ALL_BEFORE_HIM = 90;
+
+    /// <summary>For a while after he has got up again, no enemy sees the player.</summary>
+    public static bool IsSheltered(this ICombatCharacter character) =>
+        character.serverId == 0 && character.abilities.ContainsEffect(CoreAbilityEffects.RESURRECTION_EFFECT);
+
+    /// <summary>How far beside his aim somebody may stand, in degrees. At arm's length the player means whoever stands there.</summary>
+    public static float WidenAim(this ICombatCharacter attacker, IDamageTarget target, float angle) =>
+        attacker.serverId == 0 && attacker.pos.GetFlatDirectionTo(target.pos).LengthSquared() < ARM * ARM ? ALL_BEFORE_HIM : angle;
+
     /// <summary>Somebody who can be fought. Traps and the dead can't.</summary>
     public static bool IsFightingEnemy(this ICombatCharacter character) =>
         character is { health.isDead: false, attributes: { characterSide: CharacterSide.ENEMY, isActiveTrap: false } };
 
     /// <summary>Whom the player means when he only presses a button: the nearest enemy in reach of his weapon, also behind him.</summary>
-    public static ICombatCharacter? FindNearestToPlayer(this ICombat combat)
+    /// <param name="strike">Also in reach of this one, if it hits whoever stands there.</param>
+    public static ICombatCharacter? FindNearestToPlayer(this ICombat combat, IAbility? strike = null)
     {
         if (combat.player is not { } player) return null;
-        var (nearest, best) = ((ICombatCharacter?)null, player.attributes.attackDistance.Pow2());
+        var reach = MathF.Max(player.attributes.attackDistance, strike is { needTarget: false } ? strike.config.maxDistance : 0);
+        var (nearest, best) = ((ICombatCharacter?)null, reach.Pow2());
         // Asked in every frame of a fight. Going through an interface's list with foreach would allocate each time.
         for (var i = 0; i < combat.characters.Count; i++)
         {

@@ -16,7 +16,9 @@ public interface IEnemyFinder
 
     void FindAllInRange(Vector3 position, float radius, List<ICombatCharacter> result);
 
-    int GetCombatOpponentsCount(ICombatCharacter requester);
+    /// <summary>How many are after him.</summary>
+    /// <param name="within">Left out: as far as his own weapon reaches.</param>
+    int GetCombatOpponentsCount(ICombatCharacter requester, float? within = null);
 
     ICombatCharacter? FindNearestEnemy(ISightedAI requester);
 

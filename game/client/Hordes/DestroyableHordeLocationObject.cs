@@ -2,7 +2,7 @@ using AV.Q4.Client.Core.UpgradableEnvironment;
 
 namespace AV.Q4.Client.Core;
 
-/// <summary>The same for barricades, of which only broken ones need it.</summary>
+/// <summary>After a victory over the horde, a barricade is put back only if the horde has broken it down.</summary>
 public sealed class DestroyableHordeLocationObject : HordeLocationObject
 {
     private DestroyableObject m_destroyableObject = null!;

@@ -8,6 +8,7 @@ public sealed class HordeGroupAnimation : Component
 {
     [Authored] private HordeGroupLocationObject m_hordeGroupLocationObject = null!;
     [Authored] private ClipPlayer m_animation = null!;
+    [Authored(Meaning = "What stood in the way until then; may be missing")] private SceneObject? m_obstacle;
 
     protected override void OnWake() => m_hordeGroupLocationObject.HordeEnabled += OnHordeEnabled;
 
@@ -17,5 +18,6 @@ public sealed class HordeGroupAnimation : Component
     {
         m_hordeGroupLocationObject.HordeEnabled -= OnHordeEnabled;
         m_animation.Play();
+        m_obstacle?.SetActive(false);
     }
 }

@@ -33,6 +33,9 @@ public sealed class HordeModeManager : IInitializable, IDisposable
 
     public bool isGunTaken { get; private set; }
 
+    /// <summary>The player has sat down at the gun, and neither side has won yet.</summary>
+    public bool isFighting { get; private set; }
+
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
@@ -62,15 +65,21 @@ public sealed class HordeModeManager : IInitializable, IDisposable
         Unregister(character);
         serverApi.CountHordeKill();
         if (m_hordeAliveCharacters.Count > 0) return;
+        isFighting = false;
         HordeDead?.Invoke();
         serverApi.DestroyHorde();
     }
 
-    public void NotifyPlayerDead() => PlayerDead?.Invoke();
+    public void NotifyPlayerDead()
+    {
+        isFighting = false;
+        PlayerDead?.Invoke();
+    }
 
     public void NotifyGunTaken()
     {
         isGunTaken = true;
+        isFighting = aliveCount > 0;
         GunTaken?.Invoke();
     }
 
@@ -88,6 +97,6 @@ public sealed class HordeModeManager : IInitializable, IDisposable
     private void OnLocationUnload()
     {
         m_hordeAliveCharacters.Clear();
-        (isInitialized, isGunTaken, sumCount) = (false, false, 0);
+        (isInitialized, isGunTaken, isFighting, sumCount) = (false, false, false, 0);
     }
 }

@@ -8,6 +8,9 @@ namespace AV.Q4.Client.Core.InteractiveObjects;
 public sealed class InteractionManager : IInteractionManager, INearestInteractiveObjectProvider, IInitializable, IDisposable
 {
     private const float REFUSAL_TIME = 3;
+
+    /// <summary>By so much a way out must be nearer than what can be taken beside it.</summary>
+    private const float WAY_OUT_BEHIND = 1;
     private const string REFUSAL_SOUND = "event:/UI/Deny";
     private const int OBSTACLE_LAYER_MASK = 1 << Layers.Wall;
 
@@ -23,12 +26,12 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     private IInteractiveObject? m_refused;
 
     /// <summary>
-    /// The player still holds the button with which he jumped or climbed. It does nothing until released, or he would cross back again at
-    /// once.
+    /// The player still holds the button with which he did something. Until it is released he only goes on taking things, or he would cross back
+    /// where he came from, or leave beside the chest that he has just emptied.
     /// </summary>
-    private bool m_hasCrossed;
+    private bool m_isOnlyTaking;
 
-    /// <summary>The same for what he has only touched, such as a bench: its window would open again whenever he closes it.</summary>
+    /// <summary>What he has only touched, such as a container: its window would open again whenever he closes it.</summary>
     private IInteractiveObject? m_touched;
     private bool m_isFinishedInteraction;
     private bool m_preparingForInteraction;
@@ -84,7 +87,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
 
     public bool TryStartInteraction()
     {
-        if (m_hasCrossed && interactiveObject is InteractiveObstaclePoint) return false;
+        if (m_isOnlyTaking && !interactionType.IsTaking()) return false;
         if (m_touched != null && m_touched == interactiveObject) return false;
         m_isFinishedInteraction = false;
         if (state != InteractionState.CAN_START_INTERACTION) return false;
@@ -112,7 +115,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
             if (interaction is { isFinished: false }) return;
             if (interaction != null) Finish();
         }
-        if (!readOnlyActionProvider.isInteractionPressed) (m_refused, m_hasCrossed, m_touched) = (null, false, null);
+        if (!readOnlyActionProvider.isInteractionPressed) (m_refused, m_isOnlyTaking, m_touched) = (null, false, null);
         interactiveObject = FindUsable();
         if (interactiveObject == null || interactiveObject != m_usedObject || !readOnlyActionProvider.isInteractionPressed) ReleaseResources();
     }
@@ -180,7 +183,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
     {
         m_isFinishedInteraction = true;
         foreach (var condition in m_usedObject!.interactionConditions) condition.Apply();
-        m_hasCrossed = interaction is BaseMovingInteraction;
+        m_isOnlyTaking = true;
         m_touched = interaction is FastInteraction ? m_usedObject : null;
         interaction = null;
     }
@@ -215,7 +218,7 @@ public sealed class InteractionManager : IInteractionManager, INearestInteractiv
         foreach (var candidate in m_interactiveObjects)
         {
             if (type != null && candidate.interactionType != type || !candidate.isReadyForInteract) continue;
-            var distance = Vector3.DistanceSquared(candidate.pos, playerView.pos);
+            var distance = Vector3.Distance(candidate.pos, playerView.pos) + (candidate.interactionType.IsWayOut() ? WAY_OUT_BEHIND : 0);
             if (distance < best) (nearest, best) = (candidate, distance);
         }
         return nearest;

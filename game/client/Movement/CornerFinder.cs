@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quarry.Engine;
 
 namespace AV.Q4.Client.Core;
 
@@ -27,8 +26,6 @@ internal static class CornerFinder
 
     // A slanted edge may stand in the way a little, the place behind it must be quite free.
     private static bool IsFree(Vector3 position, Vector3 side, Vector3 direction, float distance) =>
-        IsGround(position + side * distance, STEP) && IsGround(position + side * distance + direction * AHEAD, 0.01f);
-
-    private static bool IsGround(Vector3 point, float tolerance) =>
-        Navigation.Sample(point, 0.5f, out var nearest) && point.GetFlatDirectionTo(nearest).LengthSquared() <= tolerance * tolerance;
+        StraightWay.IsGround(position + side * distance, STEP)
+        && StraightWay.IsGround(position + side * distance + direction * AHEAD, 0.01f);
 }

@@ -22,18 +22,11 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
 
     private InteractionType m_interactionType = InteractionType.BREAK_DOOR;
 
-    /// <summary>Held since another place: what he meant was there.</summary>
+    /// <summary>The player has held this button since he was in another place. He wanted something there, so it does nothing here.</summary>
     private bool m_isHeldSinceElsewhere;
-    private bool m_isBagChanged;
 
     /// <summary>He wants his other weapon as soon as his hands are free.</summary>
     private bool m_wantsToSwitch;
-
-    /// <summary>What the player himself put into the quick pocket, and what fills it while that has run out.</summary>
-    private string? m_usualFood, m_substitute;
-
-    /// <summary>He has eaten all that was in the quick pocket. What he took out himself stays out.</summary>
-    private bool m_hasRunOut;
 
     public event Action? StartedReload;
 
@@ -51,25 +44,17 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     [Dependency] private PlayerCombatCharacter playerCombatCharacter { get; set; } = null!;
     [Dependency] private PlayerOrders orders { get; set; } = null!;
     [Dependency] private ICombat combat { get; set; } = null!;
-    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
     [Dependency] private IDamageCounterManager damageCounterManager { get; set; } = null!;
     [Dependency] private IAudioSystem audioSystem { get; set; } = null!;
     [Dependency] private PlayerAbilityController playerAbilityController { get; set; } = null!;
-    [Dependency] private IPlayerItemUsageView playerItemUsageView { get; set; } = null!;
+    [Dependency] private QuickPocket quickPocket { get; set; } = null!;
     [Dependency] private IPlayerView playerView { get; set; } = null!;
-    [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private CameraComponent mainCamera { get; set; } = null!;
     [Dependency("GRENADE")] private IAbilityTrajectoryHelper grenadeTrajectoryHelper { get; set; } = null!;
     [Dependency("SNIPER")] private IAbilityTrajectoryHelper sniperTrajectoryHelper { get; set; } = null!;
     [Dependency] private CombatJoystick combatJoystickController { get; set; } = null!;
 
     private IReadOnlyEquipment equipment => gameState.readOnlyEquipment;
-
-    /// <summary>
-    /// At home he may need for the stove what he has just made, unless somebody hurts him there. In a window he fills the pocket himself.
-    /// </summary>
-    private bool needsFullPocket => gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID
-        || gameState.CanHeal() && stateMachinesMediator.isPlayerHunted;
 
     protected override void OnCreated()
     {
@@ -82,9 +67,10 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
         equipment.PrimaryWeaponChanged += OnPrimaryWeaponChanged;
         equipment.SecondaryWeaponChanged += RefreshSwitchWeapon;
         equipment.StateUpdated += RefreshQuickPocket;
-        gameState.readOnlyInventory.StateUpdated += OnBagChanged;
         gameState.readOnlyWeaponState.StateUpdated += RefreshAmmo;
+        gameState.readOnlyInventory.StateUpdated += RefreshQuickPocket;
         signalBus.Subscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
+        signalBus.Subscribe<LocationInitialized>(RefreshQuickPocket);
         foreach (var button in m_abilityButtons)
         {
             button.Use += UseAbility;
@@ -92,15 +78,13 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
             button.CancelPrepare += CancelPrepareAbility;
             button.Dragging += AimAbility;
         }
-        // The save doesn't tell whether he emptied it himself. On the next trip he needs it full.
-        m_hasRunOut = m_isBagChanged = equipment.quick1 == null;
         ShowAll().Forget(this);
     }
 
     protected override void OnUpdate()
     {
         if (!interactionButton.isPressed) m_isHeldSinceElsewhere = false;
-        if (m_isBagChanged && needsFullPocket && windowManager.GetTopmostOpenedFullscreenWindow() == null) FillQuickPocket();
+        quickPocket.Update();
         if (m_wantsToSwitch) TrySwitchWeapon();
         interactionManager.UpdateState();
         playerOpponentsCountProvider.Update();
@@ -116,14 +100,15 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     {
         if (gameState == null) return;
         signalBus.Unsubscribe<BeforeLocationUnload>(OnBeforeLocationUnload);
+        signalBus.Unsubscribe<LocationInitialized>(RefreshQuickPocket);
         m_switchWeapon.button.Clicked.Remove(WantToSwitchWeapon);
         m_quickPocket.button.Clicked.Remove(UseQuickPocket);
         m_reloadWeapon.button.Clicked.Remove(Reload);
         equipment.PrimaryWeaponChanged -= OnPrimaryWeaponChanged;
         equipment.SecondaryWeaponChanged -= RefreshSwitchWeapon;
         equipment.StateUpdated -= RefreshQuickPocket;
-        gameState.readOnlyInventory.StateUpdated -= OnBagChanged;
         gameState.readOnlyWeaponState.StateUpdated -= RefreshAmmo;
+        gameState.readOnlyInventory.StateUpdated -= RefreshQuickPocket;
         playerAbilityController.SlotsChanged -= RefreshAbilities;
         foreach (var button in m_abilityButtons)
         {
@@ -134,8 +119,6 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
             button.Release();
         }
     }
-
-    private void OnBagChanged() => m_isBagChanged = true;
 
     private void OnBeforeLocationUnload()
     {
@@ -195,40 +178,8 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
 
     private void UseQuickPocket()
     {
-        if (equipment.quick1 is not { } item || playerCombatCharacter.health.isDead) return;
-        if (!gameState.CanHeal())
-        {
-            windowManager.FindWindow<ToastPanel>()?.ShowNotHurt();
-            return;
-        }
-        playerItemUsageView.UseItem(item);
-        if (item.id != m_substitute) m_usualFood = item.id;
-        serverApi.UseItem(equipment.GetCellInfo(EquipmentCellType.QUICK1));
-        m_hasRunOut = equipment.quick1 == null;
-        FillQuickPocket();
+        quickPocket.Use();
         RefreshQuickPocket();
-    }
-
-    /// <summary>
-    /// With more of the same, or else with what heals most, until there is more
-    /// of the same again: nobody wants to open the bag in a fight.
-    /// </summary>
-    private void FillQuickPocket()
-    {
-        m_isBagChanged = false;
-        var held = equipment.quick1;
-        if (held != null) m_hasRunOut = false;
-        if (held == null ? !m_hasRunOut : held.id != m_substitute) return;
-        var bag = gameState.readOnlyInventory;
-        var next = bag.EnumerateCellsWithItems().Select(c => (Cell: c, Item: bag.GetItem(c)!))
-            .Where(c => c.Item.config is FoodItemConfig { health: > 0 })
-            .OrderByDescending(c => c.Item.id == m_usualFood).ThenByDescending(c => ((FoodItemConfig)c.Item.config).health).FirstOrDefault();
-        if (next.Item == null || held != null && next.Item.id != m_usualFood) return;
-        var pocket = equipment.GetCellInfo(EquipmentCellType.QUICK1);
-        if (held == null) serverApi.TransferItem(next.Cell, pocket, next.Item);
-        else serverApi.TrySwapItems(next.Cell, pocket);
-        m_hasRunOut = false;
-        m_substitute = next.Item.id == m_usualFood ? null : next.Item.id;
     }
 
     private void Reload()
@@ -249,7 +200,9 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
     private void RefreshSwitchWeapon() =>
         m_switchWeapon.SetButtonState(equipment.secondary != null, equipment.secondary?.type == ItemType.WEAPON_CLUB);
 
-    private void RefreshQuickPocket() => m_quickPocket.SetButtonState(isFull: equipment.quick1 == null, equipment.quick1?.count ?? 0);
+    /// <summary>On a trip the pocket is filled from the bag by itself, so the player has all of them at hand.</summary>
+    private void RefreshQuickPocket() => m_quickPocket.SetButtonState(isFull: equipment.quick1 == null, equipment.quick1 is not { } item ? 0
+        : gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID ? item.count : gameState.CountCarried(item.id));
 
     private void RefreshAbilities()
     {
@@ -272,8 +225,10 @@ public sealed class PlayerActionController : KeelBehaviour, IPlayerActionControl
             playerAbilityController.CancelPrepareAbility();
             return;
         }
+        // Whoever dodges while he aims has no time to throw first. He keeps what he would have thrown.
+        if (!config.prepared) m_abilityButtons.ForEach(b => b.DropAim());
         // A blow into the air would only cost the time until the next one.
-        if (playerAbilityController.IsStrike(slot) && combat.FindNearestToPlayer() == null) Refuse("nobody_near");
+        if (playerAbilityController.FindStrike(slot) is { } strike && combat.FindNearestToPlayer(strike) == null) Refuse("nobody_near");
         else playerAbilityController.UseAbility(slot);
     }
 

@@ -17,6 +17,7 @@ public static class PlayerServices
         container.RegisterSceneObject<PlayerMovementController>(LifeTime.Global);
         container.RegisterSceneObject<IPlayerView, PlayerView>(LifeTime.Global);
         container.RegisterSingleton<PlayerOrders>();
+        container.RegisterSingleton<QuickPocket>();
 
         container.RegisterSceneObject<CameraComponent>("Main Camera", LifeTime.Global);
         container.RegisterSingleton<CameraManager>();

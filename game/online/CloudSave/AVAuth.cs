@@ -17,6 +17,7 @@ public sealed class AVAuth : ICloudSave
     private IDictionary<string, object> m_loadedData = new Dictionary<string, object>();
     private bool m_isNewUser;
     private bool m_canSignInAgain;
+    private bool m_hasBegunAnew;
     private (string Key, string Json)? m_restored;
 
     public bool isInitialised => AvCloudStorage.isInitialised;
@@ -42,12 +43,13 @@ public sealed class AVAuth : ICloudSave
     }
 
     /// <summary>
-    /// For a player whose save is lost: the next sign-in is a new one's, who begins with the copy on this machine. False when there is
-    /// none.
+    /// For a player whose save is lost: the next sign-in is a new one's, who begins with the newest that this machine has of it. False
+    /// when there is nothing.
     /// </summary>
     public bool TryBeginWithCopy(string key)
     {
-        if (FindCopy(key) is not { Length: > 0 } copy) return false;
+        var copy = m_loadedData.TryGetValue(key, out var unsent) ? (string)unsent : FindCopy(key);
+        if (copy is not { Length: > 0 }) return false;
         BeginAnew();
         m_restored = (key, copy);
         return true;
@@ -59,7 +61,7 @@ public sealed class AVAuth : ICloudSave
         AvCloudStorage.ForgetCurrentUser();
         (m_auth, m_loadData) = (new(), new());
         m_loadedData = new Dictionary<string, object>();
-        m_canSignInAgain = true;
+        m_canSignInAgain = m_hasBegunAnew = true;
         m_restored = null;
     }
 
@@ -77,21 +79,24 @@ public sealed class AVAuth : ICloudSave
         events.DataLoadErrorEvent += OnDataLoadFailed;
         events.DataUploadedEvent += OnDataUploaded;
         events.DataUploadErrorEvent += OnDataUploadFailed;
-        events.DataLostEvent += () => m_loadData.TrySetException(new CloudLostException());
+        events.DataLostEvent += OnDataLost;
         return true;
     }
 
     public bool TryGetData(string key, out string json)
     {
-        json = "";
-        if (!m_loadedData.TryGetValue(key, out var value))
+        if (m_loadedData.TryGetValue(key, out var value))
         {
-            // A new player has no save yet.
-            if (!m_isNewUser) m_log.Error($"Can't find data with key {key} in m_loadedData");
-            return false;
+            json = (string)value;
+            return json.Length > 0;
         }
-        json = (string)value;
-        return json.Length > 0;
+        // A new player has no save yet.
+        if (!m_isNewUser) m_log.Error($"Can't find data with key {key} in m_loadedData");
+        // Whoever played on this machine before gets a new game only if he asks for it.
+        json = (m_hasBegunAnew ? null : FindCopy(key)) ?? "";
+        if (json.Length == 0) return false;
+        UploadData(key, json).Forget();
+        return true;
     }
 
     public Task UploadData(string key, string json)
@@ -130,6 +135,12 @@ public sealed class AVAuth : ICloudSave
     {
         m_loadedData = data;
         m_loadData.TrySetResult();
+    }
+
+    private void OnDataLost(CloudLostException loss)
+    {
+        m_loadedData = loss.Unsent.ToDictionary(field => field.Key, field => (object)field.Value);
+        m_loadData.TrySetException(loss);
     }
 
     private void OnDataLoadFailed(string error)

@@ -1,4 +1,5 @@
 using Ambervale.CloudStorage.Logger;
+using Quarry.Engine.Net.Cloud;
 
 namespace Ambervale.CloudStorage.Model;
 
@@ -10,7 +11,7 @@ public delegate void DataLoadedDelegate(IDictionary<string, object> data);
 
 public delegate void DataLoadErrorDelegate(string error);
 
-public delegate void DataLostDelegate();
+public delegate void DataLostDelegate(CloudLostException loss);
 
 public delegate void DataUploadedDelegate();
 
@@ -35,7 +36,7 @@ public sealed class ApiEvents
 
     public void OnDataLoadError(string error) => Raise(nameof(DataLoadErrorEvent), () => DataLoadErrorEvent?.Invoke(error));
 
-    public void OnDataLost() => Raise(nameof(DataLostEvent), () => DataLostEvent?.Invoke());
+    public void OnDataLost(CloudLostException loss) => Raise(nameof(DataLostEvent), () => DataLostEvent?.Invoke(loss));
 
     public void OnDataUploaded() => Raise(nameof(DataUploadedEvent), () => DataUploadedEvent?.Invoke());
 

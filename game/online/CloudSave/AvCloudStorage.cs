@@ -165,7 +165,7 @@ public static class AvCloudStorage
         catch (CloudLostException e)
         {
             LogService.LogError(e.Message, nameof(LoadData));
-            m_apiEvents?.OnDataLost();
+            m_apiEvents?.OnDataLost(e);
             return;
         }
         if (data == null)

@@ -31,6 +31,17 @@ public static class ContainerExtensions
     public static int GetFreeSpaceFor(this IReadOnlyContainer container, ItemConfig item) =>
         container.FindUncompleteStacks(item.id).Sum(i => i.availableStackCapacity) + container.FindEmptyCells().Count() * item.maxStackSize;
 
+    /// <summary>Whether all of them fit in together.</summary>
+    public static bool HasRoomFor(this IReadOnlyContainer container, IEnumerable<(ItemConfig Item, int Count)> items)
+    {
+        var cells = items.GroupBy(i => i.Item).Sum(same =>
+        {
+            var beyondStacks = same.Sum(i => i.Count) - container.FindUncompleteStacks(same.Key.id).Sum(s => s.availableStackCapacity);
+            return Math.Max(0, (beyondStacks + same.Key.maxStackSize - 1) / same.Key.maxStackSize);
+        });
+        return cells <= container.FindEmptyCells().Count();
+    }
+
     public static bool HasBrokenItems(this IReadOnlyContainer container) => Items(container).Any(IsBroken);
 
     public static bool HasBrokenWeapons(this IReadOnlyContainer container) => Items(container).OfType<WeaponItem>().Any(w => w.IsBroken());

@@ -24,6 +24,9 @@ namespace AV.Q4.Shared
 
         /// <summary>A taken item of this kind is still unused.</summary>
         bool CanUseLocationItem(string itemId);
+
+        /// <summary>What the player has picked up here and not used, but for what only this place needs: item to count.</summary>
+        Dictionary<int, int> CountPickedUp();
     }
 }
 
@@ -85,6 +88,12 @@ namespace AV.Q4.Server
 
         public bool CanUseLocationItem(string itemId) =>
             m_locationItems.Values.Any(i => i.isTaken && i.content.Exists(c => !c.isUsed && c.config.id == itemId));
+
+        public Dictionary<int, int> CountPickedUp() => m_locationItems.Values
+            .Where(i => i.isTaken && !i.isQuestItem)
+            .SelectMany(i => i.content.Where(c => !c.isUsed))
+            .GroupBy(c => c.config.serverId)
+            .ToDictionary(g => g.Key, g => g.Count());
 
         /// <summary>Also hands the extra rewards of each difficulty to enemies without one, so the characters must be there first.</summary>
         public void SetLocationDifficulty(IEnumerable<KeyValuePair<int, LocationDifficulty>> levels, IRandomGenerator random)

@@ -26,6 +26,8 @@ namespace AV.Q4.Server
 
         public Dictionary<int, PassedRegion> passedRegions { get; init; } = [];
 
+        public List<BeatenEnemy> beatenEnemies { get; init; } = [];
+
         public LocationDifficultType GetLevelPassing(int regionId, int locationId) =>
             (LocationDifficultType)(Find(regionId, locationId)?.passingStatus ?? (int)LocationDifficultType.NONE);
 

@@ -15,6 +15,12 @@ namespace AV.Q4.Shared.Configs.Quest
         /// <summary>Only what is to be done.</summary>
         string GetTask();
     }
+
+    /// <summary>A step for which the player has to make something.</summary>
+    public interface IReadOnlyMakingStep : IReadOnlyQuestStep
+    {
+        bool AsksToMake(ItemConfig item);
+    }
 }
 
 namespace AV.Q4.Server

@@ -19,6 +19,13 @@ public interface IServerApi
     void SetLastVisitedLocation(int regionId, int locationId);
     bool IsAvailableLocation(int locationId);
     bool TrySetMaxPassedLevel();
+
+    /// <summary>What the place brings is the player's from now on, whatever becomes of him before he is home.</summary>
+    void WinVisit();
+
+    /// <summary>Carries out what was decided about leaving: pays and wounds.</summary>
+    void EndVisit(Leaving leaving);
+
     bool TrySetDifficult(int locationId, LocationDifficultType difficult);
 
     bool TryCreateEnemy(CharacterState template, Vector3 position, float rotY, out int enemyServerId);
@@ -68,7 +75,10 @@ public interface IServerApi
     void ReceivePassRewards(bool expectedLocationReward);
     void ReceiveLocationItems();
 
-    /// <summary>What found no room at the end of a trip, as far as there is some now.</summary>
+    /// <summary>Whether all that the player has found on this trip so far will fit into his bag.</summary>
+    bool HasRoomForFinds();
+
+    /// <summary>What found no room at the end of a trip, or of an earlier one, as far as there is some now.</summary>
     void ReceiveLeftBehind();
 
     void SortInventory();

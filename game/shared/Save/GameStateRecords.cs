@@ -24,6 +24,12 @@ namespace AV.Q4.Shared.Serialization
     {
         [JsonProperty] public int bonusesAmount { get; set; }
         [JsonProperty] public DateTime prevBonusUseTime { get; set; }
+
+        /// <summary>What found no room on earlier trips.</summary>
+        [JsonProperty(Required = Required.DisallowNull)] public Dictionary<int, int> waitingAtHome { get; set; } = [];
+
+        /// <summary>What the player has found in a place that he has won, but not left yet.</summary>
+        [JsonProperty(Required = Required.DisallowNull)] public Dictionary<int, int> owed { get; set; } = [];
     }
 
     public sealed class SerializableQuestCollection
@@ -67,6 +73,8 @@ namespace AV.Q4.Server.Serialization
         [JsonProperty(Required = Required.Always)] public Dictionary<int, ItemState> items { get; set; } = [];
         [JsonProperty(Required = Required.Always)] public Dictionary<EquipmentCellType, ItemState> equipment { get; set; } = [];
         [JsonProperty(Required = Required.Always)] public SerializableCraftBonusState craftBonusState { get; set; } = new();
+
+        [JsonProperty(Required = Required.DisallowNull)] public SerializableVisit visit { get; set; } = new();
 
         /// <summary>0 in saves from before there were versions.</summary>
         [JsonProperty] public int version { get; set; }
@@ -122,6 +130,13 @@ namespace AV.Q4.Server.Serialization
     {
         [JsonProperty(Required = Required.DisallowNull)] public Dictionary<int, SerializablePassedRegion> passedRegions { get; set; } = [];
         [JsonProperty(Required = Required.DisallowNull)] public Dictionary<int, LocationDifficultType> difficultSelection { get; set; } = [];
+        [JsonProperty(Required = Required.DisallowNull)] public List<BeatenEnemy> beatenEnemies { get; set; } = [];
+    }
+
+    public sealed class SerializableVisit
+    {
+        [JsonProperty] public LocationDifficultType difficult { get; set; }
+        [JsonProperty] public VisitStage stage { get; set; } = VisitStage.OVER;
     }
 
     public sealed class SerializablePassedRegion

@@ -79,7 +79,7 @@ public static class SerializationUtils
 
     public static SerializableLocationsPassing CreateSerializableLocationsPassing(LocationsPassing passing)
     {
-        var record = new SerializableLocationsPassing { difficultSelection = passing.difficultSelection };
+        var record = new SerializableLocationsPassing { difficultSelection = passing.difficultSelection, beatenEnemies = passing.beatenEnemies };
         foreach (var (regionId, region) in passing.passedRegions)
         {
             record.passedRegions[regionId] = new SerializablePassedRegion
@@ -97,7 +97,7 @@ public static class SerializationUtils
 
     public static LocationsPassing CreateLocationsPassing(SerializableLocationsPassing record)
     {
-        var passing = new LocationsPassing { difficultSelection = record.difficultSelection };
+        var passing = new LocationsPassing { difficultSelection = record.difficultSelection, beatenEnemies = record.beatenEnemies };
         foreach (var (regionId, region) in record.passedRegions)
         {
             var passed = passing.passedRegions[regionId] = new PassedRegion();
@@ -123,11 +123,27 @@ public static class SerializationUtils
 
     public static WeaponState CreateWeaponState(SerializableWeaponState record) => new() { weaponId = record.weaponId };
 
-    public static SerializableRewards CreateSerializableRewards(Rewards rewards) =>
-        new() { bonusesAmount = rewards.bonusesAmount, prevBonusUseTime = rewards.prevBonusUseTime };
+    public static SerializableRewards CreateSerializableRewards(GameState state)
+    {
+        var rewards = state.rewards;
+        return new()
+        {
+            bonusesAmount = rewards.bonusesAmount,
+            prevBonusUseTime = rewards.prevBonusUseTime,
+            waitingAtHome = Join(rewards.waitingAtHome, rewards.leftBehind),
+            // All other finds are lost when the program ends without a word.
+            owed = state.visit.stage == VisitStage.WON ? Join(rewards.containersRewards, state.currentLocationState?.CountPickedUp() ?? []) : [],
+        };
+    }
 
     public static Rewards CreateRewards(SerializableRewards record) =>
-        new() { bonusesAmount = record.bonusesAmount, prevBonusUseTime = record.prevBonusUseTime };
+        new()
+        {
+            bonusesAmount = record.bonusesAmount,
+            prevBonusUseTime = record.prevBonusUseTime,
+            waitingAtHome = record.waitingAtHome,
+            containersRewards = record.owed,
+        };
 
     public static SerializableAbilityEffects CreateSerializableAbilityEffects(AbilityEffects? effects) => new()
     {
@@ -153,6 +169,9 @@ public static class SerializationUtils
 
     public static SerializableCraftBonusState CreateSerializableCraftBonus(CraftBonusState bonuses) =>
         new() { mainResourcesActivation = bonuses.mainResourcesActivation, holidayActivation = bonuses.holidayActivation };
+
+    private static Dictionary<int, int> Join(IReadOnlyDictionary<int, int> a, IReadOnlyDictionary<int, int> b) =>
+        a.Concat(b).GroupBy(i => i.Key, i => i.Value).ToDictionary(i => i.Key, i => i.Sum());
 
     private static SerializablePlayerResurrection CreateSerializable(PlayerResurrection counter) =>
         new() { availableCount = counter.availableCount, spendTime = counter.spendTime };

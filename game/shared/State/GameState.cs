@@ -11,6 +11,7 @@ namespace AV.Q4.Shared
         int sessionNumber { get; }
         IReadOnlyPlayerProfile readOnlyPlayerProfile { get; }
         IReadOnlyLocationsPassing readOnlyLocationsPassing { get; }
+        IReadOnlyVisit readOnlyVisit { get; }
         IReadOnlyPlayerState readOnlyPlayerState { get; }
         IReadOnlyWeaponState readOnlyWeaponState { get; }
         IReadOnlyContainer readOnlyInventory { get; }
@@ -46,6 +47,7 @@ namespace AV.Q4.Server
         public Equipment equipment { get; } = equipment;
         public PlayerProfile playerProfile { get; set; } = null!;
         public LocationsPassing locationsPassing { get; set; } = null!;
+        public Visit visit { get; set; } = new();
         public PlayerState playerState { get; set; } = null!;
         public WeaponState weaponState { get; set; } = null!;
         public AbilityEffects playerAbilityEffects { get; set; } = null!;
@@ -59,6 +61,7 @@ namespace AV.Q4.Server
 
         public IReadOnlyPlayerProfile readOnlyPlayerProfile => playerProfile;
         public IReadOnlyLocationsPassing readOnlyLocationsPassing => locationsPassing;
+        public IReadOnlyVisit readOnlyVisit => visit;
         public IReadOnlyPlayerState readOnlyPlayerState => playerState;
         public IReadOnlyWeaponState readOnlyWeaponState => weaponState;
         public IReadOnlyContainer readOnlyInventory => inventory;

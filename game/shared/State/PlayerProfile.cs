@@ -49,6 +49,8 @@ namespace AV.Q4.Server
 
         /// <summary>Pays for travelling.</summary>
         public int energy { get; set; }
+
+        /// <summary>Films watched for energy, and the time of the last one. Neither is saved: their limit counts for one run of the game.</summary>
         public int energyRecoveryAdRewardCount { get; set; }
         public DateTime prevEnergyRecoveryTime { get; set; }
 

@@ -36,6 +36,9 @@ namespace AV.Q4.Shared
 
         /// <summary>What of all this found no room in the bag.</summary>
         IReadOnlyDictionary<int, int> readOnlyLeftBehind { get; }
+
+        /// <summary>The same of earlier trips.</summary>
+        IReadOnlyDictionary<int, int> readOnlyWaitingAtHome { get; }
     }
 }
 
@@ -87,11 +90,13 @@ namespace AV.Q4.Server
         public bool isUsedBonus { get; set; }
         public DateTime prevBonusUseTime { get; set; }
         public Dictionary<int, int> locationRewards { get; set; } = [];
-        public Dictionary<int, int> containersRewards { get; } = [];
+        public Dictionary<int, int> containersRewards { get; init; } = [];
         public Dictionary<int, int> leftBehind { get; } = [];
+        public Dictionary<int, int> waitingAtHome { get; init; } = [];
         public IReadOnlyDictionary<int, int> readOnlyLocationRewards => locationRewards;
         public IReadOnlyDictionary<int, int> readOnlyContainersRewards => containersRewards;
         public IReadOnlyDictionary<int, int> readOnlyLeftBehind => leftBehind;
+        public IReadOnlyDictionary<int, int> readOnlyWaitingAtHome => waitingAtHome;
 
         public void NotifyRewardsReceived() => RewardsReceived?.Invoke();
 

@@ -120,6 +120,6 @@ public sealed class UpgradeCategory : BaseEnvironmentCategory
             else m_ingredientViews[i].Init(itemConfigs.GetConfig(ingredients[i].id), gameState.GetAvailableItemsCount(ingredients[i].id),
                 ingredients[i].count);
         }
-        return ingredients.TrueForAll(i => gameState.GetAvailableItemsCount(i.id) >= i.count);
+        return gameState.HasAll(ingredients);
     }
 }

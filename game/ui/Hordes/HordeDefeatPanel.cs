@@ -61,7 +61,7 @@ public sealed class HordeDefeatPanel : TweenedWindow
 
     private void GoHome()
     {
-        travelMediator.TryTravelToLocationAsync(LocationUtils.HOME_LOCATION_ID, StartPosMarker.MAIN).Forget(this);
+        travelMediator.TryTravelToLocationAsync(LocationUtils.HOME_LOCATION_ID, StartPosMarker.MAIN, WayOut.HOME).Forget(this);
         CloseNow();
     }
 }

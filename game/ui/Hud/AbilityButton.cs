@@ -17,6 +17,9 @@ public sealed class AbilityButton : KeelBehaviour
 
     /// <summary>A tap on a key is shorter.</summary>
     private const float HOLD_SECONDS = 0.2f;
+
+    /// <summary>The picture's opacity while seconds stand on it.</summary>
+    private const float UNDER_TEXT = 0.2f;
     private const string REFUSAL_SOUND = "event:/UI/Deny";
 
     /// <summary>Shown until the ability begins, since another action may have to end first.</summary>
@@ -34,6 +37,9 @@ public sealed class AbilityButton : KeelBehaviour
     private LoadedSprite? m_disabledSprite;
     private bool m_isDragging;
     private bool m_isKeyHeld;
+
+    /// <summary>The key or finger that aimed is still down, and means nothing any more.</summary>
+    private bool m_isDropped;
     private float m_heldSeconds;
     private bool m_looksUsed;
 
@@ -83,6 +89,13 @@ public sealed class AbilityButton : KeelBehaviour
         button.Clicked.Remove(OnClick);
         trigger.Remove(PointerKinds.BeginDrag, OnBeginDrag);
         trigger.Remove(PointerKinds.EndDrag, OnEndDrag);
+    }
+
+    /// <summary>Nothing is thrown, also when the key or finger is lifted.</summary>
+    public void DropAim()
+    {
+        m_isDropped = m_isDragging;
+        StopAiming();
     }
 
     /// <summary>Told in every frame.</summary>
@@ -146,13 +159,15 @@ public sealed class AbilityButton : KeelBehaviour
         // on the button matter.
         var isKey = button.IsPressed && !Input.Touches.Any(t => button.Rect.WorldRect.Contains(t.Position));
         m_heldSeconds = isKey ? m_heldSeconds + Time.UnscaledDelta : 0;
-        if (m_heldSeconds < HOLD_SECONDS || m_isDragging || m_abilityConfig is not { prepared: true }) return;
+        if (!button.IsPressed) m_isDropped = false;
+        if (m_heldSeconds < HOLD_SECONDS || m_isDragging || m_isDropped || m_abilityConfig is not { prepared: true }) return;
         BeginAiming();
         m_isKeyHeld = m_isDragging;
     }
 
     private void OnClick()
     {
+        if (m_isDropped) return;
         if (m_isKeyHeld)
         {
             EndAiming(Input.PointerPosition);
@@ -197,6 +212,7 @@ public sealed class AbilityButton : KeelBehaviour
     {
         m_looksUsed = false;
         m_iconImage.Sprite = m_normalSprite?.Sprite;
+        m_iconImage.Color = m_iconImage.Color.WithAlpha(1);
         m_cooldownText?.Object.SetActive(false);
     }
 
@@ -214,6 +230,7 @@ public sealed class AbilityButton : KeelBehaviour
         if (m_cooldownText == null) return;
         m_cooldownText.Text = text;
         m_cooldownText.Object.SetActive(true);
+        m_iconImage.Color = m_iconImage.Color.WithAlpha(UNDER_TEXT);
     }
 }
 
@@ -225,6 +242,9 @@ public sealed class AimingHint : Component
 {
     [Authored] private List<AbilityButton> m_abilityButtons = [];
     [Authored] private SceneObject? m_shown;
+
+    [AuthoredAction]
+    public void DropAim() => m_abilityButtons.ForEach(b => b.DropAim());
 
     protected override void OnUpdate() => m_shown?.SetActive(m_abilityButtons.Exists(b => b.isAiming));
 }

@@ -16,7 +16,8 @@ internal static class QuestOrder
         // What waits for its turn counts only if nothing elsewhere comes first.
         var belongsHere = due.Exists(step => BelongsHere(step, game))
             || (due.TrueForAll(IsForAnyFight) && open.Exists(step => BelongsHere(step, game)));
-        if (isAtHome ? IsReadyToBuild(config, open) : belongsHere) return 0;
+        // The end of the story is one deed in the yard, and comes before all building.
+        if (isAtHome ? open.TrueForAll(step => BelongsHere(step, game)) || IsReadyToBuild(open, game) : belongsHere) return 0;
         // Fights are found on a trip; whatever else is open begins at home.
         return isAtHome == open.TrueForAll(IsForAnyFight) ? 2 : 1;
     }
@@ -25,7 +26,7 @@ internal static class QuestOrder
 
     private static bool BelongsHere(IQuestStepConfig step, IReadOnlyGameState game)
     {
-        var difficult = game.readOnlyLocationsPassing.GetDifficultSelection(game.currentLocationId);
+        var difficult = game.readOnlyVisit.difficult;
         return step switch
         {
             FinishInteractionStepConfig use => use.locationId == game.currentLocationId,
@@ -38,8 +39,7 @@ internal static class QuestOrder
         };
     }
 
-    /// <summary>All that it asked him to bring is there.</summary>
-    private static bool IsReadyToBuild(QuestConfig config, List<IQuestStepConfig> open) =>
-        config.steps!.Exists(step => step is CollectItemsStepConfig) && !open.Exists(step => step is CollectItemsStepConfig)
-            && open.Exists(step => step is UpgradeEnvironmentStepConfig);
+    /// <summary>All that the next level costs is there.</summary>
+    private static bool IsReadyToBuild(List<IQuestStepConfig> open, IReadOnlyGameState game) => open.OfType<UpgradeEnvironmentStepConfig>()
+        .Any(step => game.FindUpgradable(step.serverId)?.upgradeIngredients is { } price && game.HasAll(price));
 }

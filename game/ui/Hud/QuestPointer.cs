@@ -1,4 +1,6 @@
+using AV.Q4.Client.Core.Craft;
 using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Client.Signals;
 using AV.Q4.Client.Traveling;
 using AV.Q4.Server.Steps;
 using AV.Q4.Shared.Tutorial;
@@ -6,10 +8,7 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>
-/// Shows for a while where a quest goes on, if that is a thing in this place.
-/// It points by the means of the lessons, once those are over.
-/// </summary>
+/// <summary>Shows for a while where a quest goes on, if that is a thing in this place. It points by the means of the lessons.</summary>
 public sealed class QuestPointer : KeelBehaviour
 {
     [Authored] private float m_seconds = 40;
@@ -23,17 +22,23 @@ public sealed class QuestPointer : KeelBehaviour
     private bool m_isWayOut;
     private bool m_isShown;
 
+    [Dependency] private ISignalBus signalBus { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private ITutorialStateProvider tutorialStateProvider { get; set; } = null!;
     [Dependency] private ITutorialVisuals visuals { get; set; } = null!;
     [Dependency] private PlayerCombatCharacter playerCharacter { get; set; } = null!;
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
 
+    private bool isAtHome => gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID;
+
+    /// <summary>On the first road and at home, until only the first trip is left to do. On a trip nothing but the quest points.</summary>
+    private bool areLessonsPointing => LocationUtils.HasTutorial(gameState.currentLocationId)
+        && tutorialStateProvider.currentTutorialStep < TutorialStepType.FIRST_LOCATION_PASS;
+
     public void PointTo(IReadOnlyQuestStep? step)
     {
         BuildUp();
-        // Until then the lessons point with the same signs. The last one, the first trip, doesn't.
-        if (tutorialStateProvider.currentTutorialStep < TutorialStepType.FIRST_LOCATION_PASS) return;
+        if (areLessonsPointing) return;
         var wayOut = FindWayOut(step);
         var target = wayOut ?? FindThing(step);
         // Quests are counted often; what was found once isn't pointed at again.
@@ -42,7 +47,6 @@ public sealed class QuestPointer : KeelBehaviour
         (m_target, m_isWayOut) = (target, wayOut != null);
         if (target == null) return;
         m_secondsLeft = m_isWayOut ? float.PositiveInfinity : m_seconds;
-        if (!m_isWayOut) Show(target);
     }
 
     protected override void OnUpdate()
@@ -50,16 +54,21 @@ public sealed class QuestPointer : KeelBehaviour
         if (m_secondsLeft <= 0) return;
         m_secondsLeft -= Time.Delta;
         var distance = m_target.IsAlive() ? playerCharacter.pos.GetFlatDirectionTo(m_target.Position).Length() : 0;
-        if (distance < m_nearDistance) m_secondsLeft = 0;
+        // Whoever comes up from the cellar stands at its hatch, and sees the arrow as soon as he walks off.
+        var isDue = distance >= m_nearDistance && (!m_isWayOut || distance < m_wayOutDistance);
+        if (m_isShown && distance < m_nearDistance) m_secondsLeft = 0;
         if (m_secondsLeft <= 0) Stop();
-        else if (m_isWayOut && m_isShown != distance < m_wayOutDistance)
-        {
-            if (m_isShown) Hide();
-            else Show(m_target!);
-        }
+        else if (m_isShown && !isDue) Hide();
+        else if (!m_isShown && isDue) Show(m_target!);
     }
 
-    protected override void OnDestroy() => Stop();
+    protected override void OnCreated() => signalBus.Subscribe<BeforeLocationUnload>(Stop);
+
+    protected override void OnDestroy()
+    {
+        signalBus?.Unsubscribe<BeforeLocationUnload>(Stop);
+        Stop();
+    }
 
     private void Stop()
     {
@@ -83,18 +92,18 @@ public sealed class QuestPointer : KeelBehaviour
     }
 
     private Transform? FindWayOut(IReadOnlyQuestStep? step) =>
-        step?.type == QuestStepType.LOCATION_PASS && gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID
+        step?.type == QuestStepType.LOCATION_PASS && !isAtHome
             ? Scenes.Find<LocationCompleteInteractiveObject>()?.highlightParent : null;
 
     private Transform? FindThing(IReadOnlyQuestStep? step)
     {
-        if (gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID && IsByMap(step))
-            return Scenes.Find<MapInteractiveObject>()?.highlightParent;
+        if (isAtHome && IsByMap(step)) return Scenes.Find<MapInteractiveObject>()?.highlightParent;
+        if (step is IReadOnlyMakingStep making) return FindBench(making);
         if (step is FinishInteractionStep inside && inside.locationId != gameState.currentLocationId && !IsOnMap(inside.locationId))
             return FindWayInto(inside.locationId);
         int? id = step switch
         {
-            UpgradeEnvironmentStep upgrade when gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID => upgrade.environmentId,
+            UpgradeEnvironmentStep upgrade when isAtHome => upgrade.environmentId,
             FinishInteractionStep use when use.locationId == gameState.currentLocationId => use.objectId,
             _ => null,
         };
@@ -102,6 +111,11 @@ public sealed class QuestPointer : KeelBehaviour
         return Scenes.FindAll<SynchronizableObjectId>()
             .FirstOrDefault(o => o.serverId == id)?.GetComponentInChildren<IInteractiveObject>()?.highlightParent;
     }
+
+    private static Transform? FindBench(IReadOnlyMakingStep step) => (
+        from bench in Scenes.FindAll<CraftMachineView>()
+        where bench.craftMachine?.config.FindResults().Any(step.AsksToMake) == true
+        select bench.highlightParent).FirstOrDefault();
 
     /// <summary>A hatch or a stair that leads down from here.</summary>
     private Transform? FindWayInto(int place) => locationConfigs.GetConfig(place) is { } config

@@ -4,7 +4,7 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>The quest of one kind that the player is at, with those of its steps that can be done here.</summary>
+/// <summary>The quest of one kind that the player is at, or all of today's, with those of their steps that can be done here.</summary>
 public sealed class QuestWidget : KeelBehaviour
 {
     private const string EXCLUDE_TAG = "<exclude>";
@@ -27,7 +27,7 @@ public sealed class QuestWidget : KeelBehaviour
     private HashSet<string>? m_known;
     private QuestType m_type;
     private bool m_isExpanded;
-    private (IReadOnlyQuestState State, QuestConfig Config)? m_shown;
+    private List<(IReadOnlyQuestState State, QuestConfig Config)> m_shown = [];
     private IReadOnlyQuestStep? m_nextStep;
     private float m_farewellSeconds;
 
@@ -40,6 +40,7 @@ public sealed class QuestWidget : KeelBehaviour
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private IConfigStorage<QuestConfig> questConfigs { get; set; } = null!;
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
+    [Dependency] private IGameSettings gameSettings { get; set; } = null!;
 
     public void SetExpand(bool isExpanded)
     {
@@ -93,7 +94,7 @@ public sealed class QuestWidget : KeelBehaviour
     private void ShowNext()
     {
         if (m_finished.Count > 0 && m_farewellSeconds <= 0) m_farewellSeconds = FAREWELL_SECONDS;
-        m_shown = m_finished.Count > 0 ? m_finished[0] : FindQuest();
+        m_shown = m_finished.Count > 0 ? [m_finished[0]] : FindQuests();
         Expand();
         Redraw();
     }
@@ -102,8 +103,8 @@ public sealed class QuestWidget : KeelBehaviour
     {
         foreach (var goal in m_questGoals) goal.Hide();
         m_nextStep = null;
-        if (m_shown is var (state, config)) ShowQuest(state, config);
-        else ShowRest();
+        foreach (var (state, config) in m_shown) ShowQuest(state, config);
+        if (m_shown.Count == 0) ShowRest();
         m_questViewContainer?.Object.SetActive(m_questGoals.Exists(g => g.isShown));
         Redrawn?.Invoke(m_nextStep);
     }
@@ -123,26 +124,25 @@ public sealed class QuestWidget : KeelBehaviour
                select (given[place], config);
     }
 
-    private (IReadOnlyQuestState State, QuestConfig Config)? FindQuest()
+    /// <summary>One of the main quests, but all errands of a day: they are done in any order.</summary>
+    private List<(IReadOnlyQuestState State, QuestConfig Config)> FindQuests()
     {
-        var open = GetQuests().Where(q => !q.State.isCompleted).ToList();
-        return open.Count > 0 ? open.MinBy(q => QuestOrder.Rank(q.State, q.Config, gameState)) : null;
+        var open = GetQuests().Where(q => !q.State.isCompleted);
+        if (m_type == QuestType.DAILY) open = open.Take(gameSettings.dailyQuestsAmount);
+        var ordered = open.OrderBy(q => QuestOrder.Rank(q.State, q.Config, gameState)).ToList();
+        return m_type == QuestType.DAILY ? ordered : [.. ordered.Take(1)];
     }
 
     /// <summary>An empty list would look broken.</summary>
     private void ShowRest()
     {
-        if (!IsAllDone() || TakeLine() is not { } line) return;
-        line.Show(LocalizationExtensions.CreateString(LocalizationExtensions.QUEST_TABLE, "Done_" + m_type));
-        line.MarkAsTitle(isDone: true);
-    }
-
-    /// <summary>Of the main quests some come only after a lesson, or after a place.</summary>
-    private bool IsAllDone()
-    {
-        if (m_type != QuestType.MAIN) return gameState.readOnlyQuests.readOnlyStates.Any(q => q.type == m_type);
-        return questConfigs.GetConfigs().Where(q => q.questType == QuestType.MAIN)
+        // More main quests may come after a lesson or a place, and more errands on another day. Each comes once.
+        var isAllDone = questConfigs.GetConfigs().Where(q => q.questType == m_type)
             .All(q => gameState.readOnlyQuests.TryFindState(q.id, out var state) && state!.isCompleted);
+        var isDayDone = m_type == QuestType.DAILY && gameState.readOnlyQuests.readOnlyStates.Any(q => q.type == m_type);
+        if (!isAllDone && !isDayDone || TakeLine() is not { } line) return;
+        line.Show(LocalizationExtensions.CreateString(LocalizationExtensions.QUEST_TABLE, isAllDone ? "Done_" + m_type : "Done_today"));
+        line.MarkAsTitle(isDone: true);
     }
 
     private void ShowQuest(IReadOnlyQuestState state, QuestConfig config)

@@ -1,18 +1,26 @@
 using System.Numerics;
+using AV.Q4.Client.Core.InteractiveObjects;
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
 /// <summary>
-/// Points to everybody who shoots or throws at the player from the edge of the picture or beyond, until a moment after his last shot. The
-/// arrows stay within this object's rectangle.
+/// Points to everybody who shoots or throws at the player while the picture or the display hides him, until a moment after his last shot.
+/// The arrows stay within this object's rectangle, and beside the display.
 /// </summary>
 // Runs late in the frame, when the camera has moved already.
 [ClassOrder(1000)]
 public sealed class UnseenShooters : KeelBehaviour
 {
     private const float SECONDS = 1.5f;
+
+    /// <summary>Of the way to the edge, by which an arrow comes back from under the display.</summary>
+    private const float STEP = 0.04f;
+
+    private const float HIP = 0.6f;
+    private const float SHOULDERS = 1.5f;
 
     [Authored(Meaning = "Points up; copied for each shooter")] private SceneObject m_arrow = null!;
 
@@ -50,17 +58,28 @@ public sealed class UnseenShooters : KeelBehaviour
     private bool TryPointTo(Vector3 shooter, Transform arrow)
     {
         var camera = cameraProvider.currentCamera;
+        if (IsSeen(camera, shooter)) return false;
         var area = ((RectTransform)Transform).WorldRect;
-        var place = camera.WorldToScreen(shooter + Vector3.UnitY);
-        if (place.Z > 0 && area.Contains(new Vector2(place.X, place.Y))) return false;
         // The way there as it looks beside the player, since there is no place on the screen for what lies behind the camera.
         var from = camera.WorldToScreen(player.pos);
         var beside = camera.WorldToScreen(player.pos + player.pos.GetFlatDirectionTo(shooter).Normalized());
         var way = new Vector2(beside.X - from.X, beside.Y - from.Y);
         var length = MathF.Min(GetWayToEdge(from.X, way.X, area.Min.X, area.Max.X), GetWayToEdge(from.Y, way.Y, area.Min.Y, area.Max.Y));
-        arrow.Position = new Vector3(from.X + way.X * length, from.Y + way.Y * length, 0);
+        var size = ((RectTransform)arrow).WorldRect.Size;
+        var (at, back) = (new Vector2(from.X, from.Y) + way * length, way * length * STEP);
+        for (var share = 1f; share > 0 && HudArea.Covers(new Rect(at - size / 2, size)); share -= STEP) at -= back;
+        arrow.Position = new Vector3(at, 0);
         arrow.Rotation = Rotations.Euler(0, 0, MathF.Atan2(way.Y, way.X) / Scalars.ToRadians - 90);
         return true;
+    }
+
+    /// <summary>From his hip to his shoulders: a head above a panel is hard to make out.</summary>
+    private static bool IsSeen(Camera camera, Vector3 feet)
+    {
+        var (low, high) = (camera.WorldToScreen(feet + Vector3.UnitY * HIP), camera.WorldToScreen(feet + Vector3.UnitY * SHOULDERS));
+        if (low.Z <= 0 || low.X < 0 || low.X > Screen.Width || low.Y < 0 || high.Y > Screen.Height) return false;
+        var size = new Vector2((high.Y - low.Y) / 2, high.Y - low.Y);
+        return !HudArea.Covers(new Rect(new Vector2(low.X - size.X / 2, low.Y), size));
     }
 
     /// <summary>In steps of that size.</summary>

@@ -1,5 +1,7 @@
 using AV.Q4.Client.Signals;
+using AV.Q4.Client.Core.Items;
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.Containers;
 
@@ -7,6 +9,8 @@ namespace AV.Q4.Client.Core.Containers;
 public sealed class CraftInventoryView : BaseContainerView<CraftInventoryCellView>
 {
     [Authored(Meaning = "Cloned until there is one for everything that can be carried")] private CraftInventoryCellView m_cell = null!;
+
+    [Authored(Meaning = "Benches don't take what is in the player's pocket: says what that is")] private Label? m_pocket;
 
     private IReadOnlyContainer? m_currentInventory;
     private ITwoWayEnumerator<IReadOnlyContainer> m_containers = new TwoWayEnumerator<IReadOnlyContainer>([]);
@@ -69,6 +73,8 @@ public sealed class CraftInventoryView : BaseContainerView<CraftInventoryCellVie
     {
         if (m_currentInventory is not { } container) return;
         Clear();
+        m_pocket?.Words = gameState.readOnlyEquipment.quick1 is { } item
+            ? LocalizationExtensions.CreateStringUI("craft_pocket", ItemLists.Name(item.config, item.count)) : null;
         SetContainerSize(container.sizeX, gameSetting.inventoryMaxCells / container.sizeX);
         ShowContainerContent(container);
         var available = gameSetting.inventoryMinAvailableCells + (gameState.readOnlyEquipment.bag?.itemConfig.capacity ?? 0);

@@ -42,6 +42,7 @@ public sealed class EquipmentView : KeelBehaviour
             if (cell.item != null) itemViewPool.Fill(view, cell.item);
             view.UpdateVisibleElements();
         }
+        ShowMoreInBag();
     }
 
     public void Clear() => itemViewPool.Empty(m_cells);
@@ -65,6 +66,7 @@ public sealed class EquipmentView : KeelBehaviour
         m_dragDropController?.DragStarted += OnDragStarted;
         m_dragDropController?.DragFinished += OnDragFinished;
         gameState.readOnlyEquipment.StateUpdated += ShowEquipment;
+        gameState.readOnlyInventory.StateUpdated += ShowMoreInBag;
     }
 
     protected override void OnDisable()
@@ -72,6 +74,13 @@ public sealed class EquipmentView : KeelBehaviour
         m_dragDropController?.DragStarted -= OnDragStarted;
         m_dragDropController?.DragFinished -= OnDragFinished;
         gameState.readOnlyEquipment.StateUpdated -= ShowEquipment;
+        gameState.readOnlyInventory.StateUpdated -= ShowMoreInBag;
+    }
+
+    /// <summary>On a trip the pocket is filled from the bag by itself.</summary>
+    private void ShowMoreInBag()
+    {
+        if (m_quick1Cell?.itemView is { item: { } item } view) view.UpdateCount(gameState.readOnlyInventory.GetItemCount(item.id));
     }
 
     private void OnDragStarted(IItem item)

@@ -45,11 +45,13 @@ public sealed class ItemView2D : Component
         m_durabilityBar?.Object.SetActive(false);
     }
 
-    public void UpdateCount()
+    /// <param name="elsewhere">How many more of it the player has.</param>
+    public void UpdateCount(int elsewhere = 0)
     {
         if (item == null || m_textCount == null) return;
         m_textCount.Object.SetActive(item.IsStackable());
-        if (item.IsStackable()) m_textCount.Text = item.count.ToString(CultureInfo.InvariantCulture);
+        var more = elsewhere > 0 ? string.Create(CultureInfo.InvariantCulture, $" + {elsewhere}") : "";
+        if (item.IsStackable()) m_textCount.Text = item.count.ToString(CultureInfo.InvariantCulture) + more;
     }
 
     public void UpdateDurability()

@@ -7,7 +7,7 @@ namespace AV.Q4.Client.Core.UI;
 /// <summary>Something that the player must give, and how much of it he has. Pressed, it says what that is and where to get it.</summary>
 public sealed class RequiredItemView : KeelBehaviour
 {
-    private const float SHOWN_SECONDS = 4;
+    private const float SHOWN_SECONDS = 6;
 
     [Authored] private AsyncImage? m_icon;
     [Authored] private Image? m_background;
@@ -22,8 +22,7 @@ public sealed class RequiredItemView : KeelBehaviour
     private ItemConfig? m_item;
 
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
-    [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
-    [Dependency] private IConfigStorage<CraftMachineConfig> craftMachineConfigs { get; set; } = null!;
+    [Dependency] private ItemOrigins itemOrigins { get; set; } = null!;
 
     public void Init(ItemConfig? item, int available, int required)
     {
@@ -52,21 +51,6 @@ public sealed class RequiredItemView : KeelBehaviour
     private void Explain()
     {
         if (m_item is not { } item) return;
-        var places = locationConfigs.GetConfigs().Where(l => l.regionId > 0 && Gives(l, item)).Select(l => l.GetLocalizedTitle());
-        var machines = craftMachineConfigs.GetConfigs().Where(m => Makes(m, item)).Select(m => m.GetLocalizedTitle());
-        var sentences = new[] { $"{item.GetLocalizedTitle()}.", List("item_found", places), List("item_made", machines) };
-        windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(string.Join(" ", sentences.Where(s => s.Length > 0)), SHOWN_SECONDS).Forget(this);
-    }
-
-    private static bool Gives(LocationConfig place, ItemConfig item) =>
-        place.weightedRewards.Values.SelectMany(groups => groups).Any(g => g.rewardGroup?.items.Any(i => i.item == item) == true);
-
-    private static bool Makes(CraftMachineConfig machine, ItemConfig item) =>
-        machine.levels.Any(l => l?.availableRecipeConfigs.Exists(r => r.result == item) == true);
-
-    private static string List(string sentence, IEnumerable<LocalizedString> origins)
-    {
-        var names = string.Join(", ", origins);
-        return names.Length == 0 ? "" : new LocalizedString(LocalizationExtensions.UI_TABLE, sentence, names).ToString();
+        windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(itemOrigins.Describe(item), SHOWN_SECONDS).Forget(this);
     }
 }

@@ -48,14 +48,14 @@ public sealed class GuaranteedRewardBlock : BaseRewardBlock
 
     protected override IEnumerable<IRewardGroup?> FindGroups(LocationConfig location, LocationDifficultType difficult)
     {
-        var sure = location.randomRewards.GetValueOrDefault(difficult)?.Where(r => r.probability >= 1).Select(r => r.rewardGroup).ToList() ?? [];
-        m_title?.SetArguments(location.maxWeightedRewards.GetValueOrDefault(difficult) + sure.Count);
-        return sure.Concat(location.weightedRewards.GetValueOrDefault(difficult)?.Select(r => r.rewardGroup) ?? []);
+        m_title?.SetArguments(location.maxWeightedRewards.GetValueOrDefault(difficult)
+            + ItemOrigins.FindExtras(location, difficult, areSure: true).Count());
+        return ItemOrigins.FindPrizes(location, difficult);
     }
 }
 
 public sealed class RandomRewardBlock : BaseRewardBlock
 {
     protected override IEnumerable<IRewardGroup?> FindGroups(LocationConfig location, LocationDifficultType difficult) =>
-        location.randomRewards.GetValueOrDefault(difficult)?.Where(r => r.probability < 1).Select(r => r.rewardGroup) ?? [];
+        ItemOrigins.FindExtras(location, difficult, areSure: false);
 }

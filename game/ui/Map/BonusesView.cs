@@ -8,7 +8,6 @@ public sealed class BonusesView : KeelBehaviour
 {
     [Authored] private Label? m_bonuses;
 
-    [Dependency] private IGameSettings gameSettings { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
 
@@ -22,6 +21,5 @@ public sealed class BonusesView : KeelBehaviour
     protected override void OnDisable() => gameState.readOnlyRewards.BonusUpdated -= Refresh;
 
     private void Refresh() =>
-        m_bonuses?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "map_bonuses",
-            gameState.readOnlyRewards.bonusesAmount, gameSettings.rewardBonusMultiplier);
+        m_bonuses?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "map_bonuses", gameState.readOnlyRewards.bonusesAmount);
 }

@@ -1,3 +1,4 @@
+using AV.Q4.Client.Traveling;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
 using Quarry.Engine.Ui;
@@ -21,6 +22,8 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
     [Dependency] private IServerApi serverApi { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IRestartLevelMediator restartLevelMediator { get; set; } = null!;
+    [Dependency] private IConfigStorage<ItemConfig> itemConfigs { get; set; } = null!;
 
     public Task PrepareBlock(LocationType locationType)
     {
@@ -74,9 +77,19 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
         if (Localization.Has(LocalizationExtensions.UI_TABLE, key)) advice.Add(key);
         // Only the last pass counts: passing on easy again locks the hard difficulty, which players don't expect.
         if (current == LocationDifficultType.EASY && completed > LocationDifficultType.EASY) advice.Add("advice_closes_hard");
-        m_advice?.Object.SetActive(advice.Count > 0);
-        m_advice?.Text = string.Join(' ', advice.Select(k => LocalizationExtensions.CreateStringUI(k)));
+        var sentences = advice.Select(k => LocalizationExtensions.CreateStringUI(k).ToString()).Concat(FindMissing(location)).ToList();
+        m_advice?.Object.SetActive(sentences.Count > 0);
+        m_advice?.Text = string.Join(' ', sentences);
     }
+
+    /// <summary>Without it nobody can fight there, and the way was for nothing.</summary>
+    private IEnumerable<string> FindMissing(LocationConfig location) =>
+        from material in restartLevelMediator.FindMaterials(location)
+        let carried = gameState.GetAvailableItemsCount(material.id)
+        where carried < material.count
+        let name = itemConfigs.GetConfig(material.id)!.GetLocalizedTitle()
+        let words = new LocalizedString(LocalizationExtensions.UI_TABLE, "map_materials", carried, material.count, name)
+        select $"<color=#{Theme.Bad.ToHex()}>{words}</color>";
 
     private void UpdateShares(LocationConfig location)
     {

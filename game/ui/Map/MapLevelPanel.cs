@@ -38,7 +38,6 @@ public sealed class MapLevelPanel : TweenedWindow
     [Dependency] private ILocationAudioPlayer locationAudioPlayer { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IGlobalMapSelection globalMapSelection { get; set; } = null!;
-    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
     [Dependency] private LocationPayout payout { get; set; } = null!;
 
     public void OpenPanel()
@@ -94,9 +93,7 @@ public sealed class MapLevelPanel : TweenedWindow
     {
         // The first road teaches all that the player needs at its end.
         if (LocationUtils.GetStartLocationId(gameState.currentTutorialStep) == LocationUtils.TUTORIAL_LOCATION_ID) return Say("map_first_road");
-        // Nobody may flee from a fight by travelling, whatever weapon he has in his hand.
-        if (stateMachinesMediator.isPlayerHunted) return Say("condition_combat");
-        return payout.FindUndoneVictory();
+        return payout.Decide(WayOut.MAP) is { isRefused: true, word: { } word } ? Say(word) : null;
 
         static string Say(string key) => LocalizationExtensions.CreateStringUI(key).ToString();
     }

@@ -22,6 +22,7 @@ public abstract class BaseContainerPanel : TweenedWindow
     [Authored(Meaning = "Shown while something is chosen that is worn")] private Button? m_takeOffButton;
     [Authored] private Label? m_takeOffText;
     [Authored] private Button m_useButton = null!;
+    [Authored(Meaning = "Beside it, for what heals: the button of the fight uses that from there")] private Button? m_pocketButton;
     [Authored] private Button m_splitButton = null!;
     [Authored] private Button m_trashButton = null!;
 
@@ -55,6 +56,7 @@ public abstract class BaseContainerPanel : TweenedWindow
         m_equipButton.Clicked.Add(EquipSelectedItem);
         m_takeOffButton?.Clicked.Add(TryUnequipSelectedItem);
         m_useButton.Clicked.Add(UseSelectedItem);
+        m_pocketButton?.Clicked.Add(EquipSelectedItem);
         m_splitButton.Clicked.Add(SplitSelectedItem);
         m_trashButton.Clicked.Add(AskAndTrash);
     }
@@ -94,6 +96,7 @@ public abstract class BaseContainerPanel : TweenedWindow
     protected void ResetButtons()
     {
         m_useButton.Object.SetActive(false);
+        m_pocketButton?.Object.SetActive(false);
         m_takeOffButton?.Object.SetActive(false);
         m_equipButton.Object.SetActive(true);
         m_equipButton.Interactable = false;
@@ -175,6 +178,7 @@ public abstract class BaseContainerPanel : TweenedWindow
             m_equipButton.Object.SetActive(false);
             m_useButton.Object.SetActive(true);
             m_useButton.Interactable = true;
+            m_pocketButton?.Object.SetActive(cell.containerType != ContainerType.EQUIPMENT);
         }
         if (cell.containerType == ContainerType.EQUIPMENT && m_takeOffButton != null)
         {

@@ -20,6 +20,7 @@ public abstract class BaseResultPanel : TweenedWindow
     [Authored(Meaning = "One for each chest of a place")] private List<Image> m_containersImage = [];
     [Authored] private bool m_showsEmptyCells = true;
     [Authored(Meaning = "Each is shown only while there is something of its kind")] private List<SceneObject> m_rewardTitles = [];
+    [Authored(Meaning = "Says what the number in brackets beside a count means")] private SceneObject? m_bonusNote;
     [Authored(Meaning = "Said instead of showing nothing")] private SceneObject? m_nothingFound;
     [Authored(Meaning = "{0} is what found no room in the bag")] private RichTextLocalization? m_leftBehindText;
 
@@ -27,7 +28,7 @@ public abstract class BaseResultPanel : TweenedWindow
 
     protected LocationConfig currentLocation => locationConfigs.GetConfig(gameState.currentLocationId)!;
 
-    protected LocationDifficultType currentDifficult => gameState.readOnlyLocationsPassing.GetDifficultSelection(gameState.currentLocationId);
+    protected LocationDifficultType currentDifficult => gameState.readOnlyVisit.difficult;
 
     [Dependency] protected IServerApi serverApi { get; private set; } = null!;
     [Dependency] protected IGameSettings gameSettings { get; private set; } = null!;
@@ -43,19 +44,15 @@ public abstract class BaseResultPanel : TweenedWindow
         Fill(m_stopwatchText, TimeSpan.FromSeconds(stopwatch.locationCompleteTime).FormatTimeLong());
         Clear(m_locationRewards);
         Clear(m_containerRewards);
+        m_bonusNote?.SetActive(false);
     }
 
     /// <summary>What lay about and was taken, and what the place itself gave.</summary>
     protected Task ShowLocationReward()
     {
-        var found = new Dictionary<int, int>();
-        var place = gameState.GetReadOnlyLocationState();
-        foreach (var id in place?.EnumerateLocationItems() ?? [])
-        {
-            if (!place!.TryGetLocationItem(id, out var item) || item is not { isTaken: true, isQuestItem: false }) continue;
-            foreach (var entry in item.readOnlyContent.Where(e => !e.isUsed)) Add(found, entry.config.serverId, 1);
-        }
-        foreach (var (id, count) in rewards.readOnlyLocationRewards) Add(found, id, count);
+        var found = gameState.GetReadOnlyLocationState()?.CountPickedUp() ?? [];
+        foreach (var (id, count) in rewards.readOnlyLocationRewards) found[id] = found.GetValueOrDefault(id) + count;
+        m_bonusNote?.SetActive(rewards.isUsedBonus);
         return Show(m_locationRewards, found, rewards.readOnlyLocationRewards);
     }
 
@@ -79,8 +76,6 @@ public abstract class BaseResultPanel : TweenedWindow
         m_leftBehindText?.SetArguments(ItemLists.Name(rewards.readOnlyLeftBehind, itemConfigs));
     }
 
-    private static void Add(Dictionary<int, int> found, int id, int count) => found[id] = found.GetValueOrDefault(id) + count;
-
     private static void Fill(RichTextLocalization? text, object argument)
     {
         text?.StringReference?.Arguments = [argument];
@@ -102,7 +97,7 @@ public abstract class BaseResultPanel : TweenedWindow
     }
 
     /// <summary>Shows what was found, as far as there are cells for it.</summary>
-    /// <param name="paid">One of the day's doubled trips multiplies only these, not what lay about.</param>
+    /// <param name="paid">The day's bonus multiplies only these, not what lay about.</param>
     private async Task Show(List<RewardItemView> views, IReadOnlyDictionary<int, int> found, IReadOnlyDictionary<int, int> paid)
     {
         var items = found.ToList();
@@ -116,7 +111,8 @@ public abstract class BaseResultPanel : TweenedWindow
                 continue;
             }
             var count = items[i].Value.ToString(CultureInfo.InvariantCulture);
-            if (rewards.isUsedBonus && paid.ContainsKey(items[i].Key))
+            // Of a single thing there is never half a one more.
+            if (rewards.isUsedBonus && paid.GetValueOrDefault(items[i].Key) > 1)
                 count += string.Create(CultureInfo.InvariantCulture, $" <color=green>(x{gameSettings.rewardBonusMultiplier})</color>");
             await views[i].SetItem(itemConfigs.GetConfig(items[i].Key), count, showEmpty: true);
             if (!m_showsEmptyCells) await Wait.RealSeconds(PAUSE_BETWEEN);

@@ -1,3 +1,5 @@
+using AV.Q4.Client.Core.InteractiveObjects;
+using AV.Q4.Client.Core.UI;
 using AV.Q4.Client.Traveling;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
@@ -14,6 +16,8 @@ public abstract class ChangeLocationWindow : TweenedWindow, IBackButtonHandler
 
     [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
     [Dependency] private IServerApi serverApi { get; set; } = null!;
+    [Dependency] protected LocationPayout payout { get; private set; } = null!;
+    [Dependency] protected IWindowManager windowManager { get; private set; } = null!;
     [Dependency] protected IReadOnlyGameState gameState { get; private set; } = null!;
 
     public void BackButtonPressed() => CloseAsync().Forget(this);
@@ -60,6 +64,10 @@ public abstract class ChangeLocationWindow : TweenedWindow, IBackButtonHandler
 
     private async Task Travel(LocationConfig location, StartPosMarker start)
     {
-        if (await travelMediator.TryTravelToLocationAsync(location.id, start)) await CloseAsync();
+        if (payout.Decide(WayOut.ROAD) is { isRefused: true, word: { } word })
+        {
+            windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(LocalizationExtensions.CreateStringUI(word).ToString()).Forget(this);
+        }
+        else if (await travelMediator.TryTravelToLocationAsync(location.id, start, WayOut.ROAD)) await CloseAsync();
     }
 }

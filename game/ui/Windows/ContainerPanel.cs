@@ -26,6 +26,7 @@ public sealed class ContainerPanel : TweenedWindow
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
     [Dependency] private ISignalBus signalBus { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IServerApi serverApi { get; set; } = null!;
 
     /// <param name="rewards">Item server id to count.</param>
     public void OpenAsync(IReadOnlyDictionary<int, int> rewards) =>
@@ -87,8 +88,7 @@ public sealed class ContainerPanel : TweenedWindow
     private Task ShowFinds(List<(ItemConfig? Item, int Count)> found, bool isRealTime)
     {
         var isAtHome = gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID;
-        var fits = found.TrueForAll(f => f.Item == null || gameState.readOnlyInventory.HasFreeSpaceToPut(f.Item, f.Count));
-        return Show(isAtHome ? "found" : fits ? "found_for_home" : "found_without_room", found, isRealTime);
+        return Show(isAtHome ? "found" : serverApi.HasRoomForFinds() ? "found_for_home" : "found_without_room", found, isRealTime);
     }
 
     private async Task Show(string title, List<(ItemConfig? Item, int Count)> found, bool isRealTime)

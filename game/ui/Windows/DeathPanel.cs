@@ -1,5 +1,6 @@
 using Ambervale.AdNetworkSDK;
 using System.Globalization;
+using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Traveling;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -19,10 +20,13 @@ public sealed class DeathPanel : BaseResultPanel
     [Authored] private Label? m_resurrectButtonText;
     [Authored] private Label? m_resurrectAmountText;
     [Authored(Meaning = "What to do better against the one who struck last")] private Label? m_adviceText;
+    [Authored(Meaning = "Over what he found")] private Label? m_foundTitle;
+    [Authored(Meaning = "Over what was in crates")] private Label? m_insideTitle;
 
     private string m_lastAttacker = "";
 
     [Dependency] private IRestartLevelMediator restartLevelMediator { get; set; } = null!;
+    [Dependency] private LocationPayout payout { get; set; } = null!;
     [Dependency] private IAdsProvider adsProvider { get; set; } = null!;
     [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
 
@@ -33,6 +37,9 @@ public sealed class DeathPanel : BaseResultPanel
         serverApi.UpdateResurrections();
         gameState.readOnlyPlayerProfile.ProfileUpdated += RefreshButtons;
         RefreshButtons();
+        var isLost = payout.Decide(WayOut.HOME).finds == Finds.LOST;
+        m_foundTitle?.Key = isLost ? "death_found" : "result_found";
+        m_insideTitle?.Key = isLost ? "death_chests" : "result_chests";
         m_adviceText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "fell_" + m_lastAttacker) { Otherwise = "" };
         ShowLocationReward().Forget(this);
         ShowContainerReward().Forget(this);
@@ -62,12 +69,14 @@ public sealed class DeathPanel : BaseResultPanel
         var profile = gameState.readOnlyPlayerProfile;
         var price = currentLocation.energyConsumption.GetValueOrDefault(currentDifficult);
         var canPay = profile.energy >= price;
-        m_retryButton.Interactable = canPay;
+        var canRestart = restartLevelMediator.canRestart;
+        m_retryButton.Interactable = canPay && canRestart;
         // At home, and on the road there, both would lead to the same place.
         var isStart = gameState.currentLocationId == LocationUtils.GetStartLocationId(gameState.currentTutorialStep);
         m_leaveButton.Object.SetActive(!isStart);
         var isFirstRoad = gameState.currentLocationId == LocationUtils.TUTORIAL_LOCATION_ID;
-        m_retryButtonText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, isFirstRoad ? "death_restart" : "death_retry");
+        m_retryButtonText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE,
+            isFirstRoad ? "death_restart" : canRestart ? "death_retry" : "death_tomorrow");
         m_retryPriceText?.Text = price.ToString(CultureInfo.InvariantCulture);
         m_energyAmountText?.Text = profile.energy.ToString(CultureInfo.InvariantCulture);
         m_energyAmountText?.Color = canPay ? Color.White : new Color(1, 0, 0);

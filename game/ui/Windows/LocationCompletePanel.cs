@@ -18,7 +18,7 @@ public sealed class LocationCompletePanel : BaseResultPanel
     [Authored] private SceneObject? m_adTimerIcon;
     [Authored] private Label? m_adCount;
     [Authored] private LocalizedString m_adText = new();
-    [Authored(Meaning = "Instead, while it takes one of the day's doubled trips")] private LocalizedString m_adBonusText = new();
+    [Authored(Meaning = "Instead, while it takes one of the day's bonus trips")] private LocalizedString m_adBonusText = new();
     [Authored] private RichTextLocalization? m_adBtnTextLabel;
     [Authored(Meaning = "Used up, and available")] private List<Color> m_adButtonColors = [];
 
@@ -63,7 +63,7 @@ public sealed class LocationCompletePanel : BaseResultPanel
 
     private void OnRewardsReceived()
     {
-        // One of the day's doubled trips has been used up just now.
+        // One of the day's bonus trips has been used up just now.
         RefreshAdButton();
         ShowRewards().Forget(this);
     }

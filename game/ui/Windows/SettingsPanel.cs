@@ -23,6 +23,7 @@ public sealed class SettingsPanel : TweenedWindow
 
     [Authored] private Button? m_quitButton;
     [Authored] private Label? m_quitText;
+    [Authored(Meaning = "Says what else the player misses by quitting now")] private Label? m_quitWarning;
 
     private GameplayStateType m_prevState;
     private bool m_isWarned;
@@ -31,13 +32,13 @@ public sealed class SettingsPanel : TweenedWindow
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IGameplayStateMachine gameplayStateMachine { get; set; } = null!;
     [Dependency] private LocationPayout payout { get; set; } = null!;
-    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     protected override void OnOpening()
     {
         Fetch();
         m_isWarned = false;
         m_quitText?.Key = "quit_game";
+        m_quitWarning.ShowWord(null);
         m_prevState = gameplayStateMachine.currentGameplayType;
         gameplayStateMachine.SwitchTo(GameplayStateType.EMPTY);
     }
@@ -76,10 +77,14 @@ public sealed class SettingsPanel : TweenedWindow
         }
         m_isWarned = true;
         // The first road begins anew at the next start.
-        m_quitText?.Key = LocationUtils.HasTutorial(gameState.currentLocationId) ? "quit_trip"
-            : payout.CanLeaveWithFinds() ? "quit_peace"
-            : "quit_fight";
-        if (payout.FindUndoneVictory() is { } undone) windowManager.FindWindow<ToastPanel>()?.ShowTextWithDelay(undone).Forget(this);
+        if (LocationUtils.HasTutorial(gameState.currentLocationId))
+        {
+            m_quitText?.Key = "quit_trip";
+            return;
+        }
+        var leaving = payout.Decide(WayOut.QUIT);
+        m_quitText?.Key = leaving.finds == Finds.PAID ? "quit_peace" : "quit_fight";
+        m_quitWarning.ShowWord(leaving.word);
     }
 
     /// <summary>At every opening, since the hub has settings of its own and the language is the same in both.</summary>

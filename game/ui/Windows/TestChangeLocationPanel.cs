@@ -8,13 +8,11 @@ namespace AV.Q4.Client;
 /// <summary>Where to from here: every place on the map.</summary>
 public sealed class TestChangeLocationPanel : ChangeLocationWindow
 {
-    [Authored(Meaning = "Says what is lost by leaving this way; not at home, nor after a victory")] private SceneObject? m_warning;
+    [Authored(Meaning = "Says what the player misses or loses by leaving now")] private Label? m_warning;
 
     [Authored(Meaning = "Leads to the map, which tells more and lets the player dress before he goes")] private Button? m_mapButton;
 
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
-    [Dependency] private IWindowManager windowManager { get; set; } = null!;
-    [Dependency] private LocationPayout payout { get; set; } = null!;
 
     protected override void OnCreated()
     {
@@ -26,7 +24,7 @@ public sealed class TestChangeLocationPanel : ChangeLocationWindow
     {
         base.OnStateChanged();
         if (state != WindowState.Opening) return;
-        m_warning?.SetActive(gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID && !payout.isWon);
+        m_warning.ShowWord(payout.Decide(WayOut.ROAD).word);
         ShowPlaces(locationConfigs.GetConfigs()
             .Where(l => l.serverId != gameState.currentLocationId && l.regionId > 0)
             .Select(l => (l, StartPosMarker.MAIN)));

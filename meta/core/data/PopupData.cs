@@ -19,6 +19,9 @@ public sealed class ConfirmActionPopupData(string headerLocale, string textLocal
 {
     public string m_headerLocale = headerLocale;
     public string m_textLocale = textLocale;
+
+    /// <summary>Stands where the text says {0}, such as a price.</summary>
+    public decimal? m_number;
     public Action? m_actionOnConfirm = actionOnConfirm;
     public Action? m_actionOnCancel = actionOnCancel;
 }

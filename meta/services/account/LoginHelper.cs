@@ -34,7 +34,7 @@ public sealed class LoginHelper(IModel model, IMainCommandHandler commandHandler
             : commandFactory.CreateAuthCodeTokenLoginCommand(_authorizationToken);
         var answer = await commandHandler.Send(command);
         if (command is CreateWithPlayerCommand) ApplyNewPlayer(answer);
-        else await ApplyLogin(answer);
+        else await ApplyLogin(answer, hasCode: _authorizationToken != null);
     }
 
     public async Task GetPlayerInfo()
@@ -74,7 +74,7 @@ public sealed class LoginHelper(IModel model, IMainCommandHandler commandHandler
         throw Failure(type, command.errorMessage ?? "");
     }
 
-    private async Task ApplyLogin(BaseMetaCommand command)
+    private async Task ApplyLogin(BaseMetaCommand command, bool hasCode)
     {
         if (command is LoginCommand { restSuccess: true, response: { } login })
         {
@@ -87,7 +87,8 @@ public sealed class LoginHelper(IModel model, IMainCommandHandler commandHandler
             LogService.LogMessage(m_mainTokenBeforeLink == null ? "Account was deleted. Create new one" : "The link leads to no account", LOG_SENDER);
             model.ApplyTokens(null, m_mainTokenBeforeLink, null);
             m_mainTokenBeforeLink = null;
-            await Login();
+            // Servers whose data was brought here from another machine know who played there.
+            await Login(hasCode ? null : LodestarAPI.readmitPlayer?.Invoke());
         }
         else
         {

@@ -44,4 +44,9 @@ public static class ConfigLookup
 
     public static GameEventConfig? FindEventOfGacha(this IConfigService configs, string? gacha) =>
         configs.GetConfig<List<GameEventConfig>>(ConfigsNames.GAME_EVENTS)?.Find(e => e.gachaId == gacha);
+
+    /// <summary>What it costs to mint a piece of this rarity.</summary>
+    public static Condition? FindMintPrice(this IConfigService configs, string? rarity) =>
+        configs.GetConfig<Dictionary<string, AvatarMintSettingsConfig>>(ConfigsNames.AVATAR_MINT_SETTING_CONFIGS)
+            ?.GetValueOrDefault(rarity ?? RarityConstants.COMMON)?.conditions.FirstOrDefault();
 }

@@ -29,7 +29,7 @@ public sealed class AddressableService : IAddressableService
     public ReadOnlyReactiveProperty<long> sizeDownloadedAddressable => m_sizeDownloadedAddressable;
 
     /// <summary>Room for what is fetched.</summary>
-    public Func<long> FreeSpace { get; init; } = static () => new DriveInfo(Path.GetFullPath(Application.DataPath)).AvailableFreeSpace;
+    public Func<long> FreeSpace { get; init; } = static () => Application.FreeSpace;
 
     public async Task<string?> LoadCatalog(string link, CancellationToken token = default)
     {
@@ -106,14 +106,14 @@ public sealed class AddressableService : IAddressableService
                 LogService.LogMessage($"{key} not need updates", PREFIX);
                 continue;
             }
-            if (FreeSpace() < size)
-            {
-                LogService.LogError($"Dont have enough space to download {key}", PREFIX);
-                return new DependencyLoadResult(false, "Dont have enough space");
-            }
-            LogService.LogMessage($"{key} need updates for {size} bytes", PREFIX);
             try
             {
+                if (FreeSpace() < size)
+                {
+                    LogService.LogError($"Dont have enough space to download {key}", PREFIX);
+                    return new DependencyLoadResult(false, "Dont have enough space");
+                }
+                LogService.LogMessage($"{key} need updates for {size} bytes", PREFIX);
                 await Assets.Download([key], (done, all) => Report(done, all, i)).WaitAsync(token);
             }
             catch (OperationCanceledException)
@@ -122,12 +122,13 @@ public sealed class AddressableService : IAddressableService
             }
             catch (Exception e)
             {
-                LogService.LogError($"{key} updated with error:\n{e.Message}", PREFIX);
+                LogService.LogError($"{key} updated with {(e is BundleFetchException ? "error:" : "exception.")}\n{e.Message}", PREFIX);
                 return new DependencyLoadResult(false, e.Message);
             }
             LogService.LogMessage($"{key} updated successfully", PREFIX);
             m_sizeDownloadedAddressable.Value = received += size;
         }
+        if (token.IsCancellationRequested) return s_canceled;
         progress?.Invoke(1);
         return new DependencyLoadResult(true, null);
 

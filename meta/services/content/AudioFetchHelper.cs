@@ -17,10 +17,10 @@ public sealed class AudioFetchHelper(
     /// <summary>Only the two labels say whether something is music.</summary>
     protected override async Task Fetch(IReadOnlyList<string> keys, bool isEnable)
     {
-        foreach (var (label, type) in ((string, SoundType)[])[(AddressableData.SOUND_LABEL, SoundType.SOUND),
-            (AddressableData.MUSIC_LABEL, SoundType.MUSIC)])
+        foreach (var key in keys)
         {
-            if (keys.Contains(label)) await FetchAll([label], isEnable, clip => Register(clip, type));
+            if (key == AddressableData.SOUND_LABEL) await FetchAll([key], isEnable, clip => Register(clip, SoundType.SOUND));
+            if (key == AddressableData.MUSIC_LABEL) await FetchAll([key], isEnable, clip => Register(clip, SoundType.MUSIC));
         }
         Validate();
     }

@@ -28,10 +28,13 @@ public static partial class LodestarAPI
         else if (!m_isOpening && !Get<Model>().isMetaOpened.Value) Open().Forget();
     }
 
-    /// <summary>Nothing while a chest is being opened: its rewards would be lost from sight. Closing in mid-opening waits for its end.</summary>
+    /// <summary>
+    /// Nothing while a chest shows what was in it: that would be lost from sight. As long as the server hasn't said what it is, nobody has to
+    /// wait for that. Closing in mid-opening waits for its end.
+    /// </summary>
     public static void CloseMeta()
     {
-        if (!isInitializedSuccess || Get<Model>().isGachaOpening.Value) return;
+        if (!isInitializedSuccess || Get<Model>() is { isGachaOpening.Value: true, blockingCommand.Value: not RollGachaCommand }) return;
         if (m_isOpening) m_closesAfterOpening = true;
         else if (Get<Model>().isMetaOpened.Value) Close();
     }
@@ -90,7 +93,7 @@ public static partial class LodestarAPI
         Get<IRenderPipelineSwitcher>().SwitchPipeline(PipelineContext.HOST);
         var ui = Get<IUIService>();
         // The player can leave in front of any of them. Left open, they would lie over the game, or under the next one on his return.
-        foreach (var popups in (Controllers[])[Controllers.POPUPS_CONTROLLER, Controllers.EVENTS_CONTROLLER])
+        foreach (var popups in (Controllers[])[Controllers.POPUPS_CONTROLLER, Controllers.EVENTS_CONTROLLER, Controllers.HELP_CONTROLLER])
             ui.GetController(popups)?.CloseAllWindows();
         ui.BackUserCanvasesOrders();
         var scene = Get<ISceneObjectViewService>();
@@ -101,6 +104,7 @@ public static partial class LodestarAPI
             if (ui.GetController(Controllers.MAIN_CONTROLLER)?.GetWindow(holder) is { state: not WindowState.CLOSE })
                 ui.Close(Controllers.MAIN_CONTROLLER, holder);
         }
+        Get<TutorialViewModel>().LetGo();
         var audio = Get<IAudioService<AudioServiceItem>>();
         audio.StopPlayAllEvents(SoundType.SOUND);
         audio.StopPlayAllEvents(SoundType.MUSIC);

@@ -63,6 +63,7 @@ public sealed partial class AdViewModel
         }
         if (!isPaid) Refuse(shown, command.response.status, isConnectionError: false);
         else onAdClaimed.Execute(new AdClaimedSuccessData { m_metaAdId = shown.m_metaAdId, m_rewards = command.response.rewardEntities });
+        ClaimUnpaid();
     }
 
     /// <summary>Goes on with the next film. The player hears once of all that were paid.</summary>

@@ -31,7 +31,8 @@ public sealed partial class PopupViewModel
     {
         showErrorPopupCommand.Subscribe(ShowError);
         showBlockingWindowCommand.Subscribe(ShowLoadingScreen);
-        hideBlockingWindowCommand.Subscribe(_ => HideLoadingScreen());
+        // A call may still be under way, such as one that the player has turned his back on.
+        hideBlockingWindowCommand.Where(_ => model.blockingCommand.Value == null).Subscribe(_ => HideLoadingScreen());
         showExitPopupCommand.Subscribe(_ => Open<ExitPopupView>(POPUPS_CONTROLLER, EXIT_POPUP, popup => popup.Init()));
         openCustomMessagePopupCommand.Subscribe(message => Open<CustomeMessagePopup>(
             POPUPS_CONTROLLER, CUSTOM_MESSAGE_POPUP, popup => popup.Init(message.m_headerLocale, message.m_descriptionLocale)));

@@ -67,6 +67,9 @@ public sealed class TutorialViewModel : ViewModel
 
     public ReactiveProperty<bool> characterAnimSkipped { get; } = new(false);
 
+    /// <summary>The guide's shade lies over the screens: only what it leaves a gap for can be touched.</summary>
+    public ReactiveProperty<bool> isShaded { get; } = new(false);
+
     /// <summary>The guide has said enough for the step to go on.</summary>
     public ReactiveProperty<bool> canSkipCharacterAnim { get; } = new(false);
 
@@ -78,6 +81,17 @@ public sealed class TutorialViewModel : ViewModel
         currentStepDictionary.GetValueOrDefault(id)?.Value is null or TutorialConstants.FINISH_STATE_ID || IsAtOneOf(id, steps);
 
     public bool IsAtOneOf(string id, List<string> steps) => currentStepDictionary.GetValueOrDefault(id)?.Value is { } step && steps.Contains(step);
+
+    /// <summary>
+    /// The player leaves the hub. A lesson that has only begun lets him go, and begins again at its place; one that he is in the middle
+    /// of goes on when he is back.
+    /// </summary>
+    public void LetGo()
+    {
+        if (currentTutor.CurrentValue is not { Length: > 0 } id) return;
+        var step = currentStepDictionary.GetValueOrDefault(id)?.Value;
+        if (FindStep(id, step)?.start == true) model.currentTutorial.Value = null;
+    }
 
     /// <summary>Brings a tutorial's present step to its end. Says whether that worked, and the view is still there to go on.</summary>
     public async Task<bool> FinishStep(string id, Component view)
@@ -154,7 +168,7 @@ public sealed class TutorialViewModel : ViewModel
     /// <returns>The action to send.</returns>
     private string CheckAction(string id, string step, string action)
     {
-        var config = m_configService.GetConfig<List<TutorialConfig>>(ConfigsNames.TUTORIALS)?.Find(t => t.id == id)?.steps?.Find(s => s.id == step);
+        var config = FindStep(id, step);
         var problem = config switch
         {
             null => "cant find it in config tutorials",
@@ -173,6 +187,9 @@ public sealed class TutorialViewModel : ViewModel
         LogService.LogMessage($"Change action from {action} to oldUserShortcut because shortcut found and user is old", LOG_SENDER);
         return TutorialConstants.COMMON_OLD_USER_SHORTCUT_ACTION;
     }
+
+    private TutorialStep? FindStep(string id, string? step) =>
+        m_configService.GetConfig<List<TutorialConfig>>(ConfigsNames.TUTORIALS)?.Find(t => t.id == id)?.steps?.Find(s => s.id == step);
 
     private bool IsNewPlayer() =>
         model.registrationStatus.Value == RegistrationStatus.NOT_REGISTERED

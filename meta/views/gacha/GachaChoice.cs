@@ -3,7 +3,10 @@ using Ambervale.Lodestar.Services;
 
 namespace Ambervale.Lodestar.MVVM.Views.GachasViews;
 
-/// <summary>Which chest the player finds when he comes: that of an event, else a free one, else the usual one.</summary>
+/// <summary>
+/// Which chest the player finds when he comes: that of an event, else a free one, else the usual one. If he can't open that, he finds one
+/// that he can.
+/// </summary>
 public sealed class GachaChoice(
     IConfigService configs, GachaViewModel gachas, EventViewModel events, TutorialViewModel tutorials,
         CurrenciesViewModel currencies, string tutorialId)
@@ -24,6 +27,7 @@ public sealed class GachaChoice(
         {
             ChangeTo(tutorials.IsFinished(tutorialId) ? PreferFree(s_regular) : s_regular);
         }
+        if (isBrowsing && tutorials.IsFinished(tutorialId)) OpenableGacha.ChooseIfNeeded();
     }
 
     /// <summary>Chooses the chest at which the player stopped scrolling.</summary>

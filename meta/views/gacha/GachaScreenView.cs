@@ -159,11 +159,19 @@ public sealed partial class GachaScreenView : Component
 
     private void OnChestsOpened(List<RewardEntity> rewards)
     {
+        foreach (var reward in rewards)
+            LogService.LogMessage($"Received new reward of type {reward.type} with id {reward.id} in amount of {reward.amount}", LOGGER_HEADER);
+        if (!IsActiveAndEnabled)
+        {
+            // He didn't wait for the answer, and hears of it when he is back.
+            OnChestsOpenError();
+            m_gachaViewModel.setOpeningGachaState.Execute(false);
+            m_popupViewModel.showRewardPopupCommand.Execute(new RewardPopupData { m_rewardEntities = rewards });
+            return;
+        }
         m_isNeedDisableChestView = false;
         SwitchInput(false);
         SwitchFrame(false);
-        foreach (var reward in rewards)
-            LogService.LogMessage($"Received new reward of type {reward.type} with id {reward.id} in amount of {reward.amount}", LOGGER_HEADER);
         m_playableDirector.Stop();
         m_playableDirector.Asset = m_closeAnimationForGacha;
         m_playableDirector.Stopped += OpenReveal;

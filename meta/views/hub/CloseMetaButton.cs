@@ -7,24 +7,18 @@ namespace Ambervale.Lodestar.MVVM.Views;
 public sealed class CloseMetaButton : Component
 {
     [Authored(Meaning = "What goes with it")] private List<SceneObject> m_additionalObjectsToDestroy = [];
-    [Authored(Meaning = "Seconds without effect after it came up: a double click on what stood there before means only that")]
-    private float m_pause;
-
-    private double m_cameUpAt;
+    [Authored(Meaning = "As soon as it goes down: what the button lies on may be gone before it is up")] private bool m_closesOnPress;
 
     protected override void OnWake()
     {
         if (!ExternalLibrariesConstants.isMetaApp)
         {
-            GetComponent<Button>()!.Clicked.Add(() =>
-            {
-                if (Time.RealNow >= m_cameUpAt + m_pause) LodestarAPI.CloseMeta();
-            });
+            var button = GetComponent<Button>()!;
+            if (m_closesOnPress) button.Pressed += LodestarAPI.CloseMeta;
+            else button.Clicked.Add(LodestarAPI.CloseMeta);
             return;
         }
         m_additionalObjectsToDestroy.ForEach(o => o.Destroy());
         Object.Destroy();
     }
-
-    protected override void OnEnable() => m_cameUpAt = Time.RealNow;
 }

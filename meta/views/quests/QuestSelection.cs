@@ -31,12 +31,12 @@ public sealed class QuestSelection(IConfigService configs, string? gameId, strin
 
     /// <summary>After <see cref="Update"/>.</summary>
     /// <param name="wanted">Only these.</param>
-    /// <param name="needsPreview">Whether a quest must have a reward that can be drawn.</param>
+    /// <param name="needsPreview">Whether a quest must have a reward that can be drawn. Off: all that are given should be wanted.</param>
     public List<string> Choose<T>(IEnumerable<KeyValuePair<string, T>> quests, List<QuestConfig> wanted,
         bool needsPreview = true) where T : QuestModel =>
     [
         .. quests
-            .Where(q => wanted.Exists(c => c.id == q.Key) && IsQuestValid(q.Key, q.Value, wanted, needsPreview))
+            .Where(q => (!needsPreview || wanted.Exists(c => c.id == q.Key)) && IsQuestValid(q.Key, q.Value, wanted, needsPreview))
             .OrderByDescending(q => GetOrder(q.Value) ?? float.MinValue)
             .Select(q => q.Key),
     ];

@@ -8,10 +8,11 @@ public static class LogService
 {
     private static readonly LibraryLog s_log = new("[AVADSDK]");
 
-    public static void SetLogger(ILogger logger, bool enabled)
+    /// <param name="logger">None for silence.</param>
+    public static void SetLogger(ILogger? logger, bool enabled)
     {
         s_log.Clear();
-        s_log.Add(logger, enabled);
+        if (logger != null) s_log.Add(logger, enabled);
     }
 
     public static void Log(string message, LogLevel level) => s_log.Write(message, level);

@@ -2,12 +2,15 @@ using System.Numerics;
 using AV.Q4.Client.Core.AI;
 using AV.Q4.Client.Core.Combat;
 using AV.Q4.Client.Core.Combat.Abilities;
+using AV.Q4.Client.Core.Combat.Abilities.Entities;
 using AV.Q4.Client.Core.Combat.Abilities.View;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Combat.Abilities;
 using KeelDI;
+using Quarry.App.Probes;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 
 namespace Quarry.Client.Tests.Abilities;
 
@@ -44,6 +47,56 @@ public class EnemyAbilitiesTests
         yard.Run(3);
         Assert.True(abilities.activeAbility == null, ability);
         Assert.Empty(yard.Complaints);
+    }
+
+    /// <summary>Sandbags: too low to hide anybody, but nobody runs through them.</summary>
+    [Fact]
+    public void ALowWallStopsAChargeAndDazesHimWhoCharged()
+    {
+        var yard = new Yard("Blows");
+        yard.Run(4);
+        var hauler = Scenes.FindAll<EnemyCharacterAI>().Find(e => e.Name == "Hauler")!;
+        var player = Scenes.Find<PlayerCombatCharacter>()!;
+        var from = hauler.character.pos;
+        var wall = new SceneObject("Wall");
+        wall.Transform.Position = from - new Vector3(4, 0, 0);
+        wall.AddComponent<NavObstacle>().Size = new Vector3(0.5f, 0.8f, 4);
+        yard.Put(from.X - 6, from.Z);
+        var (isDazed, strip) = (false, 0f);
+        yard.Run(4, () =>
+        {
+            strip = MathF.Max(strip, hauler.GetComponentInChildren<DirectionVisualizer>()?.GetComponentInChildren<Projector>()?.Size.Y ?? 0);
+            isDazed |= ((ICharacterAI)hauler).isDazed;
+        });
+        Assert.True(isDazed);
+        Assert.InRange(strip, 2, 4);
+        Assert.Equal(player.health.maxHealth, player.health.health);
+    }
+
+    [Fact]
+    public void ABlastSetsOffAWiredBodyAndThatHurtsWhoeverIsBesideIt()
+    {
+        var yard = new Yard("Blows");
+        yard.Run(1);
+        var rules = new SceneObject("Access").AddComponent<Access>().Rules;
+        var duels = Scenes.FindAll<Duels>()[0];
+        var body = duels.Object.Transform.Children.First(c => c.Object.Name == "WiredBody").Object;
+        var sleeper = duels.Object.Transform.Children.First(c => c.Object.Name == "Sleeper").Object;
+        sleeper.Transform.Position = body.Transform.Position + Vector3.UnitX;
+        foreach (var enemy in new[] { body, sleeper })
+        {
+            enemy.SetActive(true);
+            enemy.GetComponent<ProbeEnemy>()!.Begin();
+        }
+        yard.Run(0.2f);
+        yard.Put(body.Transform.Position.X, body.Transform.Position.Z - 2.5f);
+        var (player, beside) = (Scenes.Find<PlayerCombatCharacter>()!, sleeper.GetComponent<MobCombatCharacter>()!);
+        var (before, besideBefore) = (player.health.health, beside.health.health);
+        rules.PerformDamage(body.GetComponent<MobCombatCharacter>()!, 1000);
+        yard.Run(0.1f);
+        Assert.True(player.health.health < before);
+        Assert.True(beside.health.health < besideBefore);
+        Assert.DoesNotContain(body.GetComponentsInChildren<Light>(), l => l.Object.Name == "Wire");
     }
 
     [Fact]

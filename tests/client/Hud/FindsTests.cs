@@ -68,6 +68,20 @@ public class FindsTests
         Assert.Equal(new LocalizedString("UI", title).ToString(), m_panel.Object.FindChild("Title")!.GetComponent<Label>()!.Text);
     }
 
+    /// <summary>He hears of it while he can still throw something away.</summary>
+    [Fact]
+    public void AFindThatFitsAloneMayBeOneTooMany()
+    {
+        var state = (GameState)m_game.State;
+        state.currentLocationId = 2;
+        var (gloves, cloth, tape) = (m_game.Items.GetConfig("Gloves_02")!, m_game.Items.GetConfig("Cloth")!, m_game.Items.GetConfig("Tape")!);
+        m_game.Rules.TryReceiveItem(gloves, state.inventory.FindEmptyCells().Count() - 1, ItemGatheringType.DEFAULT_ITEM);
+        state.rewards.containersRewards[cloth.serverId] = state.rewards.containersRewards[tape.serverId] = 1;
+        m_panel.OpenAsync(new Dictionary<int, int> { [tape.serverId] = 1 });
+        m_yard.Run(0.6f);
+        Assert.Equal(new LocalizedString("UI", "found_without_room").ToString(), m_panel.Object.FindChild("Title")!.GetComponent<Label>()!.Text);
+    }
+
     private void Find(string item) => m_panel.OpenAsync(m_game.Items.GetConfig(item)!, 2);
 
     private float SecondsUntil(Func<bool> condition)
@@ -82,5 +96,6 @@ public class FindsTests
         [Dependency] public ISignalSender Signals { get; private set; } = null!;
         [Dependency] public IConfigStorage<ItemConfig> Items { get; private set; } = null!;
         [Dependency] public IReadOnlyGameState State { get; private set; } = null!;
+        [Dependency] public IServerApi Rules { get; private set; } = null!;
     }
 }

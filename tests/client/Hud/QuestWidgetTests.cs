@@ -1,10 +1,12 @@
 using AV.Q4.Client.Core.UI;
 using AV.Q4.Server;
+using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared;
 using KeelDI;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace Quarry.Client.Tests.Hud;
 
@@ -13,6 +15,7 @@ public class QuestWidgetTests
     private readonly Yard m_yard = new();
     private readonly QuestCollection m_quests;
     private readonly QuestWidget m_widget;
+    private readonly Access m_access;
     private readonly IServerApi m_rules;
     private IReadOnlyQuestStep? m_next;
 
@@ -24,7 +27,8 @@ public class QuestWidgetTests
             </scene>
             """);
         foreach (var root in scene.Roots) Scenes.Active.Add(root);
-        m_rules = new SceneObject("Access").AddComponent<Access>().Rules;
+        m_access = new SceneObject("Access").AddComponent<Access>();
+        m_rules = m_access.Rules;
         m_quests = ((GameState)m_rules.gameState).quests;
         m_quests.states.Clear();
         m_widget = Scenes.Find<QuestWidget>()!;
@@ -88,6 +92,19 @@ public class QuestWidgetTests
         Assert.Same(depot.steps[1], m_next);
     }
 
+    /// <summary>Nobody knows by heart who lives where. Whoever is there needs no telling.</summary>
+    [Theory]
+    [InlineData("LoudOnes", 1, 1, "Put down: <b>Hopper</b> (Mill Street, normal)")]
+    [InlineData("QuietStreet", 0, 1, "Put down: <b>Sleeper</b> (Mill Street)")]
+    [InlineData("DepotRun", 1, 1, "Put down: <b>Marauder</b> (Truck depot)")]
+    [InlineData("DepotRun", 1, 3, "Put down: <b>Marauder</b>")]
+    public void AKindOfEnemyIsNamedWithThePlaceWhereItLives(string quest, int step, int from, string task)
+    {
+        m_rules.SetLastVisitedLocation(from == 1 ? 1 : 2, from);
+        m_quests.TryAddQuest(quest, out var state);
+        Assert.Equal(task, state!.steps[step].GetTask());
+    }
+
     [Fact]
     public void AnErrandThatNobodyCaresForDoesntHideThoseOfToday()
     {
@@ -97,6 +114,40 @@ public class QuestWidgetTests
         foreach (var step in done!.steps) step.SetValue(step.requiredValue);
         m_widget.UpdateView(QuestType.DAILY);
         Assert.Contains(m_next, today!.steps);
+    }
+
+    [Fact]
+    public void AllErrandsOfADayAreReadTogether()
+    {
+        foreach (var id in (string[])["DailyForage", "DailyHunt", "DailyStreet", "DailyGrenades"]) m_quests.TryAddQuest(id, out _);
+        m_widget.UpdateView(QuestType.DAILY);
+        Assert.Equal(3 * 2, Lines);
+    }
+
+    [Theory]
+    [InlineData(1, "Done_today")]
+    [InlineData(int.MaxValue, "Done_DAILY")]
+    public void NobodyIsPromisedErrandsThatNeverCome(int given, string words)
+    {
+        var errands = m_access.Quests.GetConfigs().Where(q => q.questType == QuestType.DAILY);
+        foreach (var config in errands.Take(given)) m_quests.TryAddQuest(config, out _);
+        foreach (var step in m_quests.states.SelectMany(q => q.steps)) step.SetValue(step.requiredValue);
+        m_widget.UpdateView(QuestType.DAILY);
+        var line = m_widget.Object.GetComponentsInChildren<QuestGoal>().Single(l => l.isShown);
+        Assert.Equal(new LocalizedString("Quests", words).ToString(), line.GetComponentInChildren<Label>()!.Text);
+    }
+
+    /// <summary>Materials for a bench lie ready at home, and yet the flag comes first.</summary>
+    [Fact]
+    public void TheEndOfTheStoryComesBeforeAllBuilding()
+    {
+        m_rules.SetLastVisitedLocation(1, 1);
+        m_quests.states.Clear();
+        foreach (var id in (string[])["Boards", "WhatKnocks", "RoadIsOpen"]) m_quests.TryAddQuest(id, out _);
+        m_quests.TryFindState("Boards", out QuestState? boards);
+        foreach (var step in boards!.steps.Take(2)) step.SetValue(step.requiredValue);
+        m_widget.UpdateView(QuestType.MAIN);
+        Assert.Equal("RoadIsOpen", m_quests.states.Find(s => s.steps.Contains(m_next))!.questId);
     }
 
     [Fact]
@@ -118,5 +169,6 @@ public class QuestWidgetTests
     private sealed class Access : KeelBehaviour
     {
         [Dependency] public IServerApi Rules { get; private set; } = null!;
+        [Dependency] public IConfigStorage<QuestConfig> Quests { get; private set; } = null!;
     }
 }

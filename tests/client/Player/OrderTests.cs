@@ -125,6 +125,101 @@ public class OrderTests
         Assert.Equal(deed == DEAD ? "glock17" : "Bat", m_game.Rules.gameState.readOnlyEquipment.primary?.id);
     }
 
+    /// <summary>What he would have thrown, he still has.</summary>
+    [Theory]
+    [InlineData(Key.D1)]
+    [InlineData(Key.Escape)]
+    public void WhoeverDodgesOrThinksBetterOfItWhileHeAimsThrowsNothing(Key key)
+    {
+        Enter();
+        InputFeed.SetKey(Key.D2, true);
+        m_yard.Run(1);
+        Assert.Equal(PrepareAbilityState.PREPARING, m_game.Abilities.prepareAbilityState);
+        Press(key);
+        m_yard.Run(1.5f);
+        InputFeed.SetKey(Key.D2, false);
+        m_yard.Run(2);
+        Assert.Equal(0, m_game.Abilities.GetRemainingCooldown(Grenade));
+        Assert.Equal(key == Key.D1, m_game.Abilities.GetRemainingCooldown(0) > 0);
+        Press(Key.D2);
+        m_yard.Run(3);
+        Assert.True(m_game.Abilities.GetRemainingCooldown(Grenade) > 0);
+    }
+
+    /// <summary>A push reaches farther than fists do.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(180)]
+    public void APushHitsWhoeverStandsWithinItsOwnReachAlsoBehindHim(float yaw)
+    {
+        Enter();
+        var equipment = m_game.Rules.gameState.readOnlyEquipment;
+        m_game.Rules.TryDeleteItem(equipment.GetCellInfo(EquipmentCellType.PRIMARY));
+        m_game.Rules.TryDeleteItem(equipment.GetCellInfo(EquipmentCellType.SECONDARY));
+        m_yard.Run(0.5f);
+        var sleeper = Scenes.FindAll<EnemyCharacterAI>().Find(e => e.Name == "Sleeper")!;
+        sleeper.movementController.TeleportTo(m_yard.Position - new Vector3(0, 0, 2.7f), 0);
+        m_yard.Player.TeleportTo(m_yard.Position, yaw);
+        m_yard.Run(0.1f);
+        var before = sleeper.character.health.health;
+        Press(Key.D3);
+        m_yard.Run(2);
+        Assert.True(sleeper.character.health.health < before);
+    }
+
+    /// <summary>A mouse points from the player's chest, and beside somebody who stands there, it easily points past him.</summary>
+    [Theory]
+    [InlineData(1, 70, true)]
+    [InlineData(3, 0, true)]
+    [InlineData(1, 150, false)]
+    [InlineData(3, 70, false)]
+    public void WhoeverStandsAtArmsLengthIsMeantThoughTheMousePointsBesideHim(float distance, float beside, bool isHit)
+    {
+        Enter();
+        var sleeper = Scenes.FindAll<EnemyCharacterAI>().Find(e => e.Name == "Sleeper")!;
+        sleeper.movementController.TeleportTo(m_yard.Position + new Vector3(0, 0, distance), 0);
+        m_yard.Player.TeleportTo(m_yard.Position, beside);
+        m_yard.Run(0.1f);
+        var before = sleeper.character.health.health;
+        var chest = Quarry.Engine.Drawing.Camera.Main!.WorldToScreen(m_yard.Position + Vector3.UnitY);
+        var (x, y) = MathF.SinCos(beside * Scalars.ToRadians);
+        var mouse = new Vector2(chest.X + 250 * x, chest.Y + 250 * y);
+        InputFeed.MovePointer(mouse);
+        InputFeed.Touch(0, mouse);
+        m_yard.Run(2);
+        InputFeed.Lift(0);
+        Assert.Equal(isHit, sleeper.character.health.health < before);
+    }
+
+    /// <summary>The way out is nearer than the chest, and would come next.</summary>
+    [Theory]
+    [InlineData(InteractionType.PICKUP_ITEM, 1)]
+    [InlineData(InteractionType.USE_LADDER, 0)]
+    [InlineData(InteractionType.TELEPORT_TO_LOCATION, 0)]
+    [InlineData(InteractionType.COMPLETE_LEVEL, 0)]
+    [InlineData(InteractionType.CRAFT_ITEM, 0)]
+    public void WithTheKeyHeldHeTakesOneThingAfterTheOtherAndGoesNowhere(InteractionType other, int used)
+    {
+        Enter();
+        var chest = Place();
+        var next = Place();
+        next.Kind = other;
+        var isWayOut = other is not (InteractionType.PICKUP_ITEM or InteractionType.CRAFT_ITEM);
+        next.Transform.Position = m_yard.Position - new Vector3(isWayOut ? 0.8f : 1.1f, 0, 0);
+        InputFeed.SetKey(Key.E, true);
+        for (var i = 0; i < 60 && chest.FinishedCount == 0; i++) m_yard.Run(0.1f);
+        Assert.Equal((1, 0), (chest.FinishedCount, next.FinishedCount));
+        chest.IsReady = false;
+        m_yard.Run(4);
+        Assert.Equal(used, Math.Min(1, next.FinishedCount));
+        InputFeed.SetKey(Key.E, false);
+        m_yard.Run(0.2f);
+        next.Kind = InteractionType.PICKUP_ITEM;
+        InputFeed.SetKey(Key.E, true);
+        m_yard.Run(4);
+        Assert.True(next.FinishedCount > used);
+    }
+
     [Fact]
     public void OnePressOpensABenchOnce()
     {

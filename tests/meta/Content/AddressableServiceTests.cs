@@ -62,6 +62,9 @@ public sealed class AddressableServiceTests : IDisposable
         AddCatalog(("Sign", "The road is closed."));
         var full = new AddressableService { FreeSpace = () => 18 };
         Assert.Equal("Dont have enough space", MediaHost.Await(full.TryLoadDependency(["Sign"])).m_error);
+        // The queue behind it goes on.
+        var gone = new AddressableService { FreeSpace = () => throw new IOException("No such disk") };
+        Assert.Equal("No such disk", MediaHost.Await(gone.TryLoadDependency(["Sign"])).m_error);
     }
 
     [Fact]

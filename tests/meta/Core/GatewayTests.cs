@@ -1,3 +1,4 @@
+using Ambervale.Lodestar;
 using Ambervale.Lodestar.Constants;
 using Ambervale.Lodestar.DataModel;
 using Ambervale.Lodestar.DataModel.Commands;
@@ -57,6 +58,28 @@ public sealed class GatewayTests : IDisposable
         Wait(login.Login());
         Assert.Equal(player, m_model.playerId.Value);
         Assert.NotEqual(access, m_model.accessToken.Value);
+    }
+
+    /// <summary>He has copied the servers' folder to a machine on which he had started the game once.</summary>
+    [Fact]
+    public void Servers_from_another_machine_bring_their_player_along()
+    {
+        var login = new LoginHelper(m_model, m_queue, m_factory);
+        Wait(login.Login());
+        Wait(login.GetPlayerInfo());
+        var player = m_model.playerId.Value;
+        m_model.mainToken.Value = "of this machine's own player";
+        LodestarAPI.readmitPlayer = m_services.ReadmitHubPlayer;
+        try
+        {
+            Wait(login.Login());
+            Wait(login.GetPlayerInfo());
+        }
+        finally
+        {
+            LodestarAPI.readmitPlayer = null;
+        }
+        Assert.Equal(player, m_model.playerId.Value);
     }
 
     [Fact]

@@ -40,6 +40,24 @@ public sealed class LessonWalkTests
         Assert.True(stuck.Count == 0, string.Join("\n", stuck));
     }
 
+    /// <summary>Whichever button led there: the step looks at the window itself.</summary>
+    [Theory]
+    [InlineData("open_hub_screen", "Holders/Menu.xml", "Hub/Ui/Windows/Hub")]
+    [InlineData("open_gacha_screen", "Holders/Menu.xml", "Hub/Ui/Holders/Gacha")]
+    [InlineData("close_gacha_screen", "Holders/Gacha.xml", null)]
+    [InlineData("close_collection_screen", "Windows/Collection.xml", "Hub/Ui/Kit/Screen")]
+    [InlineData("open_merge_screen", "Holders/Menu.xml", "Hub/Ui/Holders/Merge")]
+    [InlineData("close_merge_screen", "Holders/Merge.xml", null)]
+    [InlineData("open_task_screen", "Holders/Menu.xml", "Hub/Ui/Holders/Quests")]
+    [InlineData("open_custom_avatar_screen", "Holders/Menu.xml", "Hub/Ui/Holders/Avatar")]
+    public void A_step_that_wants_a_window_open_or_closed_asks_for_just_that(string step, string file, string? window)
+    {
+        var asking = XDocument.Load(Path.Combine(HubFiles.Folder, "Ui", file)).Descendants("TutorialOnActivationNextStep")
+            .Single(e => (string?)e.Attribute("stepToSkip") == step);
+        Assert.Equal(step.StartsWith("open"), (string?)asking.Attribute("onActivation") == "yes");
+        Assert.Equal(window, (string?)asking.Parent!.Attribute("template"));
+    }
+
     private IEnumerable<string> FindTrouble(string tutorial, string step)
     {
         var shown = Read("tutorialsUI").AsArray().Single(t => (string?)t!["id"] == tutorial)!["steps"]!.AsArray().Single(s => (string?)s!["id"] == step)!;

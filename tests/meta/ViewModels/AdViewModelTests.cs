@@ -87,4 +87,30 @@ public sealed class AdViewModelTests : IBlockingScreenService
 
         int? Count() => session.Model.currencies["advGacha"].Value?.amount;
     }
+
+    [Fact]
+    public void TheNextFilmBringsTheOneThatCouldNotBePaidFor()
+    {
+        using var session = new HubSession();
+        var notices = new NoticeViewModel(session.Model);
+        var told = new List<NoticeType>();
+        notices.onNoticeShowed.Subscribe(told.Add);
+        var ads = new AdViewModel(
+            session.Model, "hub", session.Queue, session.Factory, session, this, new CommandLocker(), new CombineSubscriptionService(), notices);
+        session.SetFault("refuse");
+        // One id for both: for another, the server would let some seconds pass.
+        session.Await(() => Claim(AdConstants.ADV_GACHA_AD_TYPE), ads.onAdClaimedError.Select(object? (data) => data.m_errorMessage));
+        session.SetFault("");
+        session.Await(() =>
+        {
+            Claim("adsClickerBuff");
+            // The line is back while he watches, when nothing old can be asked for.
+            session.Model.isOfflineMode.Value = false;
+            session.Model.isMetaOpened.Value = true;
+        }, ads.onAdClaimed.Select(object? (_) => null));
+        session.Run(() => told.Contains(NoticeType.FILM_PAID_LATE));
+
+        void Claim(string place) => ads.claimAd.Execute(
+            new AdSuccessShowedData { m_metaAdId = place, m_platformId = AdConstants.AVAD_VENDOR, m_validationId = "film" });
+    }
 }

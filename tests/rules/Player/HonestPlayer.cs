@@ -4,6 +4,7 @@ using AV.Q4.Shared.Configs.Character;
 using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Locations;
 using AV.Q4.Shared.Configs.Quest;
+using AV.Q4.Shared.Core.Containers;
 using AV.Q4.Shared.Core.Location;
 using AV.Q4.Shared.Hive;
 using AV.Q4.Server.AVMeta;
@@ -49,6 +50,8 @@ internal sealed class HonestPlayer
     private const float LosesFirstHorde = 0.7f;
 
     private const float PistolDamageOfSecond = 24;
+
+    private const int ArmorForHard = 60;
 
     private const int TripsOfAnEvening = 22;
 
@@ -103,6 +106,9 @@ internal sealed class HonestPlayer
     public bool IsStoryOver => Has("LetThemSleep") && !OpenQuests.Any();
 
     private IEnumerable<QuestState> OpenQuests => State.quests.states.Where(q => q.type == QuestType.MAIN && !q.isCompleted);
+
+    /// <summary>The map advises plates there.</summary>
+    private bool IsDressedForHard => EquipmentLogic.GetTotalArmor(State.equipment) >= ArmorForHard;
 
     private int Minutes => MinutesOfLessons + Trips * MinutesOfTrip;
 
@@ -164,6 +170,7 @@ internal sealed class HonestPlayer
             for (var i = 0; i < quest.steps.Count; i++)
             {
                 if (quest.steps[i].isCompleted || FindPlace(config.steps![i]) is not var (goal, difficult)) continue;
+                if (difficult == LocationDifficultType.HARD && goal != HordePlace && !IsDressedForHard) break;
                 if (Highest(goal) is var reached and >= LocationDifficultType.EASY) return (goal, (LocationDifficultType)Math.Min((int)reached, (int)difficult));
                 break;
             }
@@ -175,7 +182,7 @@ internal sealed class HonestPlayer
     {
         var places = new[] { 3, 2 }.Where(l => Highest(l) >= LocationDifficultType.EASY).ToArray();
         var place = places[Trips % places.Length];
-        return (place, (LocationDifficultType)Math.Min((int)Highest(place), Deaths > 0 && Trips % 2 == 0 ? 0 : 1));
+        return (place, (LocationDifficultType)Math.Min((int)Highest(place), (int)LocationDifficultType.NORMAL));
     }
 
     private static (int Place, LocationDifficultType Difficult)? FindPlace(IQuestStepConfig step) => step switch
@@ -183,11 +190,8 @@ internal sealed class HonestPlayer
         LocationPassStepConfig pass => (pass.locationId, pass.difficult),
         KillLocationEnemiesStepConfig kill => (kill.locationId, (LocationDifficultType)(kill.serverIds![0] / 100 - 1)),
         KillEnemiesStepConfig { characterIds: [52, ..] } => (4, LocationDifficultType.EASY),
-        // Large numbers of them are found fastest on hard, which he can win by then.
-        KillEnemiesStepConfig { characterIds: [5 or 7, ..], requiredCount: > 30 } => (3, LocationDifficultType.HARD),
         KillEnemiesStepConfig { characterIds: [5 or 7, ..] } => (3, LocationDifficultType.EASY),
         KillEnemiesStepConfig { characterIds: [3 or 4 or 6, ..] } => (2, LocationDifficultType.HARD),
-        KillEnemiesStepConfig { characterIds: [1 or 2, ..], requiredCount: > 30 } => (2, LocationDifficultType.NORMAL),
         FinishInteractionStepConfig { locationId: not (Home or Cellar) } touch => (touch.locationId, LocationDifficultType.EASY),
         _ => null,
     };
@@ -213,19 +217,10 @@ internal sealed class HonestPlayer
         m_wasBeaten = !survived;
         Note(locationId, difficult, survived);
         Diary.Add($"trip {Trips} to {locationId} {difficult}: {(survived ? "passed" : "died")}, lost {m_lost} health, weapon {State.equipment.primary?.id}");
-        if (survived)
-        {
-            Assert.True(Api.TrySetMaxPassedLevel());
-            Api.ReceivePassRewards(true);
-            Api.ReceiveLocationItems();
-            m_household.CountLeftBehind();
-        }
-        else
-        {
-            Deaths++;
-            Api.TryApplyAbilityEffect(Me(), 4);
-        }
-        Api.TryRemoveBreakableWeapon();
+        if (survived) Api.WinVisit();
+        else Deaths++;
+        Api.EndVisit(Leaving.Decide(survived ? WayOut.MOTORBIKE : WayOut.HOME, State.visit.stage, isHunted: false, !survived, hasMotorbike: true));
+        m_household.CountLeftBehind();
         GoHome();
         m_game.Pass(TimeSpan.FromMinutes(MinutesOfTrip));
         Api.UpdateEnergy();

@@ -32,12 +32,12 @@ public class RewardTests
         Assert.Empty(groups.GetRewards(new Draws(), -1));
     }
 
-    /// <summary>Mill Street, normal: a tool at 0.35, treats at 0.2.</summary>
+    /// <summary>Mill Street, normal: medicine always, a tool at 0.35, treats at 0.2.</summary>
     [Theory]
-    [InlineData(0.05f, 2)]
-    [InlineData(0.2f, 2)]
-    [InlineData(0.35f, 1)]
-    [InlineData(0.36f, 0)]
+    [InlineData(0.05f, 3)]
+    [InlineData(0.2f, 3)]
+    [InlineData(0.35f, 2)]
+    [InlineData(0.36f, 1)]
     public void One_draw_decides_all_chances_so_rare_finds_come_with_common_ones(float chance, int expected)
     {
         var street = GameFiles.Load().Resolve<IConfigStorage<LocationConfig>>().GetConfig(2)!;

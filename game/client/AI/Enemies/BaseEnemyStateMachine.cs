@@ -79,6 +79,12 @@ public abstract class BaseEnemyStateMachine : BaseStateMachine, IEnemyStateMachi
         if (this.target != null && !IsBusy()) ChangeState(AIStateType.CHASE);
     }
 
+    public void LayDownArms()
+    {
+        if (currentStateType is not (AIStateType.DEAD or AIStateType.RECEIVE_FATALITY)) ChangeState(AIStateType.IDLE);
+        target = null;
+    }
+
     public virtual void Investigate(Vector3 position)
     {
         if (!ContainsState(AIStateType.INVESTIGATION) || IsBusy()) return;
@@ -103,15 +109,7 @@ public abstract class BaseEnemyStateMachine : BaseStateMachine, IEnemyStateMachi
 
     protected abstract void RegisterStates();
 
-    private bool IsBusy() => currentStateType is AIStateType.CHASE or AIStateType.ATTACK or AIStateType.DEAD or AIStateType.ABILITY or
-        AIStateType.PERFORM_FATALITY or AIStateType.RECEIVE_FATALITY or AIStateType.ENTRY;
-
-    private void OnViewDamageReceived(ICombatCharacter? attacker)
-    {
-        if (target == null && attacker != null) SetTarget(attacker);
-    }
-
-    private void OnDead()
+    protected virtual void OnDead()
     {
         // The finishing move that killed it ends first.
         if (currentStateType == AIStateType.RECEIVE_FATALITY) return;
@@ -125,6 +123,14 @@ public abstract class BaseEnemyStateMachine : BaseStateMachine, IEnemyStateMachi
         m_abilityController?.EnqueueFirstAvailable(AbilityExecutionType.ON_DEAD);
         var hasLastAct = m_abilityController is { hasQueuedAbilities: true } && ContainsState(AIStateType.ABILITY);
         ChangeState(hasLastAct ? AIStateType.ABILITY : AIStateType.DEAD);
+    }
+
+    private bool IsBusy() => currentStateType is AIStateType.CHASE or AIStateType.ATTACK or AIStateType.DEAD or AIStateType.ABILITY or
+        AIStateType.PERFORM_FATALITY or AIStateType.RECEIVE_FATALITY or AIStateType.ENTRY;
+
+    private void OnViewDamageReceived(ICombatCharacter? attacker)
+    {
+        if (target == null && attacker != null) SetTarget(attacker);
     }
 
     private void OnFatalityStarted()

@@ -19,6 +19,13 @@ public sealed class EnemyPassiveExplosionTrapStateMachine : BaseEnemyStateMachin
 
     public override void Investigate(Vector3 position) { }
 
+    /// <summary>What kills it sets it off.</summary>
+    protected override void OnDead()
+    {
+        if (currentStateType is AIStateType.WAIT_TRAP or AIStateType.ACTIVATE_TRAP) ChangeState(AIStateType.ATTACK);
+        else base.OnDead();
+    }
+
     protected override void RegisterStates()
     {
         characterTrap = this.FindTrap();

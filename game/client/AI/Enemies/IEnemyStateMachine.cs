@@ -31,6 +31,9 @@ public interface IEnemyStateMachine : ICombatStateMachine
     bool TryGetAttackPosition(Vector3 direction, out Vector3 position);
 
     void SetTarget(ICombatCharacter? target);
+
+    /// <summary>It breaks off whatever it does, and wants nothing from anybody any more.</summary>
+    void LayDownArms();
 }
 
 public interface IEnemyTrapStateMachine : IEnemyStateMachine

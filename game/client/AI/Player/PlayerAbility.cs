@@ -58,7 +58,7 @@ public sealed class PlayerAbility : PlayerWalkingState
                 if (!combatCharacter.IsRotatedToTarget(target, MAX_ABILITY_ANGLE)) return AIStateType.ABILITY;
             }
         }
-        else if (ability.needMoveToTarget && ability.state == IAbility.State.NONE && TurnToNearest()) return AIStateType.ABILITY;
+        else if (ability.needMoveToTarget && ability.state == IAbility.State.NONE && TurnToNearest(ability)) return AIStateType.ABILITY;
         else if (ability.needTarget) return Cancel(ability);
 
         movementController.Stop();
@@ -104,9 +104,11 @@ public sealed class PlayerAbility : PlayerWalkingState
     }
 
     /// <summary>A blow at somebody behind the player: he turns first.</summary>
-    private bool TurnToNearest()
+    private bool TurnToNearest(IAbility strike)
     {
-        if (Time.Now >= m_turnsUntil || combat.FindNearestToPlayer() is not { } nearest) return false;
+        if (Time.Now >= m_turnsUntil || combat.FindNearestToPlayer(strike) is not { } nearest) return false;
+        // His weapon doesn't reach him, so he never becomes its target.
+        if (!strike.needTarget && combatCharacter.IsRotatedToTarget(nearest, MAX_ABILITY_ANGLE)) return false;
         movementController.RotateTo(nearest.pos);
         targetDetector.UpdateState();
         return true;

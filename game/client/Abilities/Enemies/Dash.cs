@@ -5,10 +5,14 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities;
 
-/// <summary>A rush in a straight line to where the target stood, with a blow at its end.</summary>
+/// <summary>
+/// A rush in a straight line to where the target stood, with a blow at its end. Whatever lies between them stops the rush and dazes him, also
+/// sandbags over which he could strike.
+/// </summary>
 public sealed class Dash : AnnouncedAbility<DashMeta, DashAbilityView>
 {
     private bool m_movementReady;
+    private bool m_isHeldUp;
     private Vector3 m_dashDir;
     private Vector3 m_endPoint;
     private float m_dashTime;
@@ -46,10 +50,12 @@ public sealed class Dash : AnnouncedAbility<DashMeta, DashAbilityView>
     protected override void OnAbilityPrepared()
     {
         var way = m_mainTarget!.pos - m_character.pos;
-        var length = MathF.Min(way.Length(), config.maxDistance) - performDistance;
-        m_dashTime = length / meta.movementSpeed;
         m_dashDir = way.Normalized();
-        m_endPoint = m_character.pos + way * length;
+        var length = MathF.Min(way.Length(), config.maxDistance);
+        var free = StraightWay.FindLength(m_character.pos, m_dashDir * length);
+        m_isHeldUp = free < length;
+        m_dashTime = (m_isHeldUp ? free : length - performDistance) / meta.movementSpeed;
+        m_endPoint = m_character.pos + way;
         StretchIdle(m_dashTime);
         m_movementReady = true;
         m_abilityView.StartView();
@@ -58,7 +64,11 @@ public sealed class Dash : AnnouncedAbility<DashMeta, DashAbilityView>
     protected override void OnPreparedAbilityUsed()
     {
         base.OnPreparedAbilityUsed();
-        if (m_mainTarget.IsAlive() && combat.CanAttack(m_character, m_mainTarget!, m_dashDir * performDistance)) TryHit(m_mainTarget!);
+        if (m_isHeldUp)
+        {
+            if (config.effect is { } effect) m_character.abilities.ApplyAbilityEffect(effect.serverId);
+        }
+        else if (m_mainTarget.IsAlive() && combat.CanAttack(m_character, m_mainTarget!, m_dashDir * performDistance)) TryHit(m_mainTarget!);
     }
 
     protected override void Conceal()

@@ -37,6 +37,7 @@ public sealed class ExplodingProjectile : EnemyAbility<ExplodingProjectileMeta, 
         m_animationView.SetPreparingAbility(false);
         m_animationView.animator.PlayAbility(0);
         m_abilityView.Prepare(m_startPoint, m_endPoint);
+        m_abilityView.ShowZone(meta.explosionRadius);
         m_customEventsView!.AbilityAttackPerformed += OnAnimationAttackPerformed;
         combat.NotifyShot(m_character, m_mainTarget);
     }

@@ -41,6 +41,7 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta, TargetedDa
     {
         // A film has taken over the animation: then nobody tells when it is over, and he would stand there for ever.
         if (!m_movementReady && !m_isAnimated) OnPreparedAbilityUsed();
+        if (!m_isDamaged) ShowWay();
         if (!m_movementReady || m_isDamaged) return;
         m_dashTime += Time.Delta / meta.duration;
         var way = m_character.pos.GetFlatDirectionTo(m_mainTarget!.pos);
@@ -52,6 +53,7 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta, TargetedDa
         m_animationView.UsePreparingAbility();
         m_characterAI.rootMotionMovementController.SetActive(true);
         (m_movementReady, m_isDamaged) = (false, true);
+        m_abilityView.HideWay();
         m_abilityView.PlayComplete();
     }
 
@@ -76,8 +78,16 @@ public sealed class TargetedDash : AnnouncedAbility<TargetedDashMeta, TargetedDa
     protected override void Conceal()
     {
         base.Conceal();
+        m_abilityView.HideWay();
         m_characterAI.rootMotionMovementController.SetActive(false);
         (m_movementReady, m_isDamaged, m_dashTime) = (false, false, 0);
+    }
+
+    private void ShowWay()
+    {
+        var reach = MathF.Min(Vector3.Distance(m_character.pos, m_mainTarget!.pos), config.maxDistance);
+        var length = StraightWay.FindLength(m_character.pos, m_transform.Forward * reach);
+        m_abilityView.ShowWay(m_character.pos, m_transform.Rotation, length, m_movementReady ? 1 : preparingProgress);
     }
 
     private bool TrySetDamage(ICombatCharacter? character) =>

@@ -36,7 +36,9 @@ public sealed class GrenadeView : KeelBehaviour
         m_modelObject?.SetActive(false);
         audioSystem.PlayOneShot(EXPLOSION, Transform.Position);
         m_explosionVfx?.Play();
-        await Wait.Until(() => m_explosionVfx is not { IsPlaying: true }, this);
+        // The mark on the ground outlasts the smoke.
+        var marks = Object.GetComponentsInChildren<Projector>();
+        await Wait.Until(() => m_explosionVfx is not { IsPlaying: true } && !marks.Any(mark => mark.Enabled), this);
         SetActive(false);
     }
 }

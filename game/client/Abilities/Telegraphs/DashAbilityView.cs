@@ -3,7 +3,7 @@ using Quarry.Engine;
 
 namespace AV.Q4.Client.Core.Combat.Abilities.Entities;
 
-/// <summary>A strip that points at the target until the rush begins.</summary>
+/// <summary>A strip that points at the target until the rush begins, as far as that will come.</summary>
 public sealed class DashAbilityView : BaseProgressAbilityView
 {
     [Authored] private DirectionVisualizer m_directionVisualizer = null!;
@@ -18,7 +18,8 @@ public sealed class DashAbilityView : BaseProgressAbilityView
         m_follow = () =>
         {
             var way = target.pos - attacker.pos;
-            m_directionVisualizer.SetLength(MathF.Min(way.Length(), maxDistance));
+            m_directionVisualizer.SetLength(
+                StraightWay.FindLength(attacker.pos, way.Normalized() * MathF.Min(way.Length(), maxDistance)));
             m_directionVisualizer.SetRotation(way.Flat().IsZero() ? Quaternion.Identity : Rotations.Look(way.Flat()));
             SetProgress(progress());
         };

@@ -4,7 +4,7 @@ using Quarry.Engine.Drawing;
 
 namespace AV.Q4.Client.Core.Combat.Abilities.Entities;
 
-/// <summary>Something that flies in an arc and bursts where it lands.</summary>
+/// <summary>Something that flies in an arc and bursts where it lands, which is marked from the throw on.</summary>
 public sealed class ExplodingProjectileAbilityView : KeelBehaviour
 {
     private const string SFX_BANK = "ExplodingProjectile";
@@ -16,6 +16,7 @@ public sealed class ExplodingProjectileAbilityView : KeelBehaviour
     [Authored(Meaning = "When it leaves the hand")] private ParticleSystem? m_splash;
     [Authored] private SceneObject m_projectile = null!;
     [Authored] private ParticleSystem? m_explosionParticle;
+    [Authored(Meaning = "Shows where it will hurt, and how soon")] private TimedExplosionHelper? m_zone;
     [Authored(Meaning = "Of the hand that throws")] private float m_startHeight = 1.6f;
     [Authored(Meaning = "Of the arc")] private float m_height = 3;
     [Authored(Meaning = "Height along the way, both from 0 to 1")]
@@ -33,8 +34,17 @@ public sealed class ExplodingProjectileAbilityView : KeelBehaviour
         audioSystem.PlayOneShot(PREPARE_EVENT, Transform.Position);
     }
 
+    /// <summary>The mark stays where it lands while the thrower walks on.</summary>
+    public void ShowZone(float radius)
+    {
+        m_zone?.SetPosition(m_to);
+        m_zone?.Show(radius);
+        m_zone?.Evaluate(1);
+    }
+
     public void EvaluatePoint(float time)
     {
+        m_zone?.Evaluate(1 - Math.Clamp(time, 0, 1));
         var height = m_trajectoryCurve.At(time) * m_height + m_startHeight;
         m_projectile.Transform.Position = Vectors.Lerp(m_from + Vector3.UnitY * height, m_to, Math.Clamp(time, 0, 1));
     }
@@ -48,7 +58,7 @@ public sealed class ExplodingProjectileAbilityView : KeelBehaviour
 
     public void ShowExplosion()
     {
-        m_projectile.SetActive(false);
+        Hide();
         if (m_explosionParticle != null)
         {
             m_explosionParticle.Transform.Position = m_to;
@@ -57,13 +67,18 @@ public sealed class ExplodingProjectileAbilityView : KeelBehaviour
         audioSystem.PlayOneShot(COMPLETE_EVENT, m_to);
     }
 
-    public void Hide() => m_projectile.SetActive(false);
+    public void Hide()
+    {
+        m_projectile.SetActive(false);
+        m_zone?.Hide();
+    }
 
     protected override void OnCreated()
     {
         Hide();
         // The mark must stay where it is while the thrower walks on.
         m_explosionParticle?.Transform.SetParent(null);
+        m_zone?.Transform.SetParent(null);
         audioSystem.TryLoadBank(SFX_BANK).Forget(this);
     }
 
@@ -71,5 +86,6 @@ public sealed class ExplodingProjectileAbilityView : KeelBehaviour
     {
         audioSystem?.ReleaseBank(SFX_BANK);
         if (m_explosionParticle.IsAlive()) m_explosionParticle!.Object.Destroy();
+        if (m_zone.IsAlive()) m_zone!.Object.Destroy();
     }
 }

@@ -32,7 +32,7 @@ public sealed class BaseCharacterAttack : ICharacterAttack
     public bool TryStartAttack(IDamageTarget target)
     {
         var angle = m_combatCharacter.attributes.isMelee ? MAX_MELEE_ATTACK_ANGLE : MAX_ATTACK_ANGLE;
-        if (!m_combatCharacter.IsRotatedToTarget(target, angle) || isWaitFireCooldown) return false;
+        if (!m_combatCharacter.IsRotatedToTarget(target, m_combatCharacter.WidenAim(target, angle)) || isWaitFireCooldown) return false;
         if (!combat.TryStartAttack(m_combatCharacter, target)) return false;
         (m_isStartedAttack, m_prevAttackTime) = (true, Time.Now);
         return true;

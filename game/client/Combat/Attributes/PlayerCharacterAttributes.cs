@@ -75,11 +75,10 @@ public sealed class PlayerCharacterAttributes : BaseCharacterAttributes
         NotifyChanged();
     }
 
-    private void OnLocationInitialized(LocationInitialized signal)
+    private void OnLocationInitialized()
     {
-        var chosen = gameState.readOnlyLocationsPassing.GetDifficultSelection(signal.locationConfig.serverId);
         IReadOnlyLocationDifficulty? difficulty = null;
-        gameState.GetReadOnlyLocationState()?.TryGetDifficulty((int)chosen, out difficulty);
+        gameState.GetReadOnlyLocationState()?.TryGetDifficulty((int)gameState.readOnlyVisit.difficult, out difficulty);
         if (difficultConfigs.GetConfig(Math.Max(difficulty?.playerDifficulty ?? 1, 1)) is { } level)
         {
             (m_difficultDamage, difficultAffectedMovementSpeed) = (level.damageMultiplier, level.additiveMovementSpeed);

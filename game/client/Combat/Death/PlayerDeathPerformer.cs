@@ -71,7 +71,7 @@ public sealed class PlayerDeathPerformer : KeelBehaviour
     {
         var location = gameState.currentLocationId;
         analyticEventSender.LocationComplete(
-            locationConfigs.GetConfig(location)?.id ?? "", gameState.readOnlyLocationsPassing.GetDifficultSelection(location), LOSE,
+            locationConfigs.GetConfig(location)?.id ?? "", gameState.readOnlyVisit.difficult, LOSE,
             stopwatch.locationCompleteTime, gameState.readOnlyEquipment.primary?.id ?? "");
     }
 }

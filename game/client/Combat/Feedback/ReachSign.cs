@@ -59,7 +59,7 @@ public sealed class ReachSign : KeelBehaviour
         (m_since, m_ring.Size) = (Time.Now, new Vector2(2 * reach));
         m_ring.Object.SetActive(true);
         var nearest = combat.characters
-            .Where(c => c.IsAlive() && c.isVisible && c.IsFightingEnemy() && IsSeen(c.pos))
+            .Where(c => c.IsAlive() && c.isVisible && c.IsFightingEnemy() && IsSeen(c.pos) && (!combatJoystickController.isMove || IsAimedAt(c)))
             .MinBy(c => Vector3.DistanceSquared(c.pos, player.pos));
         var why = nearest == null ? "nobody_near"
             : player.pos.GetFlatDirectionTo(nearest.pos).Length() > reach ? "too_far"
@@ -69,6 +69,9 @@ public sealed class ReachSign : KeelBehaviour
         if (why == null) return;
         damageCounterManager.ShowWord(player.pos, LocalizationExtensions.CreateStringUI(why).ToString());
     }
+
+    private bool IsAimedAt(ICombatCharacter enemy) =>
+        player.IsRotatedToTarget(enemy, player.WidenAim(enemy, player.attributes.attackTargetingAngle / 2));
 
     private bool IsSeen(Vector3 place) =>
         cameraProvider.currentCamera.WorldToViewport(place) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };

@@ -8,9 +8,6 @@ public sealed class EnemyFinder : IEnemyFinder
     /// <summary>Whoever reaches farther looks for the nearest in a straight line, the others for the shortest walk.</summary>
     private const float MAX_MELEE_WEAPON_DISTANCE = 2.5f;
 
-    /// <summary>Under this effect nobody sees the player.</summary>
-    private const int INVISIBILITY_EFFECT = 5;
-
     private static readonly NavPath m_navMeshPath = new();
 
     private readonly List<ICombatCharacter> m_queriedEnemies = [];
@@ -69,7 +66,7 @@ public sealed class EnemyFinder : IEnemyFinder
         {
             if (!IsTarget(requester, candidate)) continue;
             var distance = GetSquaredDistance(requester, candidate);
-            if (distance > reach || distance >= nearest || GetAngle(requester, candidate, axis) > halfAngle) continue;
+            if (distance > reach || distance >= nearest || GetAngle(requester, candidate, axis) > requester.WidenAim(candidate, halfAngle)) continue;
             if (HasObstaclesBetween(requester, candidate, false) || !Sight.IsValidTargetByPath(requester, candidate)) continue;
             (found, nearest) = (candidate, distance);
         }
@@ -98,15 +95,16 @@ public sealed class EnemyFinder : IEnemyFinder
         foreach (var candidate in Query(null, position, radius))
         {
             candidate.health.throughOrder = 1;
-            if (!candidate.health.isDead && !IsCombatInvisible(candidate)) result.Add(candidate);
+            if (!candidate.health.isDead && !candidate.IsSheltered()) result.Add(candidate);
         }
     }
 
-    public int GetCombatOpponentsCount(ICombatCharacter requester) => !requester.IsAlive()
+    public int GetCombatOpponentsCount(ICombatCharacter requester, float? within) => !requester.IsAlive()
         ? 0
         // Without a requester the query leaves the order of the targets alone. This runs also between aiming and the hit, which needs
         // that order.
-        : Query(null, requester.pos, requester.attributes.visionDistance).Count(c => IsTarget(requester, c) && c.combatTarget == requester);
+        : Query(null, requester.pos, within ?? requester.attributes.visionDistance)
+            .Count(c => IsTarget(requester, c) && c.combatTarget == requester);
 
     private List<ICombatCharacter> Query(ICombatCharacter? requester, Vector3 position, float radius)
     {
@@ -121,10 +119,7 @@ public sealed class EnemyFinder : IEnemyFinder
         AreEnemies(requester, candidate) && candidate.isVisible && IsAvailable(candidate);
 
     private static bool IsAvailable(ICombatCharacter candidate) =>
-        !candidate.attributes.isActiveTrap && !candidate.health.isDead && !IsCombatInvisible(candidate);
-
-    private static bool IsCombatInvisible(ICombatCharacter candidate) =>
-        candidate.serverId == 0 && candidate.abilities.ContainsEffect(INVISIBILITY_EFFECT);
+        !candidate.attributes.isActiveTrap && !candidate.health.isDead && !candidate.IsSheltered();
 
     /// <summary>Friends and enemies fight each other. Nobody attacks neutral characters.</summary>
     private static bool AreEnemies(ICombatCharacter requester, ICombatCharacter candidate) => candidate.attributes.characterSide ==

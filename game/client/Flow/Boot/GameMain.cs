@@ -44,27 +44,19 @@ public sealed class GameMain : EngineStarter
 
     protected override void OnStart() => StartUp().Forget(this);
 
-    /// <summary>
-    /// Whoever closes the game on a trip goes home with what he found, as by the map, and isn't punished as if he had died there, unless
-    /// he does it to get away from a fight.
-    /// </summary>
+    /// <summary>Closing the game is one of the ways home. Only the first road begins anew.</summary>
     protected override void OnApplicationQuit()
     {
         if (!m_isPlaying) return;
         var gameState = m_container.Resolve<IReadOnlyGameState>();
         if (LocationUtils.HasTutorial(gameState.currentLocationId)) return;
-        var payout = m_container.Resolve<LocationPayout>();
-        // Whoever is on his way home has paid for his death already.
-        var canGoHome = m_container.Resolve<ITravelMediator>().isGoingHome
-            || (gameState.readOnlyPlayerState.health > 0 && payout.CanLeaveWithFinds());
-        if (!canGoHome) return;
-        // One more frame runs after this. In it, a nest would look for its state in the place that the player has just left.
-        m_container.Resolve<IStateMachinesMediator>().PauseAll();
-        payout.PayOnLeaving();
+        m_container.Resolve<LocationPayout>().Leave(WayOut.QUIT);
         var serverApi = m_container.Resolve<IServerApi>();
         var home = m_container.Resolve<IConfigStorage<LocationConfig>>().GetConfig(LocationUtils.HOME_LOCATION_ID)!;
         serverApi.SetLastVisitedLocation(home.regionId, home.serverId);
         if (gameState.readOnlyPlayerState.health == 0) serverApi.RespawnPlayer();
+        // One more frame runs after this. In it, a nest would look for its state in the place that the player has just left.
+        m_container.Resolve<IStateMachinesMediator>().PauseAll();
     }
 
     protected override void OnDestroy()
@@ -245,7 +237,7 @@ public sealed class GameMain : EngineStarter
         m_container.Resolve<IntroVideoLauncher>();
         m_container.Resolve<ILocationContextController>();
         var start = LocationUtils.GetStartLocationId(gameState.currentTutorialStep);
-        m_isPlaying = await m_container.Resolve<ITravelMediator>().TryTravelToLocationAsync(start, StartPosMarker.MAIN);
+        m_isPlaying = await m_container.Resolve<ITravelMediator>().TryTravelToLocationAsync(start, StartPosMarker.MAIN, WayOut.CRASH);
         if (m_isPlaying) m_times.Finish();
         WatchDisk().Forget(this);
     }

@@ -82,7 +82,7 @@ public sealed class HomeBanner : KeelBehaviour
     {
         var isThere = scene.Name == "Home" && gameState.currentTutorialStep >= TutorialStepType.COMPLETE;
         var knowsHub = Preferences.Has(WAS_OPENED);
-        // Without anything else to say it praises the prizes for cards.
+        // When the hub has no news, its banner praises the prizes for cards, which mean nothing to a player who hasn't yet been shown his cards.
         var knowsCards = !LodestarAPI.isInitializedSuccess || LodestarAPI.hasShownCards;
         var isDue = isThere && knowsHub && knowsCards && Time.RealNow > m_remindedAt + SECONDS_BETWEEN;
         if (isDue) m_remindedAt = Time.RealNow;

@@ -1,3 +1,4 @@
+using Ambervale.Lodestar;
 using AV.Q4.Client.Gameplay;
 using Quarry.Engine;
 
@@ -21,7 +22,12 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
     public bool isOpened { get; private set; }
 
     /// <summary>The hub changes nothing on screen before this has ended.</summary>
-    public Task Open() => m_opening = MakeRoom();
+    public Task Open()
+    {
+        m_opening = MakeRoom();
+        HearSecondThoughts().Forget();
+        return m_opening;
+    }
 
     public async Task Close()
     {
@@ -52,6 +58,16 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
         {
             // The player may have opened the hub again meanwhile.
             if (!isOpened) m_timeStop?.Destroy();
+        }
+    }
+
+    /// <summary>H leads back as well while nothing of the hub is there yet that could hear it.</summary>
+    private async Task HearSecondThoughts()
+    {
+        while (!m_opening.IsCompleted)
+        {
+            if (Input.WentDown(Key.H)) LodestarAPI.CloseMeta();
+            await Wait.Frame();
         }
     }
 

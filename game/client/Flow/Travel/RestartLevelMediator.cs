@@ -9,8 +9,14 @@ public interface IRestartLevelMediator
     /// <summary>Energy for trying this place again.</summary>
     int restartPrice { get; }
 
+    /// <summary>Some places can be passed only so often in a day.</summary>
+    bool canRestart { get; }
+
     /// <summary>What must be built anew in this place before anybody can fight there takes these.</summary>
     IEnumerable<Ingredient> restartMaterials { get; }
+
+    /// <summary>The same for any place.</summary>
+    IEnumerable<Ingredient> FindMaterials(LocationConfig? place);
 
     void Leave();
 
@@ -32,19 +38,15 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private PlayerStateMachine playerStateMachine { get; set; } = null!;
 
-    public int restartPrice
-    {
-        get
-        {
-            var id = gameState.currentLocationId;
-            return locationConfigs.GetConfig(id)?.energyConsumption
-                .GetValueOrDefault(gameState.readOnlyLocationsPassing.GetDifficultSelection(id)) ?? 0;
-        }
-    }
+    public int restartPrice =>
+        locationConfigs.GetConfig(gameState.currentLocationId)?.energyConsumption.GetValueOrDefault(gameState.readOnlyVisit.difficult) ?? 0;
 
-    public IEnumerable<Ingredient> restartMaterials =>
-        from layout in locationConfigs.GetConfig(gameState.currentLocationId)?.defaultState.upgradableEnvironments.Values
-            .Where(e => e.isRequired) ?? []
+    public bool canRestart => serverApi.IsAvailableLocation(gameState.currentLocationId);
+
+    public IEnumerable<Ingredient> restartMaterials => FindMaterials(locationConfigs.GetConfig(gameState.currentLocationId));
+
+    public IEnumerable<Ingredient> FindMaterials(LocationConfig? place) =>
+        from layout in place?.defaultState.upgradableEnvironments.Values.Where(e => e.isRequired) ?? []
         from level in environmentConfigs.GetConfig(layout.configId)?.levels.Skip(layout.level) ?? []
         from ingredient in level.upgradeIngredients ?? []
         select ingredient;
@@ -53,16 +55,19 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
 
     public void Dispose() => gameState.readOnlyPlayerState.Respawned -= OnRespawned;
 
-    public void Leave()
-    {
-        if (playerStateMachine.characterAI?.character is { } player) serverApi.TryApplyAbilityEffect(player, CoreAbilityEffects.PENALTY_EFFECT);
-        Respawn(LocationUtils.GetStartLocationId(gameState.currentTutorialStep)).Forget(this);
-    }
+    public void Leave() => Respawn(LocationUtils.GetStartLocationId(gameState.currentTutorialStep), WayOut.HOME).Forget(this);
 
     public void RestartCurrentLocation()
     {
         serverApi.UpdateEnergy();
-        Respawn(gameState.readOnlyPlayerProfile.energy < restartPrice ? LocationUtils.HOME_LOCATION_ID : gameState.currentLocationId).Forget(this);
+        if (gameState.readOnlyPlayerProfile.energy < restartPrice)
+        {
+            Leave();
+            return;
+        }
+        // As hard as it was, whatever he has chosen on the map since.
+        serverApi.TrySetDifficult(gameState.currentLocationId, gameState.readOnlyVisit.difficult);
+        Respawn(gameState.currentLocationId, WayOut.AGAIN).Forget(this);
     }
 
     public void Resurrect()
@@ -70,13 +75,16 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
         if (serverApi.TrySpendResurrection()) stopwatch.ContinueStopwatch();
     }
 
-    private async Task Respawn(int locationId)
+    /// <summary>Whoever has fallen gets up only where he arrives, so that he also leaves as somebody who has fallen.</summary>
+    private async Task Respawn(int locationId, WayOut way)
     {
         // The death screen goes once the fader covers it.
         windowManager.FindWindow<IFaderWithProgressBar>()?.WhenOpened(() => gameplayStateMachine.SwitchTo(GameplayStateType.DEFAULT));
-        var hasArrived = await travelMediator.TryTravelToLocationAsync(locationId, StartPosMarker.MAIN);
+        if (!await travelMediator.TryTravelToLocationAsync(locationId, StartPosMarker.MAIN, way))
+        {
+            await travelMediator.TryTravelToLocationAsync(LocationUtils.HOME_LOCATION_ID, StartPosMarker.MAIN, WayOut.HOME);
+        }
         serverApi.RespawnPlayer();
-        if (!hasArrived) await travelMediator.TryTravelToLocationAsync(LocationUtils.HOME_LOCATION_ID, StartPosMarker.MAIN);
     }
 
     private void OnRespawned()

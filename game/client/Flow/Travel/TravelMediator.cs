@@ -1,4 +1,5 @@
 using AV.Q4.Client.Content;
+using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Signals;
 using Quarry.Engine;
 
@@ -7,13 +8,10 @@ namespace AV.Q4.Client.Traveling;
 /// <summary>The one way to another location.</summary>
 public interface ITravelMediator
 {
-    /// <summary>Behind the loading screen the player is on his way home.</summary>
-    bool isGoingHome { get; }
-
     /// <summary>False when the travel was refused or failed.</summary>
-    Task<bool> TryTravelToLocationAsync(string locationId, StartPosMarker posMarker);
+    Task<bool> TryTravelToLocationAsync(string locationId, StartPosMarker posMarker, WayOut way = WayOut.MAP);
 
-    Task<bool> TryTravelToLocationAsync(int serverId, StartPosMarker posMarker);
+    Task<bool> TryTravelToLocationAsync(int serverId, StartPosMarker posMarker, WayOut way = WayOut.MAP);
 
     /// <summary>Asks the player where to go.</summary>
     void TryToLeaveLocation();
@@ -25,8 +23,6 @@ public sealed class TravelMediator : ITravelMediator
 
     private bool m_isTraveling;
 
-    public bool isGoingHome { get; private set; }
-
     [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
     [Dependency] private IWindowManager windowManager { get; set; } = null!;
     [Dependency] private SceneLoader sceneLoader { get; set; } = null!;
@@ -37,17 +33,18 @@ public sealed class TravelMediator : ITravelMediator
     [Dependency] private IPlayerStartPositionsProvider playerStartPositionsProvider { get; set; } = null!;
     [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
     [Dependency] private IAnalyticEventSender analyticEventSender { get; set; } = null!;
+    [Dependency] private LocationPayout payout { get; set; } = null!;
 
-    public Task<bool> TryTravelToLocationAsync(string locationId, StartPosMarker posMarker)
+    public Task<bool> TryTravelToLocationAsync(string locationId, StartPosMarker posMarker, WayOut way)
     {
         m_log.Info($"Traveling to location \"{locationId}\" to position {posMarker}");
-        return TryTravel(locationConfigs.GetConfig(locationId), locationId, posMarker);
+        return TryTravel(locationConfigs.GetConfig(locationId), locationId, posMarker, way);
     }
 
-    public Task<bool> TryTravelToLocationAsync(int serverId, StartPosMarker posMarker)
+    public Task<bool> TryTravelToLocationAsync(int serverId, StartPosMarker posMarker, WayOut way)
     {
         m_log.Info($"Traveling to location #{serverId} to position {posMarker}");
-        return TryTravel(locationConfigs.GetConfig(serverId), serverId, posMarker);
+        return TryTravel(locationConfigs.GetConfig(serverId), serverId, posMarker, way);
     }
 
     public void TryToLeaveLocation()
@@ -55,7 +52,7 @@ public sealed class TravelMediator : ITravelMediator
         if (windowManager.FindWindow<TestChangeLocationPanel>() is { } window && !window.IsOpened()) window.OpenAsync().Forget(window);
     }
 
-    private async Task<bool> TryTravel(LocationConfig? location, object id, StartPosMarker posMarker)
+    private async Task<bool> TryTravel(LocationConfig? location, object id, StartPosMarker posMarker, WayOut way)
     {
         if (location == null)
         {
@@ -68,10 +65,9 @@ public sealed class TravelMediator : ITravelMediator
             return false;
         }
         m_isTraveling = true;
-        isGoingHome = location.serverId == LocationUtils.HOME_LOCATION_ID;
         try
         {
-            return await Travel(location, posMarker);
+            return await Travel(location, posMarker, way);
         }
         catch (Exception e)
         {
@@ -80,11 +76,11 @@ public sealed class TravelMediator : ITravelMediator
         }
         finally
         {
-            m_isTraveling = isGoingHome = false;
+            m_isTraveling = false;
         }
     }
 
-    private async Task<bool> Travel(LocationConfig location, StartPosMarker posMarker)
+    private async Task<bool> Travel(LocationConfig location, StartPosMarker posMarker, WayOut way)
     {
         if (!serverApi.IsAvailableLocation(location.serverId)) return Refuse(location, "it isn't open yet");
         if (FindMissingEnergy(location) is > 0 and var missing)
@@ -99,6 +95,7 @@ public sealed class TravelMediator : ITravelMediator
             ShowToast("travel_no_connection");
             return Refuse(location, "its scene can't be fetched");
         }
+        payout.Leave(way);
         signalSender.Fire(new BeforeLocationUnload());
         signalSender.Fire(new LateBeforeLocationUnload());
         locationInitializer.TerminateLocation();
@@ -112,7 +109,7 @@ public sealed class TravelMediator : ITravelMediator
         serverApi.TrySpendEnergy(location.serverId);
         serverApi.SetLastVisitedLocation(location.regionId, location.serverId);
         signalSender.Fire(new BeforeLocationInitialized(location));
-        locationInitializer.InitLocation(location, difficult);
+        locationInitializer.InitLocation(location, gameState.readOnlyVisit.difficult);
         TeleportPlayer(posMarker);
         m_log.Info($"Location \"{location.id}\" initialized. Teleported to {posMarker}");
         analyticEventSender.LocationLoading(location.id, difficult, "end");

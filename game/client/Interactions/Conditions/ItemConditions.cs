@@ -16,10 +16,9 @@ public class ContainsItemInteractiveObjectCondition : BaseInteractiveObjectCondi
 
     public override bool IsMet() =>
         string.IsNullOrEmpty(m_requiredItem)
-        || gameState.readOnlyInventory.HasItem(m_requiredItem)
-        || gameState.readOnlyEquipment.HasItem(m_requiredItem)
+        || gameState.CountCarried(m_requiredItem) > 0
         || gameState.GetReadOnlyLocationState()?.CanUseLocationItem(m_requiredItem) == true
-        || itemConfigs.GetConfig(m_requiredItem) is { } item && gameState.readOnlyRewards.readOnlyContainersRewards.ContainsKey(item.serverId);
+        || itemConfigs.GetConfig(m_requiredItem) is { } item && gameState.CountFound(item) > 0;
 
     public override void RestoreState(BaseInteractionCondition settings)
     {

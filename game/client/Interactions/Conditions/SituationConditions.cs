@@ -36,14 +36,26 @@ public sealed class TutorialLessStepCondition : BaseInteractiveObjectCondition
     public override bool IsMet() => tutorialStateProvider.currentTutorialStep < m_completedStep;
 }
 
+/// <summary>The player has yet to make it through this place for the first time.</summary>
+public sealed class NeverPassedCondition : BaseInteractiveObjectCondition
+{
+    public override InteractionConditionType type => InteractionConditionType.NEVER_PASSED;
+
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
+    [Dependency] private IConfigStorage<LocationConfig> locationConfigs { get; set; } = null!;
+
+    public override bool IsMet() => locationConfigs.GetConfig(gameState.currentLocationId) is { } place
+        && gameState.readOnlyLocationsPassing.GetLevelPassing(place.regionId, place.serverId) == LocationDifficultType.NONE;
+}
+
 /// <summary>The place is won.</summary>
 public sealed class VictoryCondition : BaseInteractiveObjectCondition
 {
     public override InteractionConditionType type => InteractionConditionType.VICTORY;
 
-    [Dependency] private LocationPayout locationPayout { get; set; } = null!;
+    [Dependency] private IReadOnlyGameState gameState { get; set; } = null!;
 
-    public override bool IsMet() => locationPayout.isWon;
+    public override bool IsMet() => gameState.readOnlyVisit.stage >= VisitStage.WON;
 }
 
 /// <summary>No quest wants something else before this; otherwise the player says what.</summary>

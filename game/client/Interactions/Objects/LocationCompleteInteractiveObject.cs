@@ -18,7 +18,7 @@ public sealed class LocationCompleteInteractiveObject : BaseInteractiveObject
         locationFpsStorage.Stop();
         // The window opens first, since it shows the rewards by listening to them as they are paid.
         windowManager.FindWindow<LocationCompletePanel>()?.OpenNow();
-        locationPayout.Pay(isCompleted: true);
         locationPayout.Win();
+        locationPayout.Leave(WayOut.MOTORBIKE);
     }
 }

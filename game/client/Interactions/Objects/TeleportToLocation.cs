@@ -10,7 +10,6 @@ public sealed class TeleportToLocation : BaseInteractiveObject
 
     public override InteractionType interactionType => InteractionType.TELEPORT_TO_LOCATION;
 
-    [Dependency] private LocationPayout locationPayout { get; set; } = null!;
     [Dependency] private ITravelMediator travelMediator { get; set; } = null!;
 
     public override IInteraction StartInteraction() => interactionFactory.CreateFastInteraction(this, OnInteractionCompleted);
@@ -24,7 +23,6 @@ public sealed class TeleportToLocation : BaseInteractiveObject
     private void OnInteractionCompleted()
     {
         NotifyInteractionCompleted();
-        locationPayout.PayOnLeaving();
         travelMediator.TryTravelToLocationAsync(m_locationId, m_startPosMarker).Forget(this);
     }
 }

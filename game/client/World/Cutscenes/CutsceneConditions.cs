@@ -35,16 +35,19 @@ public sealed class SceneStartCondition : BaseCondition
     public override bool IsMet() => m_loadingFader is { state: WindowState.Closed };
 }
 
-/// <summary>Nobody is after the player: a film would take the view from him, and his enemies out of their blows.</summary>
+/// <summary>
+/// Nobody strikes at the player: a film would take the view from him, and his enemies out of their blows. Whoever comes from farther away may
+/// be the one whom the film shows.
+/// </summary>
 public sealed class NoCombatCondition : BaseCondition
 {
-    [Dependency] private IPlayerOpponentsCountProvider playerOpponentsCountProvider { get; set; } = null!;
+    /// <summary>From as far as this anybody shoots, leaps or charges, but for the greatest.</summary>
+    private const float NEAR = 9;
 
-    public override bool IsMet()
-    {
-        playerOpponentsCountProvider.ForceUpdate();
-        return playerOpponentsCountProvider.opponentsCount == 0;
-    }
+    [Dependency] private IEnemyFinder enemyFinder { get; set; } = null!;
+    [Dependency] private PlayerCombatCharacter player { get; set; } = null!;
+
+    public override bool IsMet() => enemyFinder.GetCombatOpponentsCount(player, NEAR) == 0;
 }
 
 /// <summary>The player stands in a zone.</summary>

@@ -52,7 +52,9 @@ public class DroppedItem : KeelBehaviour
         ChangeState(DropState.INITIALIZED);
         // What lies in the yard when the player leaves or ends the game is gone, also a beginner's first shotgun. So what intruders
         // drop is his at once.
-        m_isReceived = owner is BaseEnemyCombatCharacter && gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID && TryReceive();
+        // And so is the key to a victory, wherever he stands as its owner falls.
+        m_isReceived = owner is BaseEnemyCombatCharacter
+            && (gameState.currentLocationId == LocationUtils.HOME_LOCATION_ID || gameState.HasKeyOf(owner.serverId)) && TryReceive();
         if (owner is PlayerCombatCharacter) OnWeaponExchanged(itemConfig, count);
     }
 

@@ -16,13 +16,16 @@ public sealed class SeeThrough : KeelBehaviour
 
     private const float SECONDS = 0.25f;
 
-    /// <summary>So much ground around him must be seen as well.</summary>
+    /// <summary>How far around the player the ground must be seen as well.</summary>
     private const float ROOM = 1.2f;
 
     /// <summary>Half an enemy's height: who is seen from there up isn't hidden.</summary>
     private const float WAIST = 0.95f;
 
-    /// <summary>Roofs and bumpers hide little; without this he would only have to lean on it.</summary>
+    /// <summary>
+    /// How much smaller each box is than its mesh. Otherwise a car would turn to glass for a player who only leans on it, though its
+    /// bumpers and its roof hide little of him.
+    /// </summary>
     private const float EDGE = 0.3f;
 
     private readonly List<(Matrix4x4 ToLocal, Bounds Bounds)> m_boxes = [];
@@ -35,7 +38,7 @@ public sealed class SeeThrough : KeelBehaviour
 
     protected override void OnCreated()
     {
-        // Boxes that are turned with what stands there: upright ones would reach out before it.
+        // Each box is turned like its mesh: along the world's axes, it would be larger than a mesh that stands askew.
         foreach (var renderer in Object.GetComponentsInChildren<MeshRenderer>())
         {
             if (renderer.Mesh is { } mesh && Matrix4x4.Invert(renderer.Transform.WorldMatrix, out var toLocal))

@@ -44,6 +44,9 @@ public sealed class CraftMachineConfig : IUpgradableEntityConfig
     [JsonProperty] public IReadOnlyList<CraftMachineLevel> levels { get; private set; } = null!;
     [JsonIgnore] public IReadOnlyList<UpgradableLevel> baseLevelConfigs => levels;
 
+    /// <summary>All that it makes, at whatever level.</summary>
+    public IEnumerable<ItemConfig> FindResults() => levels.SelectMany(l => l?.availableRecipeConfigs ?? []).Select(r => r.result);
+
     public override string ToString()
     {
         var lines = levels.Select((l, i) => (Level: l, Index: i)).Where(l => l.Level != null).Select(l =>

@@ -62,6 +62,7 @@ public enum InteractionConditionType
     AND,
     VICTORY,
     QUEST_TURN,
+    NEVER_PASSED,
 }
 
 public class BaseInteractionCondition

@@ -2,7 +2,7 @@ using Quarry.Engine;
 
 namespace AV.Q4.Server.Steps;
 
-public sealed class CraftItemsStep : CountingStep<CraftItemsStepConfig>
+public sealed class CraftItemsStep : CountingStep<CraftItemsStepConfig>, IReadOnlyMakingStep
 {
     public const string ANY = "any";
 
@@ -10,12 +10,14 @@ public sealed class CraftItemsStep : CountingStep<CraftItemsStepConfig>
 
     public bool TryUpdate(string itemId, int count) => Advance(!isCompleted && (config.itemId == ANY || config.itemId == itemId), count);
 
+    public bool AsksToMake(ItemConfig item) => config.itemId == ANY || config.itemId == item.id;
+
     protected override string GetDescriptionInfo() =>
         config.itemId == ANY ? Describe() : Describe(Bold(itemConfigs.GetConfig(config.itemId)?.GetLocalizedTitle()));
 }
 
 /// <summary>Having items, not having had them: spending them opens the step again.</summary>
-public sealed class CollectItemsStep : CountingStep<CollectItemsStepConfig>, IFetchableStep
+public sealed class CollectItemsStep : CountingStep<CollectItemsStepConfig>, IFetchableStep, IReadOnlyMakingStep
 {
     private int m_realCount;
 
@@ -25,24 +27,27 @@ public sealed class CollectItemsStep : CountingStep<CollectItemsStepConfig>, IFe
 
     public void Fetch(IReadOnlyGameState gameState)
     {
-        m_realCount = gameState.GetAvailableItemsCount(config.itemId);
-        if (m_realCount < 1) m_realCount = gameState.readOnlyEquipment.HasItem(config.itemId) ? 1 : 0;
-        var held = itemConfigs.GetConfig(config.itemId) is { } item
-            ? gameState.readOnlyRewards.readOnlyContainersRewards.GetValueOrDefault(item.serverId)
-            : 0;
-        SetValue(held + m_realCount);
+        m_realCount = gameState.CountCarried(config.itemId);
+        SetValue(m_realCount + (itemConfigs.GetConfig(config.itemId) is { } item ? gameState.CountFound(item) : 0));
     }
+
+    /// <summary>Materials are found on trips; what they are collected for is made of them.</summary>
+    public bool AsksToMake(ItemConfig item) => isGoalStep && config.itemId == item.id;
 
     protected override string GetDescriptionInfo() => Describe(Bold(itemConfigs.GetConfig(config.itemId)?.GetLocalizedTitle()));
 }
 
-public sealed class UseItemStep : CountingStep<UseItemStepConfig>
+public sealed class UseItemStep : CountingStep<UseItemStepConfig>, IReadOnlyMakingStep
 {
     public bool TryUpdate(string itemId) => Advance(!isCompleted && itemId == config.itemId);
+
+    public bool AsksToMake(ItemConfig item) => isGoalStep && config.itemId == item.id && gameState?.CountCarried(item.id) < 1;
 }
 
-public sealed class CraftAnyItemsByType : CountingStep<CraftAnyItemsByTypeConfig>
+public sealed class CraftAnyItemsByType : CountingStep<CraftAnyItemsByTypeConfig>, IReadOnlyMakingStep
 {
+    public bool AsksToMake(ItemConfig item) => config.itemType?.Contains(item.type) == true;
+
     public bool TryUpdate(ItemType itemType, int count) => Advance(!isCompleted && config.itemType?.Contains(itemType) == true, count);
 
     protected override string GetDescriptionInfo() => Describe(Bold(ItemTypeNames.Join("/", config.itemType)));

@@ -15,18 +15,9 @@ public sealed class UpgradeEnvironmentStep : BaseQuestStep<UpgradeEnvironmentSte
 
     public void Fetch(IReadOnlyGameState gameState)
     {
-        if (FindEntity(gameState) is { level: >= 0 } entity) SetValue(entity.level);
+        if (gameState.FindUpgradable(config.serverId) is { level: >= 0 } entity) SetValue(entity.level);
     }
 
     protected override string GetDescriptionInfo() =>
-        Describe(Bold(gameState == null ? null : FindEntity(gameState)?.GetLocalizedTitle()), config.requiredLevel.ToString());
-
-    private IReadOnlyUpgradableEntity? FindEntity(IReadOnlyGameState gameState)
-    {
-        var home = gameState.GetReadOnlyHomeLocationState();
-        if (home == null) return null;
-        if (home.TryGetUpgradableLocationEnvironment(config.serverId, out var environment)) return environment;
-        home.TryGetCraftMachine(config.serverId, out var machine);
-        return machine;
-    }
+        Describe(Bold(gameState?.FindUpgradable(config.serverId)?.GetLocalizedTitle()), config.requiredLevel.ToString());
 }

@@ -44,11 +44,16 @@ public sealed class HealthbarPanel : KeelBehaviour
         if (!m_followTheTarget || m_currentCharacter is not { } character || m_camera == null || !character.IsAlive()) return;
         var place = m_camera.WorldToScreen(character.pos);
         Transform.Position = new Vector3(place.X, place.Y + character.config.healthbarOffset, 0);
-        m_healthbar?.Object.SetActive(place.Z > 0 && character.isActive && MathF.Abs(character.pos.Y - player.pos.Y) < FLOOR_HEIGHT
+        m_healthbar?.Object.SetActive(place.Z > 0 && character.isActive && (IsOnFloor(character) || IsShooting(character))
             && !speechBubbleTracker.IsSpokenAt(((RectTransform)Transform).WorldRect));
     }
 
     protected override void OnDestroy() => ForgetCharacter();
+
+    private bool IsOnFloor(ICombatCharacter character) => MathF.Abs(character.pos.Y - player.pos.Y) < FLOOR_HEIGHT;
+
+    /// <summary>Whoever stands on another floor is nobody's business, unless he reaches the player from there.</summary>
+    private bool IsShooting(ICombatCharacter character) => !character.attributes.isMelee && character.combatTarget == player;
 
     private void OnDead()
     {

@@ -17,7 +17,7 @@ public sealed class CollectResourceStep : TriggerStep
 
     public override TutorialStepType type => TutorialStepType.COLLECT_RESOURCE;
 
-    [Dependency] private ICombat combat { get; set; } = null!;
+    [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
 
     public override void Enter()
     {
@@ -31,7 +31,7 @@ public sealed class CollectResourceStep : TriggerStep
     /// <summary>Gives the hint once, when the player is in the zone and no enemy is after him.</summary>
     public override void Update()
     {
-        if (m_isSaid || !isInside || combat.characters.Any(c => c != combat.player && c.combatTarget == combat.player)) return;
+        if (m_isSaid || !isInside || stateMachinesMediator.isPlayerHunted) return;
         m_isSaid = true;
         if (TrySelectNext())
         {

@@ -31,10 +31,13 @@ public sealed class BuffStatisticView : Component
         var configs = BuffConfigs.Read(nameof(BuffStatisticView));
         var worn = m_avatarViewModel.avatarItemsHandler.avatarItems.Where(i => i.m_isSelected)
             .SelectMany(i => i.m_itemModel.buffs?.Keys ?? Enumerable.Empty<string>()).Select(id => new BuffModel { id = id });
-        var bonuses = m_profileViewModel.buffs.Concat(worn).GroupBy(b => configs.FindStatistic(b.id)).Where(g => g.Key != null)
-            .OrderBy(g => g.Key!.order)
-            .Select(g => (Statistic: g.Key!, Percentage: BuffCalculateHelper.CalculateBuffs(g, configs.buffs, g.Key!))).ToList();
+        var active = m_profileViewModel.buffs.Concat(worn).ToList();
+        // What belongs to a group whose id begins with that of another one counts for both.
+        var bonuses = active.Select(b => configs.FindStatistic(b.id)).OfType<BuffStatisticUIConfig>().Distinct().OrderBy(s => s.order)
+            .Select(s => (Statistic: s, Percentage: BuffCalculateHelper.CalculateBuffs(active.Where(b => Belongs(b, s)), configs.buffs, s))).ToList();
         for (var i = 0; i < m_buffStatisticRows.Count; i++) m_buffStatisticRows[i].Init([.. bonuses.Skip(i * m_buffsInRow).Take(m_buffsInRow)]);
+
+        static bool Belongs(BuffModel buff, BuffStatisticUIConfig statistic) => buff.id.StartsWith(statistic.id, StringComparison.Ordinal);
     }
 }
 

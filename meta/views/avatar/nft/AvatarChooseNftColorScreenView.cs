@@ -184,13 +184,15 @@ public sealed class AvatarChooseNftColorScreenView : Component, ITableSource
             m_image = Convert.ToBase64String(card.ToJpeg(75)),
             m_materials = m_selectedMaterials.ToDictionary(m => m.Key.ToString(), m => m.Value.id)
         };
-        Ask("ui_nft_confirmTitle", "ui_nft_confirmText", () => Items.confirmMintNftCommand.Execute(data));
+        var price = m_configService.FindMintPrice(item.m_itemModel.rarity)?.@params?.amount;
+        Ask("ui_nft_confirmTitle", "ui_nft_confirmText", () => Items.confirmMintNftCommand.Execute(data), price);
     }
 
     private void OnCancelClicked() => Ask("ui_nft_cancelTitle", "ui_nft_cancelText", ServiceLocator.Get<IUIService>().OpenPreviousWindow);
 
-    private static void Ask(string title, string text, Action onConfirm) =>
-        ServiceLocator.Get<PopupViewModel>().showConfirmActionPopupCommand.Execute(new ConfirmActionPopupData(title, text, onConfirm, null));
+    private static void Ask(string title, string text, Action onConfirm, decimal? price = null) =>
+        ServiceLocator.Get<PopupViewModel>().showConfirmActionPopupCommand.Execute(
+            new ConfirmActionPopupData(title, text, onConfirm, null) { m_number = price });
 
     private void OnMinted(string id)
     {

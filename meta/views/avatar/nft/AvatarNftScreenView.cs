@@ -104,8 +104,7 @@ public sealed class AvatarNftScreenView : Component
     private void UpdateButton()
     {
         var source = Source;
-        var prices = m_configService.GetConfig<Dictionary<string, AvatarMintSettingsConfig>>(ConfigsNames.AVATAR_MINT_SETTING_CONFIGS);
-        var price = prices?.GetValueOrDefault(source?.m_itemModel.rarity ?? RarityConstants.COMMON)?.conditions.FirstOrDefault();
+        var price = m_configService.FindMintPrice(source?.m_itemModel.rarity);
         m_price.Init(price == null
             ? new RewardPosition { type = RewardConstants.UNKNOWN_REWARD_TYPE, @params = new RewardPositionParams { amount = 999 } }
             : new RewardPosition

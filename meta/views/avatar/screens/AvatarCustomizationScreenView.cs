@@ -4,6 +4,7 @@ using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.Scene3D;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
+using Quarry.Engine.Files;
 using Quarry.Engine.Reactive;
 using Quarry.Engine.Ui;
 using R3;
@@ -54,8 +55,7 @@ public sealed class AvatarCustomizationScreenView : Component
             m_avatarViewModel.selectedCustomizationFilter.Skip(1).Subscribe(_ => OnFilterChanged()),
         ];
         ServiceLocator.Get<IndicatorViewModel>().turnIndicatorOff.Execute(["hub_node", "avatar_node"]);
-        var settings = ServiceLocator.Get<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS);
-        if (settings != null && items.avatarItems.Count >= settings.itemsToStartNftTutor) m_nftTutorialStartView.SetActive(true);
+        if (KnowsMinting(items.avatarItems.Count)) m_nftTutorialStartView.SetActive(true);
         foreach (var view in m_selectedItemViews) RedrawSelectedBodyPart(view.bodyPart, items.selectedItems.GetValueOrDefault(view.bodyPart));
     }
 
@@ -65,6 +65,21 @@ public sealed class AvatarCustomizationScreenView : Component
         m_hasPutOn = false;
         OnInventoryCloseButtonClick();
         SceneObjects.DisableScreen<AvatarSceneObject>();
+    }
+
+    /// <summary>
+    /// Whoever has once seen the way there finds it for ever: only a piece of the highest level can be minted, and raising one uses up the
+    /// others.
+    /// </summary>
+    private static bool KnowsMinting(int itemsCount)
+    {
+        var key = "lodestar/minting/" + m_avatarViewModel.model.accountId.Value;
+        var isKnown = Preferences.GetInt(key) != 0;
+        var settings = ServiceLocator.Get<IConfigService>().GetConfig<GameSettingsConfig>(ConfigsNames.GAME_SETTINGS);
+        if (isKnown || settings == null || itemsCount < settings.itemsToStartNftTutor) return isKnown;
+        Preferences.Set(key, 1);
+        Preferences.Save();
+        return true;
     }
 
     private void RedrawSelectedBodyPart(BodyPart part, string? itemId)

@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.TutorialViews;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
@@ -30,6 +31,10 @@ public sealed class MenuButton : Component
     private static ProfileViewModel m_profileViewModel => ServiceLocator.Get<ProfileViewModel>();
 
     private bool m_isBlockedByInspector;
+
+    /// <summary>The lesson wants something else touched.</summary>
+    private bool m_isInShade;
+
     private bool m_opened;
 
     protected override void OnWake()
@@ -43,6 +48,13 @@ public sealed class MenuButton : Component
         foreach (var tutorial in m_affectedTutorials) Hold(m_tutorialViewModel.ObserveChanges(tutorial.TutorId).Subscribe(_ => Refresh()));
         if (m_affectedTutorials.Count > 0) Hold(m_tutorialViewModel.currentTutor.Subscribe(_ => Refresh()));
         foreach (var id in m_requiredFinishedTutorials) Hold(m_tutorialViewModel.ObserveFinished(id).Subscribe(_ => Refresh()));
+        Hold(m_tutorialViewModel.isShaded
+            .CombineLatest(GetComponent<TutorialMaskMarker>()?.isWanted ?? Observable.Return(false), (isShaded, isWanted) => isShaded && !isWanted)
+            .Subscribe(isInShade =>
+            {
+                m_isInShade = isInShade;
+                Refresh();
+            }));
         if (m_requiredRegistration) Hold(m_profileViewModel.registrationStatus.Subscribe(_ => Refresh()));
         Refresh();
     }
@@ -61,11 +73,12 @@ public sealed class MenuButton : Component
         m_available = !m_isBlockedByInspector && !m_tutorialViewModel.Closes(m_affectedTutorials)
             && m_requiredFinishedTutorials.TrueForAll(m_tutorialViewModel.IsFinished)
             && !(m_requiredRegistration && m_profileViewModel.registrationStatus.CurrentValue == RegistrationStatus.NOT_REGISTERED);
-        m_button.Interactable = m_available;
         m_tooltipButton.OrNull()?.Object.SetActive(!m_available);
-        m_badge.OrNull()?.SetActive(m_available);
-        m_mark.OrNull()?.SetActive(m_opened && m_available);
-        var color = !m_available ? m_disableColor : m_opened ? m_selectedColor : m_defaultColor;
+        var answers = m_available && !m_isInShade;
+        m_button.Interactable = answers;
+        m_badge.OrNull()?.SetActive(answers);
+        m_mark.OrNull()?.SetActive(m_opened && answers);
+        var color = !answers ? m_disableColor : m_opened ? m_selectedColor : m_defaultColor;
         m_icon.OrNull()?.Color = color;
         m_textField.OrNull()?.Color = color;
     }

@@ -32,8 +32,8 @@ public sealed class ConfirmRegistrationView : Component
 
     protected override void OnWake()
     {
-        Hold(m_profile.onNewCodeRequestSuccess.Subscribe(_ => StartAnew()));
-        Hold(m_profile.onNewCodeRequestError.Subscribe(_ => StartAnew()));
+        Hold(m_profile.onNewCodeRequestSuccess.Subscribe(_ => LetConfirm()));
+        Hold(m_profile.onNewCodeRequestError.Subscribe(_ => LetConfirm()));
         Hold(m_profile.onConfirmCodeSendSuccess.Subscribe(_ => Finish()));
         Hold(m_profile.onConfirmCodeSendError.Subscribe(ShowError));
         m_codeInputField.Changed += _ => CheckCode();
@@ -47,15 +47,20 @@ public sealed class ConfirmRegistrationView : Component
         StartAnew();
         m_messageTextField.Text = CodeField.WriteMessage(
             m_localization.GetStringById(LocalesConstants.UI_CONFIRM_CODE_POPUP_MESSAGE), m_emailColor, m_profile.email.CurrentValue);
-        m_codeInputField.StartEditing();
     }
 
     protected override void OnDisable() => StopCountdown();
 
     private void StartAnew()
     {
-        SetInteractable(true);
         m_codeInputField.Text = "";
+        m_codeInputField.StartEditing();
+        LetConfirm();
+    }
+
+    private void LetConfirm()
+    {
+        SetInteractable(true);
         CheckCode();
     }
 
@@ -95,6 +100,8 @@ public sealed class ConfirmRegistrationView : Component
         m_timerText.Object.SetActive(true);
         m_timerDisposable = Observable.Interval(TimeSpan.FromSeconds(1)).Subscribe(_ => CountDown());
         CountDown();
+        // Before the answer, or it would take away what the player types meanwhile.
+        StartAnew();
         SetInteractable(false);
         m_profile.requestNewConfirmCodeCommand.Execute();
     }

@@ -38,19 +38,6 @@ public sealed class RewardPopupView : BaseRewardPopupView, IPopup<RewardPopupDat
         Draw(data);
     }
 
-    /// <summary>The first look at the clicker ends with its first reward. The gift for an account may come before that.</summary>
-    public override void ClosePopupWindow()
-    {
-        if (ServiceLocator.Find<TutorialViewModel>() is { } tutorials
-            && tutorials.currentTutor.CurrentValue == TutorialConstants.CLICKER_TUTORIAL_ID
-            && !tutorials.IsFinished(TutorialConstants.CLICKER_TUTORIAL_ID)
-            && !tutorials.IsAt(TutorialConstants.CLICKER_TUTORIAL_ID, TutorialConstants.START_STATE_ID))
-        {
-            tutorials.executeTutorialAction.Execute((TutorialConstants.CLICKER_TUTORIAL_ID, TutorialConstants.DEFAULT_CLIENT_STEP));
-        }
-        base.ClosePopupWindow();
-    }
-
     protected override void OnWake()
     {
         base.OnWake();

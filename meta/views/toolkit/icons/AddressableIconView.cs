@@ -76,7 +76,10 @@ public sealed class AddressableIconView : Component
     /// <summary>An image without a sprite is a plain box of its colour.</summary>
     private void HideWithoutPicture() => Image?.Enabled = Image.Sprite != null;
 
-    private Task SetupErrorImageAsync() => string.IsNullOrEmpty(m_errorIconAssetName)
-        ? Task.CompletedTask
-        : AddressableImageLoader.LoadSprite(m_errorIconAssetName, Image, ServiceLocator.Get<IFetchService>(), m_loading);
+    private async Task SetupErrorImageAsync()
+    {
+        if (string.IsNullOrEmpty(m_errorIconAssetName)) return;
+        var fetchService = ServiceLocator.Get<IFetchService>();
+        if (await AddressableImageLoader.LoadSprite(m_errorIconAssetName, Image, fetchService, m_loading)) HideWithoutPicture();
+    }
 }

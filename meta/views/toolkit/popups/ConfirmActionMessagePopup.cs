@@ -16,6 +16,7 @@ public sealed class ConfirmActionMessagePopup : BasePopupView, IPopup<ConfirmAct
     public void Init(ConfirmActionPopupData question)
     {
         BaseInit(question.m_headerLocale, question.m_textLocale);
+        infoText?.SetKey(question.m_textLocale, question.m_number);
         m_question = question;
     }
 

@@ -16,7 +16,7 @@ public sealed class AVLocalisedRichText : Component
 {
     [Authored(Meaning = "Key of the hub's own texts")] private string? m_initLocalisationKey;
 
-    private int? m_number;
+    private decimal? m_number;
     private string? m_standIn;
     private Label? m_text;
     private LanguageViewModel? m_languageViewModel;
@@ -26,7 +26,7 @@ public sealed class AVLocalisedRichText : Component
     private Label? Text => m_text ??= GetComponent<Label>();
 
     /// <param name="number">Stands where the text says {0}.</param>
-    public void SetKey(string? key, int? number = null)
+    public void SetKey(string? key, decimal? number = null)
     {
         (m_initLocalisationKey, m_number) = (key, number);
         SetText();

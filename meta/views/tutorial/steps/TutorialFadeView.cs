@@ -10,7 +10,20 @@ public sealed class TutorialFadeView : TutorialStepView
 
     public Transform masksHolder => m_masksHolder.Transform;
 
-    protected override void Show(TutorialStepUI step) => m_fadeObj.SetActive(step.stepModifiers?.Contains(TutorialStepModifier.FADE) == true);
+    /// <summary>It goes with its screens, such as when the player sees to his account.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        tutorials.isShaded.Value = false;
+    }
 
-    protected override void Hide() => m_fadeObj.SetActive(false);
+    protected override void Show(TutorialStepUI step) => Shade(step.stepModifiers?.Contains(TutorialStepModifier.FADE) == true);
+
+    protected override void Hide() => Shade(false);
+
+    private void Shade(bool isShaded)
+    {
+        m_fadeObj.SetActive(isShaded);
+        tutorials.isShaded.Value = isShaded;
+    }
 }

@@ -16,7 +16,11 @@ public sealed class TutorialMaskMarker : Component
 
     private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
 
+    private readonly ReactiveProperty<bool> m_isWanted = new(false);
     private SceneObject? m_reverseMaskCopy;
+
+    /// <summary>Whether the player's present step wants it to be touched.</summary>
+    public ReadOnlyReactiveProperty<bool> isWanted => m_isWanted;
 
     protected override void OnStart()
     {
@@ -40,7 +44,8 @@ public sealed class TutorialMaskMarker : Component
     {
         m_reverseMaskCopy.OrNull()?.Destroy();
         m_reverseMaskCopy = null;
-        if (m_tutorialViewModel.currentTutor.CurrentValue != m_tutorialId || !m_tutorialViewModel.IsAt(m_tutorialId, m_stepId)) return;
+        m_isWanted.Value = m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId && m_tutorialViewModel.IsAt(m_tutorialId, m_stepId);
+        if (!m_isWanted.Value) return;
         if (Scenes.Find<TutorialFadeView>() is not { } fade) return;
         m_reverseMaskCopy = m_reverseMaskSrc.Clone(fade.masksHolder);
         m_reverseMaskCopy.GetComponent<TutorialMaskFollower>()!.target = (RectTransform)Transform;

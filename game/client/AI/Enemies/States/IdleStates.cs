@@ -22,7 +22,8 @@ public sealed class EnemyAggroIdle : EnemyState
 {
     [Dependency] private PlayerCombatCharacter playerCombatCharacter { get; set; } = null!;
 
-    public override AIStateType Update() => playerCombatCharacter.health.isDead ? AIStateType.IDLE : Attack(playerCombatCharacter);
+    public override AIStateType Update() =>
+        playerCombatCharacter.health.isDead || playerCombatCharacter.IsSheltered() ? AIStateType.IDLE : Attack(playerCombatCharacter);
 }
 
 /// <summary>Rests for a while between two walks.</summary>

@@ -4,6 +4,7 @@ using Ambervale.Lodestar.Services.Logger;
 using Ambervale.Lodestar.Services.ScreenService;
 using Ambervale.Lodestar.Services.SoundService;
 using Quarry.Engine;
+using Ambervale.Lodestar.MVVM.Views.ProfileViews;
 using Ambervale.Lodestar.MVVM.Views.ProfileViews.Inventory;
 using Quarry.Engine.Ui;
 
@@ -12,7 +13,7 @@ namespace Ambervale.Lodestar.MVVM.Views.Engine.Popups;
 /// <summary>Something for the world outside came out of a chest: a code. Guests have to register first.</summary>
 public sealed class SpecialItemReceivedPopupView : BasePopupView, IPopup<string>
 {
-    [Authored(Meaning = "Shown to who hasn't confirmed an e-mail address")] private SceneObject m_warningObject = null!;
+    [Authored(Meaning = "Says what he has to do before he can use it")] private AVLocalisedRichText m_warning = null!;
     [Authored] private Image m_rewardPreview = null!;
     [Authored] private Label m_count = null!;
     [Authored] private Button m_goToButton = null!;
@@ -32,7 +33,8 @@ public sealed class SpecialItemReceivedPopupView : BasePopupView, IPopup<string>
             return;
         }
         m_isUnknown = false;
-        m_warningObject.SetActive(!profile.emailConfirmed.CurrentValue);
+        m_warning.Object.SetActive(!profile.emailConfirmed.CurrentValue);
+        m_warning.SetKey(RegistrationDoor.isGuest ? "ui_specialItem_register" : "ui_specialItem_warning");
         if (m_newItemReceivedSound.Length > 0) ServiceLocator.Get<IAudioService<AudioServiceItem>>().PlayEvent(m_newItemReceivedSound);
         m_count.Text = "1";
         PromoCodePicture.Load(item, m_rewardPreview);
@@ -45,7 +47,7 @@ public sealed class SpecialItemReceivedPopupView : BasePopupView, IPopup<string>
         {
             ClosePopupWindow();
             if (profile.emailConfirmed.CurrentValue) uiService.Open(Controllers.MENU_CONTROLLER, Windows.INVENTORY_SCREEN);
-            else uiService.Open(Controllers.ACCOUNT_CONTROLLER, Windows.ACCOUNT_SETTINGS);
+            else RegistrationDoor.Open();
         });
     }
 

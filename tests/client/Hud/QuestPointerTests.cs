@@ -1,0 +1,82 @@
+using System.Numerics;
+using AV.Q4.Client.Core.Tutorial;
+using AV.Q4.Client.Core.UI;
+using AV.Q4.Server;
+using AV.Q4.Shared;
+using AV.Q4.Shared.Configs.Quest;
+using AV.Q4.Shared.Tutorial;
+using KeelDI;
+using Quarry.Client.Tests.Player;
+using Quarry.Engine;
+
+namespace Quarry.Client.Tests.Hud;
+
+/// <summary>The arrow on the ground.</summary>
+public class QuestPointerTests
+{
+    private readonly Yard m_yard = new();
+    private readonly GameState m_state;
+    private readonly QuestPointer m_pointer;
+    private readonly TutorialVisuals m_visuals;
+
+    public QuestPointerTests()
+    {
+        var scene = new SceneReader("Pointer").ReadScene("""
+            <scene name="Pointer">
+              <use template="Ui/Tutorial/Direction" id="direction"/>
+              <use template="Ui/Tutorial/Visuals"><TutorialVisuals direction="#direction"/></use>
+              <object name="WayOut" id="way" at="0 0 -4">
+                <LocationCompleteInteractiveObject><interactivity highlightParent="#way"/></LocationCompleteInteractiveObject>
+              </object>
+              <object name="Hatch" at="0 0 -9"><EnterSubLocationTrigger idLocation="Cellar" size="0.1 1 0.1" center="0 50 0"/></object>
+              <object name="Pointer"><QuestPointer/></object>
+            </scene>
+            """);
+        foreach (var root in scene.Roots) Scenes.Active.Add(root);
+        m_state = (GameState)new SceneObject("Access").AddComponent<Access>().State;
+        m_pointer = Scenes.Find<QuestPointer>()!;
+        m_visuals = Scenes.Find<TutorialVisuals>()!;
+        m_yard.Run(0.2f);
+    }
+
+    private bool IsShown => m_visuals.direction.Object.ActiveInHierarchy;
+
+    /// <summary>Whoever takes the road before the lessons are over finds the motorbike like everybody else.</summary>
+    [Theory]
+    [InlineData(TutorialStepType.FIRST_OPEN_MAP)]
+    [InlineData(TutorialStepType.FIRST_START_LOCATION)]
+    [InlineData(TutorialStepType.COMPLETE)]
+    public void OnATripTheQuestPointsWhateverTheLessonsAreAt(TutorialStepType lesson)
+    {
+        (m_state.currentLocationId, m_state.currentTutorialStep) = (2, lesson);
+        m_pointer.PointTo(Step("StreetRun", 0));
+        m_yard.Run(0.1f);
+        Assert.True(IsShown);
+    }
+
+    [Fact]
+    public void WhoeverComesUpFromTheCellarIsShownTheWayBackOnceHeWalksOff()
+    {
+        (m_state.currentLocationId, m_state.currentTutorialStep) = (1, TutorialStepType.COMPLETE);
+        m_pointer.PointTo(Step("WhatKnocks", 1));
+        m_yard.Run(0.1f);
+        Assert.False(IsShown);
+        m_yard.Player.TeleportTo(new Vector3(0, 0, -16), 0);
+        m_yard.Run(0.1f);
+        Assert.True(IsShown);
+        m_yard.Player.TeleportTo(new Vector3(0, 0, -10), 0);
+        m_yard.Run(0.1f);
+        Assert.False(IsShown);
+    }
+
+    private IReadOnlyQuestStep Step(string quest, int step)
+    {
+        m_state.quests.TryAddQuest(quest, out _);
+        return m_state.quests.states.Find(s => s.questId == quest)!.steps[step];
+    }
+
+    private sealed class Access : KeelBehaviour
+    {
+        [Dependency] public IReadOnlyGameState State { get; private set; } = null!;
+    }
+}

@@ -19,7 +19,7 @@ public sealed class DeathPanel : BaseResultPanel
     [Authored] private Button m_resurrectButton = null!;
     [Authored] private Label? m_resurrectButtonText;
     [Authored] private Label? m_resurrectAmountText;
-    [Authored(Meaning = "What to do better against the one who struck last")] private Label? m_adviceText;
+    [Authored(Meaning = "What to do better against the one who struck last, or what he has won all the same")] private Label? m_adviceText;
     [Authored(Meaning = "Over what he found")] private Label? m_foundTitle;
     [Authored(Meaning = "Over what was in crates")] private Label? m_insideTitle;
 
@@ -40,7 +40,12 @@ public sealed class DeathPanel : BaseResultPanel
         var isLost = payout.Decide(WayOut.HOME).finds == Finds.LOST;
         m_foundTitle?.Key = isLost ? "death_found" : "result_found";
         m_insideTitle?.Key = isLost ? "death_chests" : "result_chests";
-        m_adviceText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "fell_" + m_lastAttacker) { Otherwise = "" };
+        m_adviceText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, gameState.readOnlyVisit.stage switch
+        {
+            VisitStage.WON => "death_won",
+            VisitStage.BEATEN => "death_beaten",
+            _ => "fell_" + m_lastAttacker,
+        }) { Otherwise = "" };
         ShowLocationReward().Forget(this);
         ShowContainerReward().Forget(this);
     }

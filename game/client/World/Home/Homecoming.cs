@@ -25,7 +25,6 @@ public sealed class Homecoming : KeelBehaviour
     {
         var news = Preferences.GetString(LocationPayout.NEWS);
         if (news.Length > 0 && windowManager.FindWindow<ToastPanel>() is { } toast) Tell(news, toast).Forget(toast);
-        Preferences.Delete(LocationPayout.NEWS);
     }
 
     /// <summary>Not over the film that may greet him.</summary>
@@ -38,6 +37,10 @@ public sealed class Homecoming : KeelBehaviour
         {
             await Wait.Seconds(FILM_BEGINS_WITHIN, toast);
             await Wait.Until(() => gameplayStateMachine.currentGameplayType != GameplayStateType.CUTSCENE, toast);
+            // Whoever has travelled on meanwhile is told where he is now, and only once.
+            if (Preferences.GetString(LocationPayout.NEWS) != news) return;
+            // Not before: whoever ends the game in that film hears of it at the next start.
+            Preferences.Delete(LocationPayout.NEWS);
             await toast.ShowTextWithDelay(news, NOTICE_SECONDS);
         }
         finally

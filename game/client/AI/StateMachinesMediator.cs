@@ -46,12 +46,9 @@ public sealed class StateMachinesMediator : IStateMachinesMediator
     public bool areEnemiesPaused { get; private set; }
 
     public IEnumerable<IEnemyStateMachine> aliveEnemyStateMachines =>
-        m_enemyStateMachines.Where(m => m is { currentStateType: not AIStateType.WAIT_TRAP, characterAI.character.health.isDead: false });
+        m_enemyStateMachines.Where(IsAwake);
 
-    public bool isPlayerHunted =>
-        hordeModeManager.isFighting
-        || m_playerStateMachine is { characterAI.character: { } player }
-        && aliveEnemyStateMachines.Any(m => m.characterAI.character.combatTarget == player);
+    public bool isPlayerHunted => hordeModeManager.isFighting || IsAnybodyAfter(m_playerStateMachine?.characterAI.character);
 
     public void PauseAll()
     {
@@ -111,6 +108,20 @@ public sealed class StateMachinesMediator : IStateMachinesMediator
             case IEnemyStateMachine enemy: Remove(m_enemyStateMachines, enemy); break;
             default: throw new NotImplementedException();
         }
+    }
+
+    private static bool IsAwake(IEnemyStateMachine machine) =>
+        machine is { currentStateType: not AIStateType.WAIT_TRAP, characterAI.character.health.isDead: false };
+
+    // Asked several times in every frame, so it must not allocate anything.
+    private bool IsAnybodyAfter(ICombatCharacter? player)
+    {
+        if (player == null) return false;
+        foreach (var machine in m_enemyStateMachines)
+        {
+            if (IsAwake(machine) && machine.characterAI.character.combatTarget == player) return true;
+        }
+        return false;
     }
 
     private static void Add<T>(List<T> machines, T machine, bool isPaused) where T : IAIStateMachine

@@ -40,12 +40,13 @@ public sealed class DeathPanel : BaseResultPanel
         var isLost = payout.Decide(WayOut.HOME).finds == Finds.LOST;
         m_foundTitle?.Key = isLost ? "death_found" : "result_found";
         m_insideTitle?.Key = isLost ? "death_chests" : "result_chests";
-        m_adviceText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, gameState.readOnlyVisit.stage switch
+        var word = gameState.readOnlyVisit.stage switch
         {
             VisitStage.WON => "death_won",
             VisitStage.BEATEN => "death_beaten",
             _ => "fell_" + m_lastAttacker,
-        }) { Otherwise = "" };
+        };
+        m_adviceText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, word) { Otherwise = "" };
         ShowLocationReward().Forget(this);
         ShowContainerReward().Forget(this);
     }

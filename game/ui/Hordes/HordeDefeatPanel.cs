@@ -31,7 +31,7 @@ public sealed class HordeDefeatPanel : TweenedWindow
         m_leaveButton?.Object.SetActive(canPay);
         foreach (var part in m_price) part.SetActive(canPay);
         m_priceText?.Text = restartLevelMediator.restartPrice.ToString(CultureInfo.InvariantCulture);
-        var materials = restartLevelMediator.restartMaterials.ToList();
+        var materials = restartLevelMediator.FindMaterials(gameState.currentLocationId).ToList();
         m_materialPrice?.Object.SetActive(canPay && materials.Count > 0);
         if (materials is [{ item: { } item } material, ..]) m_materialPrice?.Init(item.icon, material.count);
         var isMissing = canPay && materials.Exists(m => gameState.GetAvailableItemsCount(m.id) < m.count);

@@ -84,7 +84,7 @@ public sealed class LocationDifficultBlock : KeelBehaviour, IMapPanelBlock
 
     /// <summary>Without it nobody can fight there, and the way was for nothing.</summary>
     private IEnumerable<string> FindMissing(LocationConfig location) =>
-        from material in restartLevelMediator.FindMaterials(location)
+        from material in restartLevelMediator.FindMaterials(location.serverId)
         let carried = gameState.GetAvailableItemsCount(material.id)
         where carried < material.count
         let name = itemConfigs.GetConfig(material.id)!.GetLocalizedTitle()

@@ -3,6 +3,7 @@ using AV.Q4.Server;
 using AV.Q4.Shared.Configs;
 using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared;
+using AV.Q4.Shared.Core.Location;
 using KeelDI;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
@@ -103,6 +104,16 @@ public class QuestWidgetTests
         m_rules.SetLastVisitedLocation(from == 1 ? 1 : 2, from);
         m_quests.TryAddQuest(quest, out var state);
         Assert.Equal(task, state!.steps[step].GetTask());
+    }
+
+    /// <summary>What he chooses on the map meanwhile is for his next trip, and brings nobody else here.</summary>
+    [Fact]
+    public void WhoeverIsElsewhereAtAnotherDifficultyIsStillNamedWithIt()
+    {
+        m_rules.SetLastVisitedLocation(1, 2);
+        ((GameState)m_rules.gameState).locationsPassing.SetDifficultSelection(2, LocationDifficultType.NORMAL);
+        m_quests.TryAddQuest("LoudOnes", out var state);
+        Assert.Equal("Put down: <b>Hopper</b> (Mill Street, normal)", state!.steps[1].GetTask());
     }
 
     [Fact]

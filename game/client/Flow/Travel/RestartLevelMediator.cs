@@ -12,11 +12,8 @@ public interface IRestartLevelMediator
     /// <summary>Some places can be passed only so often in a day.</summary>
     bool canRestart { get; }
 
-    /// <summary>What must be built anew in this place before anybody can fight there takes these.</summary>
-    IEnumerable<Ingredient> restartMaterials { get; }
-
-    /// <summary>The same for any place.</summary>
-    IEnumerable<Ingredient> FindMaterials(LocationConfig? place);
+    /// <summary>What must be built anew in a place before anybody can fight there takes these.</summary>
+    IEnumerable<Ingredient> FindMaterials(int locationId);
 
     void Leave();
 
@@ -43,10 +40,8 @@ public sealed class RestartLevelMediator : IRestartLevelMediator, IInitializable
 
     public bool canRestart => serverApi.IsAvailableLocation(gameState.currentLocationId);
 
-    public IEnumerable<Ingredient> restartMaterials => FindMaterials(locationConfigs.GetConfig(gameState.currentLocationId));
-
-    public IEnumerable<Ingredient> FindMaterials(LocationConfig? place) =>
-        from layout in place?.defaultState.upgradableEnvironments.Values.Where(e => e.isRequired) ?? []
+    public IEnumerable<Ingredient> FindMaterials(int locationId) =>
+        from layout in locationConfigs.GetConfig(locationId)?.defaultState.upgradableEnvironments.Values.Where(e => e.isRequired) ?? []
         from level in environmentConfigs.GetConfig(layout.configId)?.levels.Skip(layout.level) ?? []
         from ingredient in level.upgradeIngredients ?? []
         select ingredient;

@@ -23,7 +23,7 @@ public sealed class KillEnemiesStep : CountingStep<KillEnemiesStepConfig>
                     // An enemy's number begins with the digit of its difficulty; below 100 it is always there.
                     select (place, difficult: (LocationDifficultType)Math.Max(0, enemy.Key / 100 - 1), isAlways: enemy.Key < 100);
         var here = gameState?.currentLocationId ?? 0;
-        if (found.Any(f => f.place.serverId == here && (f.isAlways || f.difficult == gameState!.readOnlyLocationsPassing.GetDifficultSelection(here)))
+        if (found.Any(f => f.place.serverId == here && (f.isAlways || f.difficult == gameState!.readOnlyVisit.difficult))
             || found.OrderBy(f => f.difficult).FirstOrDefault() is not { place: { } first } soonest) return "";
         return soonest.difficult == LocationDifficultType.EASY
             ? $" ({first.GetLocalizedTitle()})"

@@ -159,10 +159,12 @@ public sealed partial class ServerApi
 
     public void ReceiveLocationItems()
     {
-        foreach (var (itemId, count) in m_gameState.GetLocationState()?.CountPickedUp() ?? [])
+        var owed = m_gameState.rewards.owedFromGround;
+        foreach (var (itemId, count) in owed.Concat(m_gameState.GetLocationState()?.CountPickedUp() ?? []))
         {
-            ReceiveWhatFits(itemConfigs.GetConfig(itemId)!, count, ItemGatheringType.LOCATION_ITEM);
+            if (itemConfigs.GetConfig(itemId) is { } item) ReceiveWhatFits(item, count, ItemGatheringType.LOCATION_ITEM);
         }
+        owed.Clear();
         m_gameState.inventory.NotifyStateUpdated();
         SaveGameState();
     }

@@ -139,6 +139,23 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(paid, Count());
     }
 
+    /// <summary>The day's first trips pay more for chests and for the place, never for what lay about.</summary>
+    [Theory]
+    [InlineData(WayOut.MOTORBIKE)]
+    [InlineData(WayOut.CRASH)]
+    public void What_lay_on_the_ground_comes_home_as_it_is(WayOut way)
+    {
+        Enter(GATE);
+        Api.WinVisit();
+        TakeSack();
+        var (id, found) = State.GetLocationState()!.CountPickedUp().First();
+        if (way == WayOut.CRASH) m_game.Restart();
+        Leave(way);
+        Assert.True(State.rewards.isUsedBonus);
+        var item = RulesGame.Configs<ItemConfig>().GetConfig(id)!;
+        Assert.Equal(found + State.rewards.locationRewards.GetValueOrDefault(id), State.inventory.GetItemCount(item.id));
+    }
+
     [Fact]
     public void Whoever_holds_the_gate_once_more_keeps_what_he_found_and_finds_it_once()
     {
@@ -187,7 +204,7 @@ public sealed class VisitTests : IDisposable
         var save = JObject.Parse(m_game.Save.Text);
         save.Remove("visit");
         ((JObject)save["locationsPassing"]!).Remove("beatenEnemies");
-        foreach (var added in new[] { "waitingAtHome", "owed" }) ((JObject)save["rewards"]!).Remove(added);
+        foreach (var added in new[] { "waitingAtHome", "owed", "owedFromGround" }) ((JObject)save["rewards"]!).Remove(added);
         m_game.Save.Text = save.ToString();
         m_game.Save.Copy = null;
         m_game.Restart();
@@ -215,6 +232,11 @@ public sealed class VisitTests : IDisposable
     {
         m_game.Run(() => Api.OpenContainer(151));
         Api.HoldContainerReward(151);
+        TakeSack();
+    }
+
+    private void TakeSack()
+    {
         Assert.True(State.GetLocationState()!.TryGetLocationItem(11, out IReadOnlyLocationItem? sack));
         Api.PickupLocationItem(sack!);
     }

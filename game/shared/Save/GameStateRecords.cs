@@ -28,8 +28,11 @@ namespace AV.Q4.Shared.Serialization
         /// <summary>What found no room on earlier trips.</summary>
         [JsonProperty(Required = Required.DisallowNull)] public Dictionary<int, int> waitingAtHome { get; set; } = [];
 
-        /// <summary>What the player has found in a place that he has won, but not left yet.</summary>
+        /// <summary>What the player has found in the chests of a place that he has won, but not left yet.</summary>
         [JsonProperty(Required = Required.DisallowNull)] public Dictionary<int, int> owed { get; set; } = [];
+
+        /// <summary>The same from the ground.</summary>
+        [JsonProperty(Required = Required.DisallowNull)] public Dictionary<int, int> owedFromGround { get; set; } = [];
     }
 
     public sealed class SerializableQuestCollection

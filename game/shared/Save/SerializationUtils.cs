@@ -126,13 +126,15 @@ public static class SerializationUtils
     public static SerializableRewards CreateSerializableRewards(GameState state)
     {
         var rewards = state.rewards;
+        // All other finds are lost when the program ends without a word.
+        var isOwed = state.visit.stage == VisitStage.WON;
         return new()
         {
             bonusesAmount = rewards.bonusesAmount,
             prevBonusUseTime = rewards.prevBonusUseTime,
             waitingAtHome = Join(rewards.waitingAtHome, rewards.leftBehind),
-            // All other finds are lost when the program ends without a word.
-            owed = state.visit.stage == VisitStage.WON ? Join(rewards.containersRewards, state.currentLocationState?.CountPickedUp() ?? []) : [],
+            owed = isOwed ? rewards.containersRewards : [],
+            owedFromGround = isOwed ? Join(rewards.owedFromGround, state.currentLocationState?.CountPickedUp() ?? []) : [],
         };
     }
 
@@ -143,6 +145,7 @@ public static class SerializationUtils
             prevBonusUseTime = record.prevBonusUseTime,
             waitingAtHome = record.waitingAtHome,
             containersRewards = record.owed,
+            owedFromGround = record.owedFromGround,
         };
 
     public static SerializableAbilityEffects CreateSerializableAbilityEffects(AbilityEffects? effects) => new()

@@ -1,3 +1,5 @@
+using AV.Q4.Server.Steps;
+
 namespace AV.Q4.Shared;
 
 public static class GameStateExtensions
@@ -5,8 +7,14 @@ public static class GameStateExtensions
     /// <summary>What benches and buildings take: only the bag.</summary>
     public static int GetAvailableItemsCount(this IReadOnlyGameState gameState, string itemId) => gameState.readOnlyInventory.GetItemCount(itemId);
 
-    public static bool HasAll(this IReadOnlyGameState gameState, IEnumerable<Ingredient> needed) =>
-        needed.All(i => gameState.GetAvailableItemsCount(i.id) >= i.count);
+    public static bool HasAll(this IReadOnlyGameState gameState, IEnumerable<Ingredient> needed) => !gameState.FindMissing(needed).Any();
+
+    public static IEnumerable<Ingredient> FindMissing(this IReadOnlyGameState gameState, IEnumerable<Ingredient> needed) =>
+        needed.Where(i => gameState.GetAvailableItemsCount(i.id) < i.count);
+
+    /// <summary>What the player still needs before he can build what a quest asks for.</summary>
+    public static IEnumerable<Ingredient> FindMissing(this IReadOnlyGameState gameState, UpgradeEnvironmentStep step) =>
+        gameState.FindMissing(gameState.FindUpgradable(step.environmentId)?.upgradeIngredients ?? []);
 
     /// <summary>Something at home that can be improved.</summary>
     public static IReadOnlyUpgradableEntity? FindUpgradable(this IReadOnlyGameState gameState, int serverId)

@@ -91,6 +91,9 @@ namespace AV.Q4.Server
         public DateTime prevBonusUseTime { get; set; }
         public Dictionary<int, int> locationRewards { get; set; } = [];
         public Dictionary<int, int> containersRewards { get; init; } = [];
+
+        /// <summary>What lay about in a place that was won before the program ended without a word. The day's bonus leaves it as it is.</summary>
+        public Dictionary<int, int> owedFromGround { get; init; } = [];
         public Dictionary<int, int> leftBehind { get; } = [];
         public Dictionary<int, int> waitingAtHome { get; init; } = [];
         public IReadOnlyDictionary<int, int> readOnlyLocationRewards => locationRewards;

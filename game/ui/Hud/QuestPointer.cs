@@ -97,8 +97,10 @@ public sealed class QuestPointer : KeelBehaviour
 
     private Transform? FindThing(IReadOnlyQuestStep? step)
     {
-        if (isAtHome && IsByMap(step)) return Scenes.Find<MapInteractiveObject>()?.highlightParent;
+        if (isAtHome && IsByMap(step)) return FindMap();
         if (step is IReadOnlyMakingStep making) return FindBench(making);
+        if (isAtHome && step is UpgradeEnvironmentStep building && gameState.FindMissing(building).ToList() is { Count: > 0 } missing)
+            return FindSource(missing);
         if (step is FinishInteractionStep inside && inside.locationId != gameState.currentLocationId && !IsOnMap(inside.locationId))
             return FindWayInto(inside.locationId);
         int? id = step switch
@@ -110,6 +112,19 @@ public sealed class QuestPointer : KeelBehaviour
         if (id == null) return null;
         return Scenes.FindAll<SynchronizableObjectId>()
             .FirstOrDefault(o => o.serverId == id)?.GetComponentInChildren<IInteractiveObject>()?.highlightParent;
+    }
+
+    private static Transform? FindMap() => Scenes.Find<MapInteractiveObject>()?.highlightParent;
+
+    /// <summary>A bench that makes some of it, if he has what that takes. All else is found on trips.</summary>
+    private Transform? FindSource(List<Ingredient> missing)
+    {
+        return Scenes.FindAll<CraftMachineView>().FirstOrDefault(b => b.craftMachine is { } machine && Makes(machine))?.highlightParent ?? FindMap();
+
+        bool Makes(IReadOnlyCraftMachine machine) => IsMissing(machine.recipe)
+            || machine.availableRecipes.Any(r => IsMissing(r) && r.takenApart == null && gameState.HasAll(r.ingredients ?? []));
+
+        bool IsMissing(CraftRecipeConfig? recipe) => missing.Exists(m => m.id == recipe?.resultItemId);
     }
 
     private static Transform? FindBench(IReadOnlyMakingStep step) => (

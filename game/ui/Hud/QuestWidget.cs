@@ -1,4 +1,6 @@
 using System.Numerics;
+using AV.Q4.Client.Core.Items;
+using AV.Q4.Server.Steps;
 using Quarry.Engine;
 using Quarry.Engine.Ui;
 
@@ -173,10 +175,20 @@ public sealed class QuestWidget : KeelBehaviour
             else
             {
                 m_nextStep ??= step;
+                if (step == m_nextStep) line.Show(step.GetDescription() + DescribeMissing(step));
                 line.MarkAsActive();
             }
             isPreviousDone = step.isCompleted;
         }
+    }
+
+    /// <summary>Or nobody would know why the arrow leads elsewhere. On a trip it isn't known yet what will come home.</summary>
+    private string DescribeMissing(IReadOnlyQuestStep step)
+    {
+        if (gameState.currentLocationId != LocationUtils.HOME_LOCATION_ID || step is not UpgradeEnvironmentStep building) return "";
+        var missing = gameState.FindMissing(building).Select(i => ItemLists.Name(i.item!, i.count - gameState.GetAvailableItemsCount(i.id))).ToList();
+        return missing.Count == 0 ? ""
+            : "<br>" + new LocalizedString(LocalizationExtensions.QUEST_TABLE, "Missing", string.Join(", ", missing));
     }
 
     /// <summary>

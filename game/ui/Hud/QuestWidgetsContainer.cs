@@ -38,6 +38,8 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
     {
         m_expandIndexes = [null, m_mainQuestWidget, m_dailyQuestWidget];
         gameState.readOnlyQuests.QuestsUpdated += OnQuestsUpdated;
+        // What he carries decides what he can build, and where he gets what is missing.
+        gameState.readOnlyInventory.StateUpdated += UpdateWidgets;
         // The steps put their sentences together themselves.
         Localization.LanguageChanged += UpdateWidgets;
         signalBus.Subscribe<LocationInitialized>(UpdateWidgets);
@@ -61,6 +63,7 @@ public sealed class QuestWidgetsContainer : KeelBehaviour
     protected override void OnDestroy()
     {
         gameState.readOnlyQuests.QuestsUpdated -= OnQuestsUpdated;
+        gameState.readOnlyInventory.StateUpdated -= UpdateWidgets;
         Localization.LanguageChanged -= UpdateWidgets;
         signalBus.Unsubscribe<LocationInitialized>(UpdateWidgets);
         m_mainQuestWidget?.Redrawn -= OnMainQuestRedrawn;

@@ -20,10 +20,13 @@ public sealed class DeathPanel : BaseResultPanel
     [Authored] private Label? m_resurrectButtonText;
     [Authored] private Label? m_resurrectAmountText;
     [Authored(Meaning = "What to do better against the one who struck last, or what he has won all the same")] private Label? m_adviceText;
+    [Authored(Meaning = "Says that his death has cost him a club")] private SceneObject? m_lostClub;
+    [Authored(Meaning = "Says that going home costs him a wound")] private SceneObject? m_wound;
     [Authored(Meaning = "Over what he found")] private Label? m_foundTitle;
     [Authored(Meaning = "Over what was in crates")] private Label? m_insideTitle;
 
     private string m_lastAttacker = "";
+    private bool m_hadClub;
 
     [Dependency] private IRestartLevelMediator restartLevelMediator { get; set; } = null!;
     [Dependency] private LocationPayout payout { get; set; } = null!;
@@ -47,6 +50,8 @@ public sealed class DeathPanel : BaseResultPanel
             _ => "fell_" + m_lastAttacker,
         };
         m_adviceText?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, word) { Otherwise = "" };
+        m_lostClub?.SetActive(m_hadClub);
+        m_wound?.SetActive(m_leaveButton.Object.ActiveSelf && payout.Decide(WayOut.HOME).isWounded);
         ShowLocationReward().Forget(this);
         ShowContainerReward().Forget(this);
     }
@@ -59,16 +64,21 @@ public sealed class DeathPanel : BaseResultPanel
         m_leaveButton.Clicked.Add(restartLevelMediator.Leave);
         m_retryButton.Clicked.Add(restartLevelMediator.RestartCurrentLocation);
         m_resurrectButton.Clicked.Add(() => Resurrect().Forget(this));
-        gameState.readOnlyPlayerState.DamageReceived += NoteAttacker;
+        gameState.readOnlyPlayerState.DamageReceived += NoteBlow;
     }
 
     protected override void OnDestroy()
     {
         gameState.readOnlyPlayerProfile.ProfileUpdated -= RefreshButtons;
-        gameState.readOnlyPlayerState.DamageReceived -= NoteAttacker;
+        gameState.readOnlyPlayerState.DamageReceived -= NoteBlow;
     }
 
-    private void NoteAttacker(AttackInfo attack) => m_lastAttacker = attack.attacker?.attributes.characterId ?? "Blast";
+    /// <summary>The last one counts. When this window opens, his club is gone already.</summary>
+    private void NoteBlow(AttackInfo attack)
+    {
+        m_lastAttacker = attack.attacker?.attributes.characterId ?? "Blast";
+        m_hadClub = gameState.readOnlyEquipment.cells.Any(c => c.item?.IsBreakableWeapon() == true);
+    }
 
     private void RefreshButtons()
     {

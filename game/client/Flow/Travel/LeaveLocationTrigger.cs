@@ -11,10 +11,12 @@ public class LeaveLocationTrigger : KeelBehaviour
     /// <summary>
     /// How many checks in a row a player in a fight must run against the end of the place, before that counts as fleeing.
     /// </summary>
-    private const int CHECKS_IN_FIGHT = 4;
+    private const int CHECKS_IN_FIGHT = 3;
 
     /// <summary>A running player who moves more slowly than this, in units a second, is held up by the end of the place.</summary>
     private const float HELD_UP = 1;
+
+    private const float ENCOURAGED_SECONDS = 1;
 
     [Authored(Meaning = "Seconds between looks")] private float m_updateEvery = 0.5f;
     [Authored] private Vector3 m_center;
@@ -34,6 +36,8 @@ public class LeaveLocationTrigger : KeelBehaviour
     [Dependency] private PlayerMovementController playerMovement { get; set; } = null!;
 
     [Dependency] private IStateMachinesMediator stateMachinesMediator { get; set; } = null!;
+
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     protected bool isPlayerInside => IsInside(playerView.pos);
 
@@ -62,8 +66,8 @@ public class LeaveLocationTrigger : KeelBehaviour
 
     /// <summary>
     /// Asks the player whether he wants to leave. He must have been at the edge for a moment, since a dodge may end there by chance. In a
-    /// fight he may only be stepping back, so there he must also have stopped striking and keep running. He is asked once, so that after
-    /// a "no" he can walk along the edge.
+    /// fight he may only be stepping back, so there he must also have stopped striking and keep running, and is told so at once: he would
+    /// think that the way is closed. He is asked once, so that after a "no" he can walk along the edge.
     /// </summary>
     protected void Offer(bool isAtEdge)
     {
@@ -80,10 +84,18 @@ public class LeaveLocationTrigger : KeelBehaviour
             return;
         }
         m_checksAtEdge++;
-        if (m_hasOffered || m_checksAtEdge < (isFight ? CHECKS_IN_FIGHT : CHECKS)) return;
+        if (m_hasOffered) return;
+        if (m_checksAtEdge < (isFight ? CHECKS_IN_FIGHT : CHECKS))
+        {
+            if (isFight && m_checksAtEdge == 1) Encourage();
+            return;
+        }
         m_hasOffered = true;
         travelMediator.TryToLeaveLocation();
     }
+
+    private void Encourage() => windowManager.FindWindow<ToastPanel>()?
+        .ShowTextWithDelay(LocalizationExtensions.CreateStringUI("leave_running").ToString(), ENCOURAGED_SECONDS).Forget(this);
 
     private bool IsFleeing() =>
         playerMovement.movementDirection != Vector3.Zero

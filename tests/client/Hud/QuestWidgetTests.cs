@@ -1,6 +1,7 @@
 using AV.Q4.Client.Core.UI;
 using AV.Q4.Server;
 using AV.Q4.Shared.Configs;
+using AV.Q4.Shared.Configs.Items;
 using AV.Q4.Shared.Configs.Quest;
 using AV.Q4.Shared;
 using AV.Q4.Shared.Core.Location;
@@ -164,6 +165,34 @@ public class QuestWidgetTests
     [Fact]
     public void WhoeverIsThereAtMidnightHearsOfTheNewDay()
     {
+        OpenPanel();
+        var before = m_quests.states.Count(q => q.type == QuestType.DAILY);
+        Time.ShiftUtc(TimeSpan.FromDays(1));
+        m_yard.Run(0.2f);
+        Assert.True(m_quests.states.Count(q => q.type == QuestType.DAILY) > before);
+    }
+
+    [Fact]
+    public void WhatIsMissingForABuildingIsNamedUntilHeHasIt()
+    {
+        m_rules.SetLastVisitedLocation(1, 1);
+        var panel = OpenPanel();
+        m_quests.states.Clear();
+        m_quests.TryAddQuest("WarmHearth", out _);
+        Receive("ScrapMetal", 6);
+        Receive("Nails", 4);
+        Assert.Contains("Mend the stove (0/1)<br>Still missing: Nails (4)", Read());
+        Receive("Nails", 4);
+        Assert.Contains("Mend the stove (0/1)\n", Read());
+
+        void Receive(string item, int count) => m_rules.TryReceiveItem(m_access.Items.GetConfig(item)!, count, ItemGatheringType.DEFAULT_ITEM);
+
+        string Read() => string.Join('\n', panel.GetComponentsInChildren<QuestGoal>().Where(l => l.isShown)
+            .Select(l => l.GetComponentInChildren<Label>()!.Text));
+    }
+
+    private SceneObject OpenPanel()
+    {
         var scene = new SceneReader("Panel").ReadScene("""
             <scene name="Panel">
               <object name="Hud" rect="fill"><Canvas/><use template="Ui/Hud/QuestPanel"/></object>
@@ -171,15 +200,13 @@ public class QuestWidgetTests
             """);
         foreach (var root in scene.Roots) Scenes.Active.Add(root);
         m_yard.Run(0.2f);
-        var before = m_quests.states.Count(q => q.type == QuestType.DAILY);
-        Time.ShiftUtc(TimeSpan.FromDays(1));
-        m_yard.Run(0.2f);
-        Assert.True(m_quests.states.Count(q => q.type == QuestType.DAILY) > before);
+        return scene.Roots[0];
     }
 
     private sealed class Access : KeelBehaviour
     {
         [Dependency] public IServerApi Rules { get; private set; } = null!;
         [Dependency] public IConfigStorage<QuestConfig> Quests { get; private set; } = null!;
+        [Dependency] public IConfigStorage<ItemConfig> Items { get; private set; } = null!;
     }
 }

@@ -3,6 +3,8 @@ set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 root=$PWD
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+# Otherwise the runtime maps its code anew each time it adds some, which takes a seventh of every start.
+export DOTNET_EnableWriteXorExecute=0
 out=artifacts/bin/App/release
 
 if ! command -v dotnet >/dev/null; then
@@ -12,10 +14,11 @@ fi
 
 # need_packages NAME...: Debian packages; installed where we may, named where we may not.
 need_packages() {
-  command -v dpkg >/dev/null || return 0
-  local missing=()
+  command -v dpkg-query >/dev/null || return 0
+  local name missing=() installed
+  installed=$(dpkg-query -W -f ' ${Package} ${db:Status-Status} ' "$@" 2>/dev/null) || true
   for name in "$@"; do
-    dpkg -s "$name" >/dev/null 2>&1 || missing+=("$name")
+    [[ $installed = *" $name installed "* ]] || missing+=("$name")
   done
   [ ${#missing[@]} = 0 ] && return
   if command -v apt-get >/dev/null && [ "$(id -u)" = 0 ]; then

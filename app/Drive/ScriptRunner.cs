@@ -296,6 +296,8 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         const int Count = 20;
         var wasFast = IsFast;
         IsFast = false;
+        // Players had this done while the place was loaded.
+        Assets.TidyUp();
         var best = double.MaxValue;
         // Takes the best of four rounds: other programs can only make a round slower, and so do the first frames.
         for (var round = 0; round < 4; round++)

@@ -110,7 +110,8 @@ public static class Http
     private static async Task<byte[]> Read(HttpContent content, Action<long>? progress, long mostBytes, CancellationToken token)
     {
         await using var stream = await content.ReadAsStreamAsync(token);
-        using var received = new MemoryStream();
+        // Films are so large that growing to their size takes longer than reading them.
+        using var received = new MemoryStream((int)Math.Min(content.Headers.ContentLength ?? 0, mostBytes));
         var buffer = new byte[64 * 1024];
         while (await stream.ReadAsync(buffer, token) is > 0 and var count)
         {
@@ -118,7 +119,7 @@ public static class Http
             if (received.Length > mostBytes) throw new InvalidDataException($"The answer is larger than {mostBytes} bytes.");
             progress?.Invoke(received.Length);
         }
-        return received.ToArray();
+        return received.Length == received.Capacity ? received.GetBuffer() : received.ToArray();
     }
 
     private static HttpReply Failed(string error) =>

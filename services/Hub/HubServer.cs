@@ -61,7 +61,7 @@ public sealed class HubServer : IServer
 
     public void Map(IEndpointRouteBuilder routes)
     {
-        routes.MapGet("/ping", () => Results.Text("pong"));
+        routes.MapGet("/ping", context => context.Response.WriteAsync("pong"));
         routes.MapPost("/{**method}", Answer);
     }
 

@@ -65,20 +65,7 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
         static int Number(ReadOnlySpan<byte> file, int at) => BinaryPrimitives.ReadUInt16BigEndian(file[at..]);
     }
 
-    public unsafe byte[] ToPng()
-    {
-        fixed (byte* pixels = Pixels)
-        fixed (byte* kind = ".png\0"u8)
-        {
-            var image = new Image { Data = pixels, Width = Width, Height = Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
-            int size;
-            var file = (byte*)Raylib.ExportImageToMemory(image, (sbyte*)kind, &size);
-            if (file == null) throw new InvalidOperationException("The picture couldn't be written.");
-            var copy = new ReadOnlySpan<byte>(file, size).ToArray();
-            Raylib.MemFree(file);
-            return copy;
-        }
-    }
+    public byte[] ToPng() => PngWriter.Write(this);
 
     /// <param name="quality">1 to 100.</param>
     public byte[] ToJpeg(int quality = 75) => JpegWriter.Write(this, quality);

@@ -8,8 +8,9 @@ internal sealed class Voice(AudioClip clip) : IVoice
     /// <summary>Seconds in which a sound fades when it is stopped. A shorter end sounds as if it were cut off.</summary>
     private const float ShortestEnd = 0.2f;
 
-    // Loads the samples now, on the main thread: the mixer's thread must never wait for a file.
-    private readonly short[] m_samples = clip.Samples;
+    // For a sound card the samples are loaded now, on the main thread: its own thread must never wait for a file. Without a card most of
+    // them are never needed.
+    private readonly short[]? m_samples = SoundOutput.HasDevice ? clip.Samples : null;
     private double m_at;
     private float m_left;
     private float m_right;
@@ -93,7 +94,7 @@ internal sealed class Voice(AudioClip clip) : IVoice
 
     private void Add(Span<float> output, float leftStep, float rightStep)
     {
-        var samples = m_samples;
+        var samples = m_samples ?? Clip.Samples;
         var isStereo = Clip.Channels == 2;
         var step = Pitch * Clip.Rate / Mixer.Rate;
         for (var i = 0; i < output.Length && !IsOver; i += 2)

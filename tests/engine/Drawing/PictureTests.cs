@@ -10,7 +10,10 @@ public class PictureTests
     [Fact]
     public void PngKeepsEveryPixelAndItsOpacity()
     {
-        var read = Picture.Decode(s_four.ToPng())!;
+        var file = s_four.ToPng();
+        // Other programs refuse files whose check sums are wrong. An empty part always has this one.
+        Assert.Equal([.. "IEND"u8, 0xAE, 0x42, 0x60, 0x82], file[^8..]);
+        var read = Picture.Decode(file)!;
         Assert.Equal((2, 2), (read.Width, read.Height));
         Assert.Equal(s_four.Pixels, read.Pixels);
     }

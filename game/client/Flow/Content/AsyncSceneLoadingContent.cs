@@ -1,4 +1,5 @@
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 
 namespace AV.Q4.Client.Content;
 
@@ -22,7 +23,8 @@ public sealed class AsyncSceneLoadingContent : IAsyncSceneLoading
         await Wait.Frame();
         var content = await Assets.LoadAsync<SceneContent>(address)
             ?? throw new FileNotFoundException($"There is no scene \"{address}\"", address);
-        Assets.TidyUp();
+        // Scripts that run unseen would spend up to a seventh of their time on this.
+        if (Graphics.IsDrawing) Assets.TidyUp();
         progress = 1;
         await Wait.Until(() => allowSceneActivation);
         try

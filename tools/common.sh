@@ -3,8 +3,6 @@ set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 root=$PWD
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
-# Otherwise the runtime maps its code anew each time it adds some, which takes a seventh of every start.
-export DOTNET_EnableWriteXorExecute=0
 out=artifacts/bin/App/release
 
 if ! command -v dotnet >/dev/null; then

@@ -9,11 +9,28 @@ internal static class SceneQuery
     /// <summary>By a path or its end, or by a bare name anywhere; an active object wins over an inactive one.</summary>
     public static SceneObject? Find(string nameOrPath)
     {
-        var matches = All().Where(IsMeant).ToList();
-        return matches.Find(o => o.ActiveInHierarchy) ?? matches.FirstOrDefault();
+        SceneObject? inactive = null;
+        var (path, name) = ('/' + nameOrPath, nameOrPath[(nameOrPath.LastIndexOf('/') + 1)..]);
+        // Asked in every frame while a script waits, so this must be quick.
+        foreach (var root in Roots())
+        {
+            if (FindBelow(root) is { } found) return found;
+        }
+        return inactive;
 
-        bool IsMeant(SceneObject o) =>
-            nameOrPath.Contains('/') ? ('/' + o.Path).EndsWith('/' + nameOrPath, StringComparison.Ordinal) : o.Name == nameOrPath;
+        SceneObject? FindBelow(SceneObject top)
+        {
+            if (top.Name == name && (name == nameOrPath || ('/' + top.Path).EndsWith(path, StringComparison.Ordinal)))
+            {
+                if (top.ActiveInHierarchy) return top;
+                inactive ??= top;
+            }
+            for (var i = 0; i < top.Children.Count; i++)
+            {
+                if (FindBelow(top.Children[i].Object) is { } found) return found;
+            }
+            return null;
+        }
     }
 
     public static bool IsTextShown(string text) => Scenes.FindAll<Label>().Exists(l => l.Text.Contains(text, StringComparison.Ordinal));
@@ -37,10 +54,6 @@ internal static class SceneQuery
     }
 
     private static IEnumerable<SceneObject> Roots() => Scenes.Kept.Roots.Concat(Scenes.Active.Roots);
-
-    private static IEnumerable<SceneObject> All() => Roots().SelectMany(Below);
-
-    private static IEnumerable<SceneObject> Below(SceneObject top) => top.Children.SelectMany(c => Below(c.Object)).Prepend(top);
 
     private static void Print(SceneObject target, int depth)
     {

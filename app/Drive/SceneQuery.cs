@@ -7,31 +7,10 @@ namespace Quarry.App.Drive;
 internal static class SceneQuery
 {
     /// <summary>By a path or its end, or by a bare name anywhere; an active object wins over an inactive one.</summary>
-    public static SceneObject? Find(string nameOrPath)
-    {
-        SceneObject? inactive = null;
-        var (path, name) = ('/' + nameOrPath, nameOrPath[(nameOrPath.LastIndexOf('/') + 1)..]);
-        // Asked in every frame while a script waits, so this must be quick.
-        foreach (var root in Roots())
-        {
-            if (FindBelow(root) is { } found) return found;
-        }
-        return inactive;
+    public static SceneObject? Find(string nameOrPath) => FindActive(nameOrPath) ?? Find(nameOrPath, includeInactive: true);
 
-        SceneObject? FindBelow(SceneObject top)
-        {
-            if (top.Name == name && (name == nameOrPath || ('/' + top.Path).EndsWith(path, StringComparison.Ordinal)))
-            {
-                if (top.ActiveInHierarchy) return top;
-                inactive ??= top;
-            }
-            for (var i = 0; i < top.Children.Count; i++)
-            {
-                if (FindBelow(top.Children[i].Object) is { } found) return found;
-            }
-            return null;
-        }
-    }
+    /// <summary>The same, but only what is there for the player. Cheap enough for every frame in which a script waits.</summary>
+    public static SceneObject? FindActive(string nameOrPath) => Find(nameOrPath, includeInactive: false);
 
     public static bool IsTextShown(string text) => Scenes.FindAll<Label>().Exists(l => l.Text.Contains(text, StringComparison.Ordinal));
 
@@ -50,6 +29,27 @@ internal static class SceneQuery
             {
                 Console.WriteLine($"    {member.Name} = {EngineLog.Describe(member.Get(component))}");
             }
+        }
+    }
+
+    private static SceneObject? Find(string nameOrPath, bool includeInactive)
+    {
+        var (path, name) = ('/' + nameOrPath, nameOrPath[(nameOrPath.LastIndexOf('/') + 1)..]);
+        foreach (var root in Roots())
+        {
+            if (FindBelow(root) is { } found) return found;
+        }
+        return null;
+
+        SceneObject? FindBelow(SceneObject top)
+        {
+            if (!includeInactive && !top.ActiveInHierarchy) return null;
+            if (top.Name == name && ('/' + top.Path).EndsWith(path, StringComparison.Ordinal)) return top;
+            for (var i = 0; i < top.Children.Count; i++)
+            {
+                if (FindBelow(top.Children[i].Object) is { } found) return found;
+            }
+            return null;
         }
     }
 

@@ -307,7 +307,7 @@ internal static class GameVerbs
     /// <summary>press NAME [TIMES]: touches the middle of a button, found by its object's name or path, or by its text.</summary>
     private static IEnumerable<bool> Press(ScriptLine line)
     {
-        var target = SceneQuery.Find(line.Value(0)) is { ActiveInHierarchy: true } found ? found : FindByText(line.Value(0));
+        var target = SceneQuery.FindActive(line.Value(0)) ?? FindByText(line.Value(0));
         return target?.Transform is RectTransform rect
             ? Touch(rect, line.Count > 1 ? (int)line.Amount(1) : 1)
             : throw new ScriptFailure("there is no such button to see");

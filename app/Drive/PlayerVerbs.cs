@@ -187,7 +187,7 @@ internal static class PlayerVerbs
         foreach (var _ in ScriptRunner.Frames(0.4f)) yield return true;
     }
 
-    private static bool CanTake() => SceneQuery.Find("Take") is { ActiveInHierarchy: true };
+    private static bool CanTake() => SceneQuery.FindActive("Take") != null;
 
     /// <summary>wear ITEM...: a double tap in the open bag on the first of these that is there.</summary>
     private static IEnumerable<bool> Wear(ScriptLine line)

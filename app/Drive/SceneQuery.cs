@@ -7,14 +7,10 @@ namespace Quarry.App.Drive;
 internal static class SceneQuery
 {
     /// <summary>By a path or its end, or by a bare name anywhere; an active object wins over an inactive one.</summary>
-    public static SceneObject? Find(string nameOrPath)
-    {
-        var matches = All().Where(IsMeant).ToList();
-        return matches.Find(o => o.ActiveInHierarchy) ?? matches.FirstOrDefault();
+    public static SceneObject? Find(string nameOrPath) => FindActive(nameOrPath) ?? Find(nameOrPath, includeInactive: true);
 
-        bool IsMeant(SceneObject o) =>
-            nameOrPath.Contains('/') ? ('/' + o.Path).EndsWith('/' + nameOrPath, StringComparison.Ordinal) : o.Name == nameOrPath;
-    }
+    /// <summary>The same, but only what is there for the player. Cheap enough for every frame in which a script waits.</summary>
+    public static SceneObject? FindActive(string nameOrPath) => Find(nameOrPath, includeInactive: false);
 
     public static bool IsTextShown(string text) => Scenes.FindAll<Label>().Exists(l => l.Text.Contains(text, StringComparison.Ordinal));
 
@@ -36,11 +32,28 @@ internal static class SceneQuery
         }
     }
 
+    private static SceneObject? Find(string nameOrPath, bool includeInactive)
+    {
+        var (path, name) = ('/' + nameOrPath, nameOrPath[(nameOrPath.LastIndexOf('/') + 1)..]);
+        foreach (var root in Roots())
+        {
+            if (FindBelow(root) is { } found) return found;
+        }
+        return null;
+
+        SceneObject? FindBelow(SceneObject top)
+        {
+            if (!includeInactive && !top.ActiveInHierarchy) return null;
+            if (top.Name == name && ('/' + top.Path).EndsWith(path, StringComparison.Ordinal)) return top;
+            for (var i = 0; i < top.Children.Count; i++)
+            {
+                if (FindBelow(top.Children[i].Object) is { } found) return found;
+            }
+            return null;
+        }
+    }
+
     private static IEnumerable<SceneObject> Roots() => Scenes.Kept.Roots.Concat(Scenes.Active.Roots);
-
-    private static IEnumerable<SceneObject> All() => Roots().SelectMany(Below);
-
-    private static IEnumerable<SceneObject> Below(SceneObject top) => top.Children.SelectMany(c => Below(c.Object)).Prepend(top);
 
     private static void Print(SceneObject target, int depth)
     {

@@ -287,9 +287,11 @@ internal sealed class ScriptedPlayer
     private bool TryDodge()
     {
         InputFeed.SetKey(Key.D1, false);
+        // Shock waves and stones come from abilities only, and looking for them takes long.
+        var seesMore = !IsBeginner && m_senses.Minds.aliveEnemyStateMachines.Any(m => m.hasActiveAbility);
         // A shock wave is faster than the player, who has to roll through it.
-        if (!IsBeginner && IsRingNear()) Roll();
-        if (!IsBeginner && FindWayFromStone() is { } aside)
+        if (seesMore && IsRingNear()) Roll();
+        if (seesMore && FindWayFromStone() is { } aside)
         {
             Push(aside);
             return true;

@@ -9,6 +9,9 @@ public sealed class Camera : Component
 {
     private static readonly List<Camera> s_active = [];
 
+    private Matrix4x4 m_view;
+    private int m_seenFrom = -1;
+
     [Authored(Meaning = "Vertical angle of view in degrees")]
     public float FieldOfView { get; set; } = 40;
 
@@ -74,8 +77,11 @@ public sealed class Camera : Component
     {
         get
         {
+            // Every sign over the world asks for its place on the screen in each frame.
+            if (m_seenFrom == Transform.Version) return m_view;
+            m_seenFrom = Transform.Version;
             var rotation = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Transform.Rotation));
-            return Matrix4x4.CreateTranslation(-Transform.Position) * rotation;
+            return m_view = Matrix4x4.CreateTranslation(-Transform.Position) * rotation;
         }
     }
 

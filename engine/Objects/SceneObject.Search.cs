@@ -38,10 +38,11 @@ public sealed partial class SceneObject
     public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class
     {
         if (GetComponent<T>() is { } own) return own;
-        foreach (var child in Children)
+        for (var i = 0; i < Children.Count; i++)
         {
-            if (!includeInactive && !child.Object.m_activeSelf) continue;
-            if (child.Object.GetComponentInChildren<T>(includeInactive) is { } found) return found;
+            var child = Children[i].Object;
+            if (!includeInactive && !child.m_activeSelf) continue;
+            if (child.GetComponentInChildren<T>(includeInactive) is { } found) return found;
         }
         return null;
     }
@@ -59,9 +60,11 @@ public sealed partial class SceneObject
         {
             if (component is T match && !component.IsDestroyed) found.Add(match);
         }
-        foreach (var child in Children)
+        // Whole scenes are searched, and an enumerator for each object would be garbage.
+        for (var i = 0; i < Children.Count; i++)
         {
-            if (includeInactive || child.Object.m_activeSelf) child.Object.GetComponentsInChildren(found, includeInactive);
+            var child = Children[i].Object;
+            if (includeInactive || child.m_activeSelf) child.GetComponentsInChildren(found, includeInactive);
         }
     }
 

@@ -17,7 +17,8 @@ public sealed class Canvas : UiComponent
     private readonly CanvasMesh m_mesh = new();
     private int m_sortingOrder;
     private bool m_sortsItself;
-    private bool m_isDirty = true;
+    private bool m_isListed;
+    private bool m_isPainted;
     private int m_atlasVersion;
 
     [Authored(Meaning = "Higher numbers are drawn later and touched first")]
@@ -40,7 +41,7 @@ public sealed class Canvas : UiComponent
             if (m_sortsItself == value) return;
             m_sortsItself = value;
             if (Object != null && Transform is RectTransform rect) rect.MarkDrawing();
-            m_isDirty = true;
+            m_isListed = m_isPainted = false;
         }
     }
 
@@ -108,19 +109,21 @@ public sealed class Canvas : UiComponent
         }
     }
 
-    /// <summary>Graphics in the order in which they are drawn.</summary>
+    /// <summary>Graphics in the order in which they are drawn. Asking for it paints nothing.</summary>
     internal IReadOnlyList<Graphic> Graphics
     {
         get
         {
-            Refresh();
+            Layout.Settle();
+            if (!m_isListed) m_mesh.List(this);
+            m_isListed = true;
             return m_mesh.Graphics;
         }
     }
 
     internal void MarkChanged()
     {
-        m_isDirty = true;
+        m_isListed = m_isPainted = false;
         Changes++;
     }
 
@@ -128,8 +131,8 @@ public sealed class Canvas : UiComponent
     internal void Refresh()
     {
         Layout.Settle();
-        if (!m_isDirty && m_atlasVersion == Atlas.Version) return;
-        m_isDirty = false;
+        if (m_isPainted && m_atlasVersion == Atlas.Version) return;
+        m_isListed = m_isPainted = true;
         m_atlasVersion = Atlas.Version;
         m_mesh.Build(this);
         if (m_atlasVersion == Atlas.Version) return;

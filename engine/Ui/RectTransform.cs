@@ -133,13 +133,12 @@ public sealed class RectTransform : Transform
         get
         {
             var (rect, world) = (Rect, WorldMatrix);
-            var a = Vector3.Transform(new Vector3(rect.Min, 0), world);
-            var b = Vector3.Transform(new Vector3(rect.Max, 0), world);
-            var c = Vector3.Transform(new Vector3(rect.X, rect.Y + rect.Height, 0), world);
-            var d = Vector3.Transform(new Vector3(rect.X + rect.Width, rect.Y, 0), world);
-            var min = Vector3.Min(Vector3.Min(a, b), Vector3.Min(c, d));
-            var max = Vector3.Max(Vector3.Max(a, b), Vector3.Max(c, d));
-            return new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+            var (right, up) = (new Vector2(world.M11, world.M12), new Vector2(world.M21, world.M22));
+            var (a, b) = (right * rect.X, right * (rect.X + rect.Width));
+            var (c, d) = (up * rect.Y, up * (rect.Y + rect.Height));
+            var min = new Vector2(world.M41, world.M42) + Vector2.Min(a, b) + Vector2.Min(c, d);
+            var max = new Vector2(world.M41, world.M42) + Vector2.Max(a, b) + Vector2.Max(c, d);
+            return new Rect(min, max - min);
         }
     }
 

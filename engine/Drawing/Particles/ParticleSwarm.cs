@@ -32,10 +32,11 @@ internal sealed class ParticleSwarm
     private int m_room;
     private int m_shown;
     private bool m_isStale;
+    private Bounds? m_bounds;
 
     public int Count { get; private set; }
 
-    public Bounds Bounds { get; private set; }
+    public Bounds Bounds => m_bounds ??= Measure();
 
     public float Ground { get; set; }
 
@@ -49,7 +50,7 @@ internal sealed class ParticleSwarm
     public void Clear()
     {
         Count = m_shown = 0;
-        Bounds = default;
+        m_bounds = null;
     }
 
     public void Release()
@@ -59,10 +60,9 @@ internal sealed class ParticleSwarm
         m_geometry = 0;
     }
 
+    /// <summary>Only moves them: what that looks like is worked out if the frame is drawn and shows them.</summary>
     public void Move(ParticleSystem system, float delta)
     {
-        if (m_drawn.Length < m_living.Length) m_drawn = new Drawn[m_living.Length];
-        var bounds = Bounds.Empty;
         var slower = MathF.Exp(-system.Drag * delta);
         for (var i = 0; i < Count; i++)
         {
@@ -76,11 +76,9 @@ internal sealed class ParticleSwarm
                 continue;
             }
             Step(ref p, system, delta, slower);
-            m_drawn[i] = Draw(p, system);
-            bounds = bounds.With(Bounds.Around(p.Position, new Vector3(p.Size * 2)));
         }
         m_shown = Count;
-        Bounds = Count == 0 ? default : bounds;
+        m_bounds = null;
         m_isStale = true;
     }
 
@@ -88,7 +86,7 @@ internal sealed class ParticleSwarm
     {
         // Particles added since the last move are drawn from the next frame on.
         if (m_shown == 0) return;
-        if (m_isStale) Upload();
+        if (m_isStale) Upload(system);
         list.Add(new DrawItem
         {
             Renderer = system,
@@ -142,9 +140,19 @@ internal sealed class ParticleSwarm
         return Color.Lerp(colors[from], colors[Math.Min(from + 1, colors.Count - 1)], at - from);
     }
 
-    private void Upload()
+    private Bounds Measure()
+    {
+        if (m_shown == 0) return default;
+        var bounds = Bounds.Empty;
+        foreach (ref readonly var p in m_living.AsSpan(0, m_shown)) bounds = bounds.With(Bounds.Around(p.Position, new Vector3(p.Size * 2)));
+        return bounds;
+    }
+
+    private void Upload(ParticleSystem system)
     {
         m_isStale = false;
+        if (m_drawn.Length < m_living.Length) m_drawn = new Drawn[m_living.Length];
+        for (var i = 0; i < m_shown; i++) m_drawn[i] = Draw(m_living[i], system);
         var gpu = Gpu.Current;
         if (m_geometry == 0)
         {

@@ -9,6 +9,7 @@ internal sealed class CanvasMesh
 
     private readonly List<UiRun> m_runs = [];
     private Canvas m_canvas = null!;
+    private bool m_paints;
     private uint m_geometry;
 
     public List<Graphic> Graphics { get; } = [];
@@ -20,9 +21,18 @@ internal sealed class CanvasMesh
     /// <summary>What darkens the whole screen behind a window of this canvas; clear if nothing does.</summary>
     public Color Shade { get; private set; }
 
+    /// <summary>Lists the graphics anew without painting them, which costs far more.</summary>
+    public void List(Canvas canvas)
+    {
+        (m_canvas, m_paints) = (canvas, false);
+        Graphics.Clear();
+        Walk(canvas.Rect, 1, null);
+    }
+
+    /// <summary>Lists and paints them.</summary>
     public void Build(Canvas canvas)
     {
-        m_canvas = canvas;
+        (m_canvas, m_paints) = (canvas, true);
         Graphics.Clear();
         m_runs.Clear();
         Shade = Color.Clear;
@@ -51,10 +61,9 @@ internal sealed class CanvasMesh
         if (rect.Graphic is { } graphic)
         {
             Graphics.Add(graphic);
-            if (alpha > 0) Draw(graphic, alpha, clip);
-            if (alpha > 0 && IsShade(graphic)) Shade = Shade.Under(graphic.Color with { A = graphic.Color.A * alpha });
+            if (m_paints && alpha > 0) Draw(graphic, alpha, clip);
         }
-        if (rect.Mask is { } mask) clip = s_painter.ClipOf(rect, mask.Shape, clip);
+        if (m_paints && rect.Mask is { } mask) clip = s_painter.ClipOf(rect, mask.Shape, clip);
         for (var i = 0; i < rect.Children.Count; i++)
         {
             if (rect.Children[i] is RectTransform { Object.ActiveSelf: true } child) Walk(child, alpha, clip);
@@ -66,8 +75,9 @@ internal sealed class CanvasMesh
         graphic.Rect.WorldRect is var area && area.X < 1 && area.Y < 1 && area.X + area.Width > Screen.Width - 1
             && area.Y + area.Height > Screen.Height - 1;
 
-    private static void Draw(Graphic graphic, float alpha, ClipShape? clip)
+    private void Draw(Graphic graphic, float alpha, ClipShape? clip)
     {
+        if (IsShade(graphic)) Shade = Shade.Under(graphic.Color with { A = graphic.Color.A * alpha });
         try
         {
             s_painter.Begin(graphic, alpha, clip);

@@ -83,6 +83,7 @@ public class TextTests : UiTest
         {
             (label.Size, label.Text) = (size, "Съешь ещё этих мягких булок, quick brown fox " + (char)('a' + size % 26));
             Frame();
+            Canvas.Refresh();
         }
         Assert.True(Atlas.Version > before);
         Assert.Single(Canvas.Mesh.Runs);

@@ -68,10 +68,10 @@ public static class Physics
         hit = default;
         var best = float.MaxValue;
         var sphere = Convex.Sphere(origin, radius);
-        Gather(sphere, direction.Normalized() * length, mask, triggers);
+        var box = Gather(sphere, direction.Normalized() * length, mask, triggers);
         foreach (var shape in s_near)
         {
-            if (!Sweep(sphere, direction, length, shape, out var met) || met.Distance <= 0 || met.Distance >= best) continue;
+            if (!Sweep(sphere, direction, length, box, shape, out var met) || met.Distance <= 0 || met.Distance >= best) continue;
             best = met.Distance;
             hit = met;
         }
@@ -128,17 +128,18 @@ public static class Physics
     {
         direction = direction.Normalized();
         if (direction == Vector3.Zero) length = 0;
-        Gather(moving, direction * length, mask, triggers);
+        var box = Gather(moving, direction * length, mask, triggers);
         var count = 0;
         foreach (var shape in s_near)
         {
             if (count == hits.Length) break;
-            if (Sweep(moving, direction, length, shape, out var hit)) hits[count++] = hit;
+            if (Sweep(moving, direction, length, box, shape, out var hit)) hits[count++] = hit;
         }
         return count;
     }
 
-    private static void Gather(in Convex shape, Vector3 way, int mask, TriggerMode triggers)
+    /// <summary>Finds what lies in the box around the shape's way, and returns that box.</summary>
+    private static Bounds Gather(in Convex shape, Vector3 way, int mask, TriggerMode triggers)
     {
         var box = shape.Bounds();
         box = box.With(new Bounds(box.Min + way, box.Max + way));
@@ -153,6 +154,7 @@ public static class Physics
         }
         s_near.RemoveRange(kept, s_near.Count - kept);
         s_near.Sort(static (a, b) => a.Object.Id.CompareTo(b.Object.Id));
+        return box;
     }
 
     private static bool Counts(Collider shape, int mask, TriggerMode triggers) =>
@@ -168,12 +170,13 @@ public static class Physics
         return false;
     }
 
-    private static bool Sweep(in Convex moving, Vector3 direction, float length, Collider other, out RaycastHit hit)
+    private static bool Sweep(in Convex moving, Vector3 direction, float length, Bounds box, Collider other, out RaycastHit hit)
     {
         hit = default;
         var best = float.MaxValue;
         for (var i = 0; i < other.PartCount; i++)
         {
+            if (!other.PartBounds(i).Overlaps(box)) continue;
             var part = other.Part(i);
             if (!ConvexDistance.Sweep(moving, direction, length, part, out var distance, out var normal) || distance >= best) continue;
             best = distance;

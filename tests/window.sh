@@ -74,6 +74,9 @@ comes_to 0 0 1920 1080
 kill -TERM $game
 ends_well
 
+# One that was closed still holds its folder for a moment, and the next one waits for that.
+flock "$data/running" sleep 3 &
+sleep 0.5
 start
 comes_to 0 0 1920 1080
 xdotool key F11
@@ -83,13 +86,6 @@ until_so 30 hides
 dotnet $out/Quarry.App.dll --data "$data" && fail "a second game began"
 until_so 30 xdotool search --onlyvisible --name '^Quarry$'
 until_so 30 hides
-kill -TERM $game
-ends_well
-
-# One that was closed still holds its folder for a moment, and the next one waits for that.
-flock "$data/running" sleep 3 &
-sleep 0.5
-start
 kill -TERM $game
 ends_well
 

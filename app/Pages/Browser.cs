@@ -1,7 +1,9 @@
 using System.Diagnostics;
+using System.Globalization;
 using PuppeteerSharp;
 using PuppeteerSharp.Transport;
 using Quarry.Engine;
+using Quarry.Engine.Drawing;
 
 namespace Quarry.App.Pages;
 
@@ -87,6 +89,13 @@ internal static class Browser
 
     private static string Profiles => Path.Combine(Application.DataPath, "browser");
 
+    /// <summary>
+    /// The browser draws each picture as large as the virtual screen, and shrinks it for a smaller window. Where that takes the game's
+    /// processor, it draws them in the size of the window that it was started in. Rounded down, or each would have a row too many.
+    /// </summary>
+    private static string[] Size => Gpu.Current.Facts.DrawsOnProcessor && Screen.PixelsPerUnit < 1
+        ? [string.Create(CultureInfo.InvariantCulture, $"--force-device-scale-factor={Math.Floor(Screen.PixelsPerUnit * 1000) / 1000}")] : [];
+
     private static async Task<Run> Start(string program)
     {
         var profile = Path.Combine(Profiles, Path.GetRandomFileName());
@@ -94,7 +103,7 @@ internal static class Browser
         string[] walls = OperatingSystem.IsLinux() && Environment.IsPrivilegedProcess ? ["--no-sandbox"] : [];
         var gate = new WebGate();
         var pipe = new BrowserPipe(program, [.. Puppeteer.GetDefaultArgs(new LaunchOptions { Browser = SupportedBrowser.Chrome }),
-            $"--user-data-dir={profile}", "--block-new-web-contents", "--deny-permission-prompts", .. gate.Arguments, .. walls]);
+            $"--user-data-dir={profile}", "--block-new-web-contents", "--deny-permission-prompts", .. Size, .. gate.Arguments, .. walls]);
         try
         {
             var browser = await Puppeteer.ConnectAsync(new ConnectOptions

@@ -77,8 +77,19 @@ compile() {
   rm "$started"
 }
 
+# alone COMMAND...: waits for whoever builds here already, since both would write the same files. What a build leaves running must not keep
+# the lock.
+alone() {
+  mkdir -p artifacts
+  {
+    ! command -v flock >/dev/null || flock 9
+    "$@" 9>&-
+  } 9>artifacts/.building
+}
+
 # build: the game, only when a source is newer than the last build. A folder is newer when something in it was deleted.
-build() {
+build() { alone build_changed; }
+build_changed() {
   local stamp=$out/.built
   if [ ! -e "$stamp" ] || [ -n "$(find . \( -name artifacts -o -name .git \) -prune -o -newer "$stamp" -print -quit)" ]; then
     compile app/App.csproj

@@ -32,11 +32,11 @@ internal static class ServedAds
     {
         Directory.CreateDirectory(folder);
         Directory.CreateDirectory(target);
-        foreach (var (name, make) in s_files)
+        s_files.AsParallel().ForAll(made =>
         {
-            var file = Path.Combine(folder, name);
-            if (!File.Exists(file)) File.WriteAllBytes(file, make());
-            File.Copy(file, Path.Combine(target, name));
-        }
+            var file = Path.Combine(folder, made.Key);
+            if (!File.Exists(file)) File.WriteAllBytes(file, made.Value());
+            File.Copy(file, Path.Combine(target, made.Key));
+        });
     }
 }

@@ -33,7 +33,7 @@ internal sealed class Stage
         Sky.PaintBehind(canvas, width, height, seed);
         var side = Math.Max(width, height);
         using var paint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(SKColor.Parse(Sky.Light), SKBlendMode.Modulate) };
-        using (var things = Photo.Draw(m_still, side)) canvas.DrawBitmap(things, (width - side) / 2f, (height - side) / 2f, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        using (var things = Photo.Draw(m_still, width, height)) canvas.DrawBitmap(things, 0, 0, SKSamplingOptions.Default, paint);
         if (Lamp is { } lamp) Shine(canvas, new SKPoint(width / 2f + (lamp.X - 0.5f) * side / 1.5f, height / 2f + (lamp.Y - 0.75f) * side / 1.5f), lamp.Reach * side / 1.5f);
         Sky.PaintBefore(canvas, width, height, seed + 1);
         return picture;

@@ -20,7 +20,7 @@ internal sealed class Photo
     private static readonly Vector3 s_lampUp = Vector3.Cross(s_lamp, s_lampRight);
     private static readonly Vector3 s_line = new(0.047f, 0.07f, 0.086f);
 
-    private readonly (Vector3[] Corners, Vector3 Normal, Color Color, float Glow)[] m_faces;
+    private readonly Face[] m_faces;
     private readonly (float[] Depth, int[] Face) m_seen;
     private readonly (float[] Depth, int[] Face) m_lit;
 
@@ -43,28 +43,30 @@ internal sealed class Photo
     /// <summary>The picture as a PNG file.</summary>
     public static byte[] Take(Still still)
     {
-        using var picture = Draw(still, still.Size);
+        using var picture = Draw(still, still.Size, still.Size);
         using var encoded = picture.Encode(SKEncodedImageFormat.Png, 100);
         return encoded.ToArray();
     }
 
-    /// <summary>A square picture, empty where nothing stands.</summary>
-    public static SKBitmap Draw(Still still, int size) => new Photo(still, size).Draw(still.IsOutlined);
+    /// <summary>The middle of a square picture that is as large as the longer side. It is empty where nothing stands.</summary>
+    public static SKBitmap Draw(Still still, int width, int height) => new Photo(still, Math.Max(width, height)).Draw(width, height, still.IsOutlined);
 
-    private SKBitmap Draw(bool isOutlined)
+    private SKBitmap Draw(int width, int height, bool isOutlined)
     {
-        var things = Develop();
-        var picture = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        var (left, top) = ((Size - width) / 2, (Size - height) / 2);
+        var things = Develop(left, top, width, height);
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         var bytes = picture.GetPixelSpan();
-        for (var y = 0; y < Size; y++)
+        var next = 0;
+        for (var y = top; y < top + height; y++)
         {
-            for (var x = 0; x < Size; x++)
+            for (var x = left; x < left + width; x++, next += 4)
             {
                 var (color, cover) = things[y * Size + x];
                 var line = isOutlined && cover < 1 ? LineAt(things, x, y) * (1 - cover) : 0;
                 var pixel = cover + line > 0 ? (color * cover + s_line * line) / (cover + line) * 255 : Vector3.Zero;
                 ReadOnlySpan<byte> rgba = [(byte)pixel.X, (byte)pixel.Y, (byte)pixel.Z, (byte)((cover + line) * 255)];
-                rgba.CopyTo(bytes[((y * Size + x) * 4)..]);
+                rgba.CopyTo(bytes[next..]);
             }
         }
         return picture;
@@ -86,7 +88,7 @@ internal sealed class Photo
     }
 
     /// <summary>Turns the things towards the camera and fits them into the picture: x right, y down, z away, all in fine pixels.</summary>
-    private (Vector3[], Vector3, Color, float)[] Place(Still still)
+    private Face[] Place(Still still)
     {
         var (yaw, pitch) = (still.Yaw * MathF.PI / 180, still.Pitch * MathF.PI / 180);
         var away = -new Vector3(MathF.Sin(yaw) * MathF.Cos(pitch), MathF.Sin(pitch), MathF.Cos(yaw) * MathF.Cos(pitch));
@@ -105,7 +107,7 @@ internal sealed class Photo
         var middle = (low + high) / 2 + new Vector3(0, still.Lift * Width / scale, 0);
         return
         [
-            .. still.Faces.Select(f => (
+            .. still.Faces.Select(f => Light(
                 Array.ConvertAll(f.Corners, c => (Turn(c) - middle) * new Vector3(scale, -scale, scale) + new Vector3(Width / 2f, Width / 2f, 0)),
                 Turn(f.Normal), f.Color, f.Glow)),
         ];
@@ -157,20 +159,22 @@ internal sealed class Photo
         int Row(float at) => Math.Clamp((int)at, 0, Width - 1);
     }
 
-    private (Vector3 Color, float Cover)[] Develop()
+    /// <summary>The whole picture, but only this part of it has colours.</summary>
+    private (Vector3 Color, float Cover)[] Develop(int left, int top, int width, int height)
     {
         var pixels = new (Vector3, float)[Size * Size];
-        for (var at = 0; at < pixels.Length; at++)
+        for (var at = 0; at < width * height; at++)
         {
+            var (atX, atY) = (left + at % width, top + at / width);
             var (sum, count) = (Vector3.Zero, 0);
             for (var i = 0; i < Fine * Fine; i++)
             {
-                var (x, y) = (at % Size * Fine + i % Fine, at / Size * Fine + i / Fine);
+                var (x, y) = (atX * Fine + i % Fine, atY * Fine + i / Fine);
                 if (m_seen.Depth[y * Width + x] == Far) continue;
                 sum += Light(x, y);
                 count++;
             }
-            if (count > 0) pixels[at] = (Vector3.SquareRoot(Vector3.Min(sum / count, Vector3.One)), count / (float)(Fine * Fine));
+            if (count > 0) pixels[atY * Size + atX] = (Vector3.SquareRoot(Vector3.Min(sum / count, Vector3.One)), count / (float)(Fine * Fine));
         }
         return pixels;
     }
@@ -178,17 +182,30 @@ internal sealed class Photo
     private Vector3 Light(int x, int y)
     {
         var depth = m_seen.Depth[y * Width + x];
-        var (_, normal, color, glow) = m_faces[m_seen.Face[y * Width + x]];
+        var face = m_faces[m_seen.Face[y * Width + x]];
+        if (face.Glows) return face.Lit;
+        var light = IsInShade(new Vector3(x + 0.5f, y + 0.5f, depth), face.Normal) ? face.Shaded : face.Lit;
+        return light * (IsBehindEdge(x, y, depth) ? 0.4f : 1);
+    }
+
+    private static Face Light(Vector3[] corners, Vector3 normal, Color color, float glow)
+    {
         // Faces that look away are seen from within something open. They are lit like the others.
         if (normal.Z > 0) normal = -normal;
         var paint = Strengthen(color);
-        if (glow > 0) return paint * 1.5f;
+        return glow > 0
+            ? new Face(corners, normal, paint * 1.5f, default, Glows: true)
+            : new Face(corners, normal, Light(paint, normal, 1), Light(paint, normal, 0.25f), Glows: false);
+    }
 
-        var lamp = MathF.Max(0, Vector3.Dot(normal, s_lamp)) * (IsInShade(new Vector3(x + 0.5f, y + 0.5f, depth), normal) ? 0.25f : 1);
+    /// <param name="share">Of the lamp's light that gets there.</param>
+    private static Vector3 Light(Vector3 paint, Vector3 normal, float share)
+    {
+        var lamp = MathF.Max(0, Vector3.Dot(normal, s_lamp)) * share;
         var sky = 0.5f + normal.Y * 0.5f;
         var shine = MathF.Pow(MathF.Max(0, Vector3.Dot(normal, Vector3.Normalize(s_lamp - Vector3.UnitZ))), 24) * lamp * 0.16f;
         var light = new Vector3(1.62f, 1.53f, 1.38f) * lamp + Vector3.Lerp(new Vector3(0.3f, 0.29f, 0.33f), new Vector3(0.62f, 0.68f, 0.78f), sky);
-        return (paint * light + new Vector3(shine)) * (IsBehindEdge(x, y, depth) ? 0.4f : 1);
+        return paint * light + new Vector3(shine);
     }
 
     /// <summary>The world is muted, but what lies in a bag has to catch the eye.</summary>
@@ -219,4 +236,7 @@ internal sealed class Photo
     }
 
     private static bool IsInside(int x, int y, int size) => x >= 0 && x < size && y >= 0 && y < size;
+
+    /// <summary>A face in its place, and its colours in the lamp's light and without it.</summary>
+    private readonly record struct Face(Vector3[] Corners, Vector3 Normal, Vector3 Lit, Vector3 Shaded, bool Glows);
 }

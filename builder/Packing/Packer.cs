@@ -26,21 +26,23 @@ public static class Packer
         if (last.SequenceEqual(state)) return;
         if (last.FirstOrDefault() != state[0] && Directory.Exists(target)) Directory.Delete(target, recursive: true);
 
-        var remote = Path.Combine(target, "Remote");
-        Directory.CreateDirectory(remote);
-        var authored = new ContentFolder(source, new DrawnPictures(Path.Combine(target, ".drawn"))).Read().ToList();
-        ProgramIcon.Write(authored, Path.Combine(target, ".program.ico"));
-        var generated = Generate(generators ?? FindGenerators(), makers, target);
+        Directory.CreateDirectory(Path.Combine(target, ".made"));
         // A pack that ends half-way must not pass for a whole one.
         File.WriteAllLines(stamp, [state[0]]);
-        Directory.Delete(remote, recursive: true);
-        Directory.CreateDirectory(remote);
-        authored.Add(OfferedConfigs.Write(authored, Path.Combine(remote, "Configs")));
+        var remote = Path.Combine(target, "Remote");
+        if (Directory.Exists(remote)) Directory.Delete(remote, recursive: true);
         var hub = Directory.CreateDirectory(Path.Combine(remote, "Hub")).FullName;
-        HubData.Move(authored, Path.Combine(target, "Hub"), hub);
-        ServedPictures.Write(Store(target, ".served", makers.Of(typeof(ServedPictures))), Path.Combine(hub, "Pictures"));
-        if (generators == null) ServedAds.Write(Store(target, ".films", makers.Of(typeof(ServedAds))), Path.Combine(remote, "Ads"));
-        if (generators == null) authored.AddRange(LightBaker.Bake(authored));
+        var isWhole = generators == null;
+        var reading = Task.Run(() => ReadAuthored(source, target, remote, hub, isWhole));
+        var generating = Task.WhenAll((generators ?? FindGenerators()).Select(g => Task.Run(() => Generate(g, makers, target))));
+        Task[] serving = !isWhole ? [] :
+        [
+            Task.Run(() => ServedPictures.Write(Store(target, ".served", makers.Of(typeof(ServedPictures))), Path.Combine(hub, "Pictures"))),
+            Task.Run(() => ServedAds.Write(Store(target, ".films", makers.Of(typeof(ServedAds))), Path.Combine(remote, "Ads"))),
+        ];
+        // All of them end even if one finds a mistake: what the others make is kept, and would be half a file.
+        Task.WhenAll([reading, generating, .. serving]).GetAwaiter().GetResult();
+        var (authored, generated) = (reading.Result, generating.Result);
         var needs = new Needs(authored);
         Bundle[] builtIn = [Bundle.Write(target, BuiltIn, [.. authored.Where(f => f.Bundle == null), notes.Write()]), .. generated];
         var fetched = WriteFetched(remote, authored, needs, isOfHub: false);
@@ -61,24 +63,27 @@ public static class Packer
             .Select(g => Bundle.Write(folder, g.Key, g, isRemote: true, needs.Of(g.Key))),
     ];
 
-    /// <summary>Each generator has a bundle of its own, which stays as it is for as long as the generator does.</summary>
-    private static List<Bundle> Generate(IReadOnlyList<IGenerator> generators, MakerHashes makers, string target)
+    private static List<ContentFile> ReadAuthored(string source, string target, string remote, string hub, bool isWhole)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(target, ".made")).FullName;
-        return
-        [
-            .. generators.AsParallel().AsOrdered().Select(generator =>
-            {
-                var (name, maker) = (generator.GetType().Name.Replace("Generator", ""), makers.Of(generator.GetType()));
-                var note = Path.Combine(folder, name + ".json");
-                var last = File.Exists(note) ? Catalog.Read(File.ReadAllText(note)) : null;
-                if (last?.Name == maker && File.Exists(Path.Combine(target, last.Bundles[0].File))) return new Bundle(last.Bundles[0], [.. last.Assets]);
-                File.Delete(note);
-                var made = Bundle.Write(target, name, generator.Make());
-                File.WriteAllText(note, new Catalog(maker, [made.Info], made.Assets).Write());
-                return made;
-            }),
-        ];
+        var authored = new ContentFolder(source, new DrawnPictures(Path.Combine(target, ".drawn"))).Read().ToList();
+        ProgramIcon.Write(authored, Path.Combine(target, ".program.ico"));
+        authored.Add(OfferedConfigs.Write(authored, Path.Combine(remote, "Configs")));
+        HubData.Move(authored, Path.Combine(target, "Hub"), hub);
+        if (isWhole) authored.AddRange(LightBaker.Bake(authored));
+        return authored;
+    }
+
+    /// <summary>Each generator has a bundle of its own, which stays as it is for as long as the generator does.</summary>
+    private static Bundle Generate(IGenerator generator, MakerHashes makers, string target)
+    {
+        var (name, maker) = (generator.GetType().Name.Replace("Generator", ""), makers.Of(generator.GetType()));
+        var note = Path.Combine(target, ".made", name + ".json");
+        var last = File.Exists(note) ? Catalog.Read(File.ReadAllText(note)) : null;
+        if (last?.Name == maker && File.Exists(Path.Combine(target, last.Bundles[0].File))) return new Bundle(last.Bundles[0], [.. last.Assets]);
+        File.Delete(note);
+        var made = Bundle.Write(target, name, generator.Make());
+        File.WriteAllText(note, new Catalog(maker, [made.Info], made.Assets).Write());
+        return made;
     }
 
     /// <summary>A folder for what is made only once, emptied when its maker has changed.</summary>

@@ -5,11 +5,15 @@ namespace Quarry.Rules.Tests;
 
 public class WholeGameTests(ITestOutputHelper output)
 {
+    /// <summary>They have played when a test first asks for them.</summary>
+    private static readonly Lazy<List<HonestPlayer>> s_players = new(() => [.. Enumerable.Range(1, 31).Select(Play)]);
+
     /// <summary>Luck makes some players slower than others, so this is about what half of them have reached.</summary>
     [Fact]
     public void Honest_players_beat_the_boss_in_a_sensible_number_of_trips()
     {
-        var players = Enumerable.Range(1, 31).Select(Play).ToList();
+        var players = s_players.Value;
+        foreach (var player in players) output.WriteLine(player.Report);
         // The minutes after which players should find something new.
         foreach (var (reached, minute) in new[] { ("House 2", 15), ("TruckDepot, EASY", 30), ("QuarryGate, EASY", 60), ("QuarryPit, EASY", 120) })
         {
@@ -23,7 +27,7 @@ public class WholeGameTests(ITestOutputHelper output)
     [Fact]
     public void Places_are_worth_coming_back_to()
     {
-        var players = Enumerable.Range(1, 20).Select(Play).ToList();
+        var players = s_players.Value;
         double Tries(string place) => players.Average(p => p.FirstTries[place].Tries);
         foreach (var place in players[0].FirstTries.Keys.Where(k => players.TrueForAll(p => p.FirstTries.ContainsKey(k))))
         {
@@ -73,13 +77,12 @@ public class WholeGameTests(ITestOutputHelper output)
         return (player, ended, player.Unused);
     }
 
-    private HonestPlayer Play(int seed)
+    private static HonestPlayer Play(int seed)
     {
         using var game = new RulesGame(seed);
         var player = new HonestPlayer(game);
         player.PlayTutorial();
         for (var evening = 0; evening < 60 && !player.Has("LastShift"); evening++) player.PlayEvening();
-        output.WriteLine(player.Report);
         Assert.True(player.Has("LastShift"), $"Still open: {player.OpenQuestNames}\n" + string.Join('\n', player.Diary));
         Assert.True(player.Trips is >= 8 and <= 80, $"{player.Trips} trips, {player.Deaths} deaths, still open: {player.OpenQuestNames}\n" + string.Join('\n', player.Diary));
         // There is something to do on the day after, too.

@@ -296,7 +296,8 @@ public sealed class ScriptRunner(IEnumerable<ScriptLine> lines, ScriptHost host,
         const int Count = 20;
         var wasFast = IsFast;
         IsFast = false;
-        // Players had this done while the place was loaded.
+        // From this frame on the game is drawn. Players had their memory tidied up while the place was loaded.
+        yield return true;
         Assets.TidyUp();
         var best = double.MaxValue;
         // Takes the best of four rounds: other programs can only make a round slower, and so do the first frames.

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Quarry.Engine.Drawing;
 
 namespace Quarry.Engine;
 
@@ -122,8 +123,14 @@ public static class Assets
         GC.Collect(2, GCCollectionMode.Forced, blocking: false);
     }
 
-    /// <summary>Frees the memory that loading has used. The game stands still meanwhile, so call it behind a loading screen.</summary>
-    public static void TidyUp() => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    /// <summary>
+    /// Frees the memory that loading has used. The game stands still meanwhile, so call it behind a loading screen. Does nothing while
+    /// nothing is drawn: scripts that run unseen would spend up to a seventh of their time on this.
+    /// </summary>
+    public static void TidyUp()
+    {
+        if (Graphics.IsDrawing) GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    }
 
     internal static void Reset()
     {

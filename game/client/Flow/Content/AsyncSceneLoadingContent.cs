@@ -1,5 +1,4 @@
 using Quarry.Engine;
-using Quarry.Engine.Drawing;
 
 namespace AV.Q4.Client.Content;
 
@@ -23,8 +22,7 @@ public sealed class AsyncSceneLoadingContent : IAsyncSceneLoading
         await Wait.Frame();
         var content = await Assets.LoadAsync<SceneContent>(address)
             ?? throw new FileNotFoundException($"There is no scene \"{address}\"", address);
-        // Scripts that run unseen would spend up to a seventh of their time on this.
-        if (Graphics.IsDrawing) Assets.TidyUp();
+        Assets.TidyUp();
         progress = 1;
         await Wait.Until(() => allowSceneActivation);
         try

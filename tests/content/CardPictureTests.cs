@@ -12,7 +12,7 @@ public sealed class CardPictureTests
     [Theory]
     [InlineData("Hub/Ui/Cards/CardRow")]
     [InlineData("Hub/Ui/Cards/ResultRow")]
-    public void CardsAreShownInTheirOwnShape(string row)
+    public void Cards_are_shown_in_their_own_shape(string row)
     {
         EngineParts.Start();
         GameClasses.Register();

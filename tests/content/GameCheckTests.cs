@@ -16,7 +16,7 @@ public sealed class GameCheckTests : IDisposable
     }
 
     [Fact]
-    public void TheGamesContentIsRight()
+    public void The_games_content_is_right()
     {
         Use(Application.ContentPath);
         var source = Path.Combine(Application.ContentPath, "../../content");
@@ -24,7 +24,7 @@ public sealed class GameCheckTests : IDisposable
     }
 
     [Fact]
-    public void WhatLeadsNowhereIsNamedWithFileAndLine()
+    public void What_leads_nowhere_is_named_with_file_and_line()
     {
         Write("Texts/UI.json", """{ "open": { "en": "Open", "ru": "Открыть" } }""");
         Write("Sounds/Yard.xml", """<SoundBank><events><SoundEvent path="event:/Yard/Bark" volume="-1"/></events></SoundBank>""");
@@ -97,7 +97,7 @@ public sealed class GameCheckTests : IDisposable
     }
 
     [Fact]
-    public void WhatPlayWouldOnlyShowLateIsNamedToo()
+    public void What_play_would_only_show_late_is_named_too()
     {
         Write("Configs/InventoryItems.json", """[{ "name": "Wood", "dropPrefab": "Yard/Crate" }]""");
         Write("Configs/LevelLocations.json", """[{ "id": 1, "sceneName": "Home" }]""");
@@ -193,7 +193,7 @@ public sealed class GameCheckTests : IDisposable
     [InlineData("Economy/chests.json", "\"chest_convoy\"", "gachies.json", "There is no content in chests.json for the crate \"chest_convoy\".")]
     [InlineData("Economy/promoCodes.json", "\"convoy\"", "gameEvents2.json", "There is no pool in promoCodes.json named \"convoy\".")]
     [InlineData("Scene/Chest/Chest.xml", "\"convoy_days\"", "gameEvents2.json", "There is no look in Hub/Scene/Chest/Chest.xml for the crate of the event \"convoy_days\".")]
-    public void ABrokenLinkOfTheHubIsNamed(string file, string name, string named, string reason) =>
+    public void A_broken_link_of_the_hub_is_named(string file, string name, string named, string reason) =>
         CheckHub(file, name, name.EndsWith('"') ? name[..^1] + "?\"" : name + "?", named, reason);
 
     [Theory]
@@ -202,7 +202,7 @@ public sealed class GameCheckTests : IDisposable
     [InlineData("promoCodeItemsUI.json", "\"assetFrameLevel\": 3", "\"assetFrameLevel\": 33", "There is no frame \"33\".")]
     [InlineData("tutorialsUI.json", "\"startAnimNumber\": 1", "\"startAnimNumber\": 9", "There is no entrance of the guide \"9\".")]
     [InlineData("tutorialsUI.json", "\"controller\": 3", "\"controller\": 333", "There is no Controllers 333.")]
-    public void AWrongNumberOfTheHubIsNamed(string file, string number, string wrong, string reason) =>
+    public void A_wrong_number_of_the_hub_is_named(string file, string number, string wrong, string reason) =>
         CheckHub("Configs/" + file, number, wrong, file, reason);
 
     private void CheckHub(string file, string old, string changed, string named, string reason)
@@ -225,7 +225,7 @@ public sealed class GameCheckTests : IDisposable
     }
 
     [Fact]
-    public void ClassesThatNothingNamesAreListed()
+    public void Classes_that_nothing_names_are_listed()
     {
         Write("Yard/Dog.xml", """<template><object name="Dog"><BoxCollider/></object></template>""");
         Write("../game/Colliders.cs", "class SphereCollider { } // SphereCollider\nclass User { MeshCollider m; }");

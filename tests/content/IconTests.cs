@@ -6,7 +6,7 @@ namespace Quarry.Content.Tests;
 public sealed class IconTests
 {
     [Fact]
-    public void PicturesOfThingsAreTheSameEveryTime()
+    public void Pictures_of_things_are_the_same_every_time()
     {
         var first = Take();
 

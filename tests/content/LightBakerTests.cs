@@ -19,7 +19,7 @@ public sealed class LightBakerTests
         """;
 
     [Fact]
-    public void ThereIsShadeUnderTablesAndBehindWhatHidesALamp()
+    public void There_is_shade_under_tables_and_behind_what_hides_a_lamp()
     {
         var maps = LightBaker.Bake(
         [

@@ -10,7 +10,7 @@ public sealed class ModelTests
     [Theory]
     [InlineData(9, 3)]
     [InlineData(12, 0.1f)]
-    public void LongWallsAreCutIntoPiecesThatCoverThem(float width, float height)
+    public void Long_walls_are_cut_into_pieces_that_cover_them(float width, float height)
     {
         var model = Model.Of("Wall", s => s.Polygon(Color.White, default, new Vector3(0, height, 0), new Vector3(width, height, 0), new Vector3(width, 0, 0)));
         var mesh = GltfReader.Read(GltfWriter.Write(model), "Wall").GetComponent<MeshRenderer>()!.Mesh!;

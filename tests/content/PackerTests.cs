@@ -13,7 +13,7 @@ public sealed class PackerTests : IDisposable
     private string Target => Path.Combine(m_folder.FullName, "packed");
 
     [Fact]
-    public void ABundleNeedsWhatItsFilesNameAlsoByWayOfBuiltInOnes()
+    public void A_bundle_needs_what_its_files_name_also_by_way_of_built_in_ones()
     {
         Write("Locations/Mill/Mill.xml", """<scene name="Mill" address="Mill"><use template="Props/Gate"/><object name="Home"/></scene>""");
         Write("Locations/Home/Home.xml", """<scene name="Home" address="Home"/>""");
@@ -26,7 +26,7 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
-    public void TheHubHasACatalogOfItsOwnAndLabelsByFolder()
+    public void The_hub_has_a_catalog_of_its_own_and_labels_by_folder()
     {
         Write("Hub/Cards/.labels", "cards late");
         Write("Hub/Cards/Front/Fox.txt", "red");
@@ -39,7 +39,7 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhatChangedIsMadeAgain()
+    public void Only_what_changed_is_made_again()
     {
         Write("Notes/Sign.txt", "closed");
         Write("Configs/Shop.json", "[]");
@@ -52,7 +52,7 @@ public sealed class PackerTests : IDisposable
     }
 
     [Fact]
-    public void AMistakeIsToldAgainUntilItIsMended()
+    public void A_mistake_is_told_again_until_it_is_mended()
     {
         Write("Rocks/Rock.txt", "marble");
         Assert.Throws<InvalidOperationException>(Pack);

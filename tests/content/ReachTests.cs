@@ -49,7 +49,7 @@ public sealed class ReachTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Places))]
-    public void EverythingInAPlaceCanBeReached(string place)
+    public void Everything_in_a_place_can_be_reached(string place)
     {
         var roots = Open(place);
         // The player also goes on from the far side of obstacles, and from the upper end of ladders.
@@ -69,7 +69,7 @@ public sealed class ReachTests : IDisposable
     /// </summary>
     [Theory]
     [MemberData(nameof(Places))]
-    public void WhoeverSetsOutArrives(string place)
+    public void Whoever_sets_out_arrives(string place)
     {
         const int Walkers = 3000;
         var roots = Open(place);
@@ -103,7 +103,7 @@ public sealed class ReachTests : IDisposable
     /// <summary>Whoever arrives has time to look about. Those who walk about may look that way from wherever they get to.</summary>
     [Theory]
     [MemberData(nameof(Places))]
-    public void NobodySeesWhereThePlayerArrives(string place)
+    public void Nobody_sees_where_the_player_arrives(string place)
     {
         var roots = Open(place);
         foreach (var root in roots) CopyParts(root, part => part is Collider { IsTrigger: false } && part.Object.Layer == Layers.Wall);
@@ -134,7 +134,7 @@ public sealed class ReachTests : IDisposable
     /// </summary>
     [Theory]
     [MemberData(nameof(Places))]
-    public void NobodyFloatsOrSinksIn(string place)
+    public void Nobody_floats_or_sinks_in(string place)
     {
         foreach (var root in Open(place)) CopySurface(root);
 
@@ -152,7 +152,7 @@ public sealed class ReachTests : IDisposable
     /// <summary>Neither where he begins nor anywhere he gets to, also when the player has built more.</summary>
     [Theory]
     [MemberData(nameof(PlacesAndLevels))]
-    public void NobodyStandsInWhatIsSolid(string place, int level)
+    public void Nobody_stands_in_what_is_solid(string place, int level)
     {
         var roots = Open(place, level);
         foreach (var root in roots) CopyParts(root, part => part is NavObstacle);

@@ -15,10 +15,10 @@ public sealed class TextRulesTests
     /// <summary>Of two entries with the same key only the last is used, so changes to the first would have no effect.</summary>
     [Theory]
     [MemberData(nameof(Files))]
-    public void NoKeyStandsTwice(string file) => Read(file);
+    public void No_key_stands_twice(string file) => Read(file);
 
     [Fact]
-    public void EveryLetterSpeaksAllLanguagesOfTheHub()
+    public void Every_letter_speaks_all_languages_of_the_hub()
     {
         var languages = ((JObject)Read("Hub/Economy/letters.json"))["welcome"]!.Children<JProperty>().Select(p => p.Name).ToHashSet();
         Assert.Equal(4, languages.Count);
@@ -30,14 +30,14 @@ public sealed class TextRulesTests
     [InlineData("Ru")]
     [InlineData("Es")]
     [InlineData("Pt")]
-    public void NoTwoQuestsOfTheHubHaveOneTitle(string language) =>
+    public void No_two_quests_of_the_hub_have_one_title(string language) =>
         Assert.Equal([], Repeated(((JObject)Read($"Hub/Configs/locales{language}.json")["locales"]!).Properties()
             .Where(p => p.Name.StartsWith("quest_", StringComparison.Ordinal) && p.Name.EndsWith("_title", StringComparison.Ordinal)).Select(p => (string)p.Value!)));
 
     [Theory]
     [InlineData("en")]
     [InlineData("ru")]
-    public void NoTwoQuestsOfTheGameHaveOneTitle(string language)
+    public void No_two_quests_of_the_game_have_one_title(string language)
     {
         var titles = (JObject)Read("Texts/Quests.json");
         Assert.Equal([], Repeated(Read("Configs/Quests.json").Select(q => (string)titles[(string)q["titleLocKey"]!]![language]!)));

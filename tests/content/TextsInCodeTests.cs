@@ -9,7 +9,7 @@ public sealed partial class TextsInCodeTests : IDisposable
 
     /// <summary>The content check covers the keys that content uses. This covers those that only code uses.</summary>
     [Fact]
-    public void EveryTextThatCodeAsksForExists()
+    public void Every_text_that_code_asks_for_exists()
     {
         EngineParts.Start();
         Assets.AddFolder(Application.ContentPath);

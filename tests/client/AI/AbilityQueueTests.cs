@@ -28,7 +28,7 @@ public class AbilityQueueTests
     }
 
     [Fact]
-    public void WhatFollowsAnAbilityComesBehindItAndWhatCantBeUsedWaits()
+    public void What_follows_an_ability_comes_behind_it_and_what_cant_be_used_waits()
     {
         Give(("Roar", AbilityExecutionType.ON_AGGRO, null), ("Stomp", AbilityExecutionType.ON_AGGRO, null),
             ("Echo", AbilityExecutionType.ON_ABILITY_COMPLETED, "Roar"));
@@ -43,7 +43,7 @@ public class AbilityQueueTests
     }
 
     [Fact]
-    public void NothingIsWantedTwiceNorBeforeItIsReady()
+    public void Nothing_is_wanted_twice_nor_before_it_is_ready()
     {
         Give(("Roar", AbilityExecutionType.ON_AGGRO, null), ("Last", AbilityExecutionType.ON_DEAD, null));
         m_tricks["Last"].isReady = false;

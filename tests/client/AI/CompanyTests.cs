@@ -8,7 +8,7 @@ namespace Quarry.Client.Tests.AI;
 public class CompanyTests
 {
     [Fact]
-    public void WhoIsAttackedBringsTheOthersOfHisGroup()
+    public void Who_is_attacked_brings_the_others_of_his_group()
     {
         var yard = new Yard("Blows");
         yard.Run(3);
@@ -27,7 +27,7 @@ public class CompanyTests
     /// An enemy waits for the finishing move that was announced to it. When the player breaks off, it must fight on.
     /// </summary>
     [Fact]
-    public void AFinishingMoveThatNeverComesLetsItsVictimGo()
+    public void A_finishing_move_that_never_comes_lets_its_victim_go()
     {
         var yard = new Yard("Blows");
         yard.Run(3);

@@ -17,7 +17,7 @@ public class DestinationTargetTests
     [Theory]
     [InlineData("<CircleDestinationTarget maxAgentsCount=\"18\" maxRandomizedOffset=\"0\"/>", 6, 12)]
     [InlineData("<CircleDestinationTarget maxAgentsCount=\"9\" maxRandomizedOffset=\"0\" maxAngle=\"180\"/>", 3, 6)]
-    public void RingsFillFromTheInside(string component, int first, int second)
+    public void Rings_fill_from_the_inside(string component, int first, int second)
     {
         var target = Make<CircleDestinationTarget>(component);
         var rings = target.points.GroupBy(p => MathF.Round((p.m_position - target.Transform.Position).Length() / 0.45f)).Select(g => g.Count());
@@ -31,7 +31,7 @@ public class DestinationTargetTests
     }
 
     [Fact]
-    public void RowsStandBehindEachOther()
+    public void Rows_stand_behind_each_other()
     {
         var target = Make<BoxDestinationTarget>("<BoxDestinationTarget maxAgentsCount=\"7\" width=\"1\"/>");
         Assert.Equal([3, 3, 1], target.points.GroupBy(p => MathF.Round(p.m_position.Z * 100)).Select(g => g.Count()));

@@ -18,7 +18,7 @@ public class EffectTests
     private int Health => m_arena.Player.character.health.health;
 
     [Fact]
-    public void ADazedEnemyStrikesNobodyUntilTheTimeIsOver()
+    public void A_dazed_enemy_strikes_nobody_until_the_time_is_over()
     {
         m_arena.Put(m_arena.Player, -2.3f, -6.3f, 0);
         m_arena.Put(m_arena.Player, -5, -6, 0);
@@ -37,7 +37,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void WhoWasDazedWalksAsFastAsBefore()
+    public void Who_was_dazed_walks_as_fast_as_before()
     {
         var before = m_arena.Player.movementController.GetMovementSpeed(1);
         Assert.True(m_arena.Services.Rules.TryApplyAbilityEffect(m_arena.Player.character, Slowdown));
@@ -50,7 +50,7 @@ public class EffectTests
 
     /// <summary>After getting up again, the player is invisible to enemies for a few seconds, to get away.</summary>
     [Fact]
-    public void WhoCantBeSeenIsLeftAloneUntilTheTimeIsOver()
+    public void Who_cant_be_seen_is_left_alone_until_the_time_is_over()
     {
         Assert.True(m_arena.Services.Rules.TryApplyAbilityEffect(m_arena.Player.character, Unseen));
         m_arena.Put(m_arena.Player, -5, -1, 180);
@@ -60,7 +60,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void AThrowHurtsAndLeavesTheWeaponInTheHand()
+    public void A_throw_hurts_and_leaves_the_weapon_in_the_hand()
     {
         m_arena.Put(m_arena.Player, -5, -5.5f, 0);
         m_arena.Run(1);

@@ -13,7 +13,7 @@ public class HuntTests
     private AIStateType Player => m_arena.Player.stateMachine!.currentStateType;
 
     [Fact]
-    public void AnEnemyComesRoundObstaclesAndStrikesUntilThePlayerIsDead()
+    public void An_enemy_comes_round_obstacles_and_strikes_until_the_player_is_dead()
     {
         m_arena.Put(m_arena.Player, -2.3f, -6.3f, 0);
         Assert.Equal(AIStateType.CHASE, Sleeper);
@@ -25,7 +25,7 @@ public class HuntTests
     }
 
     [Fact]
-    public void WhatIsOutOfSightForLongIsForgotten()
+    public void What_is_out_of_sight_for_long_is_forgotten()
     {
         m_arena.Put(m_arena.Player, -2.3f, -6.3f, 0);
         // A place to which no way leads.
@@ -35,7 +35,7 @@ public class HuntTests
 
     /// <summary>Otherwise the player would stand on a ledge, and they below it, for as long as he likes.</summary>
     [Fact]
-    public void WhoeverCantBeReachedIsLeftAloneBeforeLong()
+    public void Whoever_cant_be_reached_is_left_alone_before_long()
     {
         var ledge = new SceneObject("Ledge");
         ledge.Transform.Position = new Vector3(-8, 2.5f, -6);
@@ -47,7 +47,7 @@ public class HuntTests
     }
 
     [Fact]
-    public void ABackSeesNothingButHasEars()
+    public void A_back_sees_nothing_but_has_ears()
     {
         m_arena.Put(m_arena.Sleeper, -2, -4, 0);
         m_arena.Put(m_arena.Player, 0, -11, 0);
@@ -65,7 +65,7 @@ public class HuntTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverSneaksBehindABackIsntHeard(bool isSneaking)
+    public void Whoever_sneaks_behind_a_back_isnt_heard(bool isSneaking)
     {
         m_arena.Put(m_arena.Sleeper, -2, -4, 0);
         m_arena.Put(m_arena.Player, 0, -9, 0);
@@ -80,7 +80,7 @@ public class HuntTests
     }
 
     [Fact]
-    public void OneWhoRoamsStaysNearHomeAndComesBackFromAHunt()
+    public void One_who_roams_stays_near_home_and_comes_back_from_a_hunt()
     {
         var home = m_arena.Roamer.character.pos;
         m_arena.Put(m_arena.Player, 60, 60, 0);
@@ -103,7 +103,7 @@ public class HuntTests
     }
 
     [Fact]
-    public void AFinishingMoveKillsAndLeavesNothingBehind()
+    public void A_finishing_move_kills_and_leaves_nothing_behind()
     {
         m_arena.Put(m_arena.Player, -5, -0.2f, 0);
         m_arena.Services.Detector.UpdateState();
@@ -125,7 +125,7 @@ public class HuntTests
 
     /// <summary>It would fall over at the blow, and the player would strike the air for the rest of the move.</summary>
     [Fact]
-    public void WhoDiesDuringAFinishingMovePlaysItToTheEnd()
+    public void Who_dies_during_a_finishing_move_plays_it_to_the_end()
     {
         m_arena.Put(m_arena.Player, -5, -0.2f, 0);
         m_arena.Services.Detector.UpdateState();
@@ -140,7 +140,7 @@ public class HuntTests
 
     /// <summary>The enemy was dazed or killed before its move.</summary>
     [Fact]
-    public void WhoeverIsSparedAFinishingMoveCanWalkAgain()
+    public void Whoever_is_spared_a_finishing_move_can_walk_again()
     {
         m_arena.Put(m_arena.Player, -5, -0.2f, 0);
         var killer = (BaseEnemyStateMachine)m_arena.Sleeper.stateMachine!;
@@ -159,7 +159,7 @@ public class HuntTests
     }
 
     [Fact]
-    public void TheButtonStrikesWhoIsInFrontAndAPauseStopsEverybody()
+    public void The_button_strikes_who_is_in_front_and_a_pause_stops_everybody()
     {
         m_arena.Put(m_arena.Player, -5, -1, 0);
         m_arena.Services.Minds.PauseAll();
@@ -173,7 +173,7 @@ public class HuntTests
     }
 
     [Fact]
-    public void WhoComesDuringAPauseWaitsForItsEnd()
+    public void Who_comes_during_a_pause_waits_for_its_end()
     {
         var (minds, newcomer) = (m_arena.Services.Minds, m_arena.Sleeper.stateMachine!);
         minds.UnregisterStateMachine(newcomer);

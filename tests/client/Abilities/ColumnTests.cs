@@ -22,7 +22,7 @@ public class ColumnTests
     }
 
     [Fact]
-    public void TheOtherColumnThrowsBackOnce()
+    public void The_other_column_throws_back_once()
     {
         var player = Scenes.Find<PlayerCombatCharacter>()!;
         m_yard.Put(3.8f, -5.8f);
@@ -45,7 +45,7 @@ public class ColumnTests
     }
 
     [Fact]
-    public void OneThrowHitsThePlayerOnceAlsoBesideTheThrower()
+    public void One_throw_hits_the_player_once_also_beside_the_thrower()
     {
         var player = Scenes.Find<PlayerCombatCharacter>()!;
         m_yard.Put(0, -7.9f);
@@ -57,7 +57,7 @@ public class ColumnTests
     }
 
     [Fact]
-    public void WhoMadeItThrowIsForgottenAfterAPause()
+    public void Who_made_it_throw_is_forgotten_after_a_pause()
     {
         var player = Scenes.Find<PlayerCombatCharacter>()!;
         var other = m_north.GetComponent<DummyCombatCharacter>()!;

@@ -16,7 +16,7 @@ public class DodgingTests
     [InlineData("Keg", 2, 0, 0.3f, Key.W)]
     [InlineData("Slinger", 0, 6, 0.5f, Key.D)]
     [InlineData("Hopper", 0, 5, 0.9f, Key.W)]
-    public void WhoeverRunsInTimeIsNotHit(string name, float x, float z, float hesitation, Key key)
+    public void Whoever_runs_in_time_is_not_hit(string name, float x, float z, float hesitation, Key key)
     {
         var yard = new Yard("Blows");
         yard.Run(4);

@@ -22,7 +22,7 @@ public class EnemyAbilitiesTests
     [InlineData("Keg", 2, 0, 1.9f)]
     [InlineData("Slinger", 0, 6, 2.4f)]
     [InlineData("Hopper", 0, 5, 2.4f)]
-    public void EachCarriesOutItsAttackAndIsDoneWithIt(string name, float x, float z, float within)
+    public void Each_carries_out_its_attack_and_is_done_with_it(string name, float x, float z, float within)
     {
         var yard = new Yard("Blows");
         yard.Run(4);
@@ -51,7 +51,7 @@ public class EnemyAbilitiesTests
 
     /// <summary>Sandbags: too low to hide anybody, but nobody runs through them.</summary>
     [Fact]
-    public void ALowWallStopsAChargeAndDazesHimWhoCharged()
+    public void A_low_wall_stops_a_charge_and_dazes_him_who_charged()
     {
         var yard = new Yard("Blows");
         yard.Run(4);
@@ -74,7 +74,7 @@ public class EnemyAbilitiesTests
     }
 
     [Fact]
-    public void ABlastSetsOffAWiredBodyAndThatHurtsWhoeverIsBesideIt()
+    public void A_blast_sets_off_a_wired_body_and_that_hurts_whoever_is_beside_it()
     {
         var yard = new Yard("Blows");
         yard.Run(1);
@@ -100,7 +100,7 @@ public class EnemyAbilitiesTests
     }
 
     [Fact]
-    public void WhoBlowsHimselfUpIsDeadAlsoWhenHeHitsNobody()
+    public void Who_blows_himself_up_is_dead_also_when_he_hits_nobody()
     {
         var yard = new Yard("Blows");
         yard.Run(4);
@@ -120,7 +120,7 @@ public class EnemyAbilitiesTests
     /// The keg is killed when its fuse begins to burn, and the player before it explodes. The keg must stay dead all the same.
     /// </summary>
     [Fact]
-    public void ABodyWhoseBlastFindsNobodyStaysDead()
+    public void A_body_whose_blast_finds_nobody_stays_dead()
     {
         var yard = new Yard("Blows");
         yard.Run(4);
@@ -140,7 +140,7 @@ public class EnemyAbilitiesTests
     [InlineData("ForemanCharge")]
     [InlineData("ForemanShock")]
     [InlineData("ForemanCall")]
-    public void TheForemanCanDoMoreWhenHeIsHurt(string name)
+    public void The_foreman_can_do_more_when_he_is_hurt(string name)
     {
         var yard = new Yard("Boss");
         // Keeps the player away until the boss is ready to use the ability.

@@ -31,7 +31,7 @@ public class PlayerAbilitiesTests
     private PlayerAbilityController Abilities => m_game.Abilities;
 
     [Fact]
-    public void ARollCarriesHimItsLengthAndThenHasToWait()
+    public void A_roll_carries_him_its_length_and_then_has_to_wait()
     {
         var start = m_yard.Position;
         Abilities.UseAbility(Roll);
@@ -54,7 +54,7 @@ public class PlayerAbilitiesTests
     }
 
     [Fact]
-    public void ARollGoesWhereHeIsSteered()
+    public void A_roll_goes_where_he_is_steered()
     {
         m_yard.Hold(Key.D);
         m_yard.Run(0.1f);
@@ -73,7 +73,7 @@ public class PlayerAbilitiesTests
     [Theory]
     [InlineData("Shotgun", "DailyTumbler", 0)]
     [InlineData("Shotgun", "DailyElbows", 2)]
-    public void WhatHisBodyDoesCountsForQuests(string weapon, string quest, int ability)
+    public void What_his_body_does_counts_for_quests(string weapon, string quest, int ability)
     {
         m_game.Rules.TryEquipDroppedItem(m_game.Items.GetConfig(weapon)!, 1);
         // The player may have this quest already, if it is one of today's.
@@ -90,7 +90,7 @@ public class PlayerAbilitiesTests
     [InlineData(Roll)]
     [InlineData(Grenade)]
     [InlineData(2)]
-    public void AWeaponThatComesIntoHisHandEndsNoAbilityForEver(int ability)
+    public void A_weapon_that_comes_into_his_hand_ends_no_ability_for_ever(int ability)
     {
         m_game.Rules.TryDeleteItem(m_game.Rules.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
         m_yard.Run(0.5f);
@@ -109,7 +109,7 @@ public class PlayerAbilitiesTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ADodgeComesBeforeLoading(bool isLoadingFirst)
+    public void A_dodge_comes_before_loading(bool isLoadingFirst)
     {
         Time.DriveUtc(new DateTime(2026, 1, 30, 12, 0, 0, DateTimeKind.Utc));
         m_game.Rules.TryDeleteItem(m_game.Rules.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
@@ -143,7 +143,7 @@ public class PlayerAbilitiesTests
     }
 
     [Fact]
-    public void ATapThrowsTheGrenadeAFewStepsAhead()
+    public void A_tap_throws_the_grenade_a_few_steps_ahead()
     {
         Abilities.PrepareAbility(Grenade);
         Abilities.UseAbility(Grenade);
@@ -160,7 +160,7 @@ public class PlayerAbilitiesTests
     }
 
     [Fact]
-    public void AimingFollowsTheFingerAndCostsNothingWhenItIsCalledOff()
+    public void Aiming_follows_the_finger_and_costs_nothing_when_it_is_called_off()
     {
         Abilities.PrepareAbility(Grenade);
         m_yard.Run(1);
@@ -184,7 +184,7 @@ public class PlayerAbilitiesTests
     /// A throw is broken off when an enemy seizes the player. The next time he aims, the grenade must not fly by itself.
     /// </summary>
     [Fact]
-    public void AThrowThatWasBrokenOffIsForgotten()
+    public void A_throw_that_was_broken_off_is_forgotten()
     {
         Abilities.PrepareAbility(Grenade);
         Abilities.UseAbility(Grenade);
@@ -203,7 +203,7 @@ public class PlayerAbilitiesTests
     [InlineData(0.55f, 0.5f, null, null)]
     [InlineData(1, 0.5f, 10, -8)]
     [InlineData(0.5f, 0, 0, -18)]
-    public void TheLandingPointIsAsFarAsTheFingerSays(float x, float z, int? landsX, int? landsZ)
+    public void The_landing_point_is_as_far_as_the_finger_says(float x, float z, int? landsX, int? landsZ)
     {
         m_game.Arc.SetPositions(new Vector3(0, 0, -8), new Vector3(0, 0, -3));
         var moved = m_game.Arc.TryMoveDestinationPoint(new Vector3(x, 0, z), out var end);
@@ -214,7 +214,7 @@ public class PlayerAbilitiesTests
 
     /// <summary>The wall of the house stands at z = 3.8.</summary>
     [Fact]
-    public void NothingIsThrownThroughWalls()
+    public void Nothing_is_thrown_through_walls()
     {
         m_game.Arc.SetPositions(new Vector3(-7.6f, 0, 0), new Vector3(-7.6f, 0, 1));
         Assert.True(m_game.Arc.TryMoveDestinationPoint(new Vector3(0.5f, 0, 1), out var end));

@@ -27,7 +27,7 @@ public class AnimationSwitcherTests
     }
 
     [Fact]
-    public void ThePlaceGetsItsOwnClipBack()
+    public void The_place_gets_its_own_clip_back()
     {
         Switch(Pose, "Clips/Human/CrouchIdle");
         Switch(Pose, "Clips/Human/FistReady");
@@ -38,7 +38,7 @@ public class AnimationSwitcherTests
     }
 
     [Fact]
-    public void AnotherWeaponsClipsAreLeftAlone()
+    public void Another_weapons_clips_are_left_alone()
     {
         m_view.animator.Controller = new OverrideController(Assets.Load<ControllerAsset>("Animators/PlayerClub")!);
         Switch(Pose, "Clips/Human/CrouchIdle");
@@ -50,7 +50,7 @@ public class AnimationSwitcherTests
     }
 
     [Fact]
-    public void TheLatestWishWins()
+    public void The_latest_wish_wins()
     {
         var first = m_services.switcher.SwitchAnimationClip(m_view, "Ability", "Clips/Human/Punch1");
         var second = m_services.switcher.SwitchAnimationClip(m_view, "Ability", "Clips/Human/Punch2");

@@ -32,7 +32,7 @@ public class AnimatorEventsTests
     }
 
     [Fact]
-    public void EachMomentOfAStateIsToldOnceInOrder()
+    public void Each_moment_of_a_state_is_told_once_in_order()
     {
         m_events.AddLeaveEvent(Attack, Hears("leave"));
         m_events.AddEvent(Attack, 0.9f, Hears("late"));
@@ -49,7 +49,7 @@ public class AnimatorEventsTests
     }
 
     [Fact]
-    public void ABlowThatIsBrokenOffWhileItBeginsIsOver()
+    public void A_blow_that_is_broken_off_while_it_begins_is_over()
     {
         m_events.AddEnterEvent(Attack, Hears("enter"));
         m_events.AddLeaveEvent(Attack, Hears("leave"));
@@ -62,7 +62,7 @@ public class AnimatorEventsTests
     }
 
     [Fact]
-    public void ALoopTellsItsMomentsInEveryRound()
+    public void A_loop_tells_its_moments_in_every_round()
     {
         const string Mount = "Locomotion Layer.Move";
         m_events.AddEvent(Mount, 0.02f, Hears("early"));
@@ -74,7 +74,7 @@ public class AnimatorEventsTests
     }
 
     [Fact]
-    public void ListenersMayLeaveWhileTheyAreCalled()
+    public void Listeners_may_leave_while_they_are_called()
     {
         var earlier = Hears("earlier");
         Note first = null!;
@@ -97,7 +97,7 @@ public class AnimatorEventsTests
     }
 
     [Fact]
-    public void CombatMomentsGoQuietWithTheirSource()
+    public void Combat_moments_go_quiet_with_their_source()
     {
         var record = new CombatEvent(Attack, AnimatorEventType.ON_TIME, 0.4f, CombatEventType.PERFORMED_ATTACK);
         record.Handler += e => m_heard.Add(e.CombatEventType.ToString());

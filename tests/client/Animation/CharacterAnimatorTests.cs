@@ -44,7 +44,7 @@ public class CharacterAnimatorTests
     [InlineData("Human", "PlayerShotgun", 6, 2)]
     [InlineData("Sleeper", "Enemy", 5, 1)]
     [InlineData("Hauler", "Brute", 5, 1)]
-    public void EveryFighterAttacksIsBusyAbilitiesAndDies(string figure, string controller, int layers, int combat)
+    public void Every_fighter_attacks_is_busy_abilities_and_dies(string figure, string controller, int layers, int combat)
     {
         var animator = Make(figure, controller);
         Assert.Equal(layers, animator.LayerCount);
@@ -85,7 +85,7 @@ public class CharacterAnimatorTests
     }
 
     [Fact]
-    public void AnInteractionLoopsUntilItIsStoppedAndCanDoWithoutAnExit()
+    public void An_interaction_loops_until_it_is_stopped_and_can_do_without_an_exit()
     {
         var animator = Make("Human", "Player");
         var clips = (OverrideController)animator.Controller!;
@@ -106,7 +106,7 @@ public class CharacterAnimatorTests
     }
 
     [Fact]
-    public void AHitIsFlinchedAtOnceAndThenForgotten()
+    public void A_hit_is_flinched_at_once_and_then_forgotten()
     {
         var animator = Make("Human", "Player");
         Run(0.2f);
@@ -122,7 +122,7 @@ public class CharacterAnimatorTests
     }
 
     [Fact]
-    public void WhoeverIsKilledWhileHeExplodesFallsAfterwards()
+    public void Whoever_is_killed_while_he_explodes_falls_afterwards()
     {
         var animator = Make("Keg", "Enemy");
         var head = animator.Object.FindDescendant("head")!.Transform;
@@ -138,7 +138,7 @@ public class CharacterAnimatorTests
     }
 
     [Fact]
-    public void ACorpseLiesStillUntilItRises()
+    public void A_corpse_lies_still_until_it_rises()
     {
         var animator = Make("Sleeper", "Enemy");
         animator.SetTrigger("MimicCorpse");
@@ -159,7 +159,7 @@ public class CharacterAnimatorTests
     [InlineData("Sleeper", "Walker/Run", 3.4f)]
     [InlineData("Hauler", "Brute/Walk", 1.1f)]
     [InlineData("Hauler", "Brute/Run", 3.6f)]
-    public void AStandingFootStaysWhereItIsWhileTheFigureMovesOn(string body, string address, float speed)
+    public void A_standing_foot_stays_where_it_is_while_the_figure_moves_on(string body, string address, float speed)
     {
         var figure = Assets.Load<SceneObject>("Figures/" + body)!.Clone();
         var player = figure.AddComponent<ClipPlayer>();

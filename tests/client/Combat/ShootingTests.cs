@@ -17,7 +17,7 @@ namespace Quarry.Client.Tests.Combat;
 public class ShootingTests
 {
     [Fact]
-    public void AHeavyBulletGoesThroughPeopleButNotThroughTheHauler()
+    public void A_heavy_bullet_goes_through_people_but_not_through_the_hauler()
     {
         var range = new Range("HuntingRifle", ("Sleeper", 0, 3), ("Hauler", 0, 8), ("Sprinter", 0.2f, 5), ("Sleeper", 0, 11));
         range.Detector.UpdateState();
@@ -28,7 +28,7 @@ public class ShootingTests
     }
 
     [Fact]
-    public void TheNearestInFrontIsTheTargetUnlessAWallHidesHim()
+    public void The_nearest_in_front_is_the_target_unless_a_wall_hides_him()
     {
         var range = new Range("", ("Sleeper", 0, 6), ("Sleeper", 1, 4), ("Sleeper", 0, -2));
         range.Detector.UpdateState();
@@ -42,7 +42,7 @@ public class ShootingTests
     }
 
     [Fact]
-    public void ShotsKeepTheirTimeAndEndWithTheTarget()
+    public void Shots_keep_their_time_and_end_with_the_target()
     {
         var range = new Range("", ("Sleeper", 0, 3));
         range.Detector.UpdateState();
@@ -63,7 +63,7 @@ public class ShootingTests
     }
 
     [Fact]
-    public void OneTapIsOneShot()
+    public void One_tap_is_one_shot()
     {
         var range = new Range("glock17", ("Hauler", 0, 4));
         var shots = 0;
@@ -81,7 +81,7 @@ public class ShootingTests
     }
 
     [Fact]
-    public void BareHandsAreNoQuickerAfterAClub()
+    public void Bare_hands_are_no_quicker_after_a_club()
     {
         var range = new Range("Bat");
         var animator = Scenes.Find<PlayerCombatCharacter>()!.GetComponentInChildren<Animator>()!;
@@ -92,7 +92,7 @@ public class ShootingTests
     }
 
     [Fact]
-    public void WhatTheDeadDropLiesSideBySide()
+    public void What_the_dead_drop_lies_side_by_side()
     {
         var range = new Range("", ("Sleeper", 0, 6));
         range.LeaveHome();
@@ -106,7 +106,7 @@ public class ShootingTests
 
     /// <summary>Or it would be gone when he leaves, or ends the game while it still flies to him.</summary>
     [Fact]
-    public void WhatIntrudersDropAtHomeIsThePlayersAtOnce()
+    public void What_intruders_drop_at_home_is_the_players_at_once()
     {
         var range = new Range("", ("Sleeper", 0, 6));
         var dead = range.Combat.characters.Single(c => c != range.Player);
@@ -116,7 +116,7 @@ public class ShootingTests
     }
 
     [Fact]
-    public void WhoHasNoBagPutsOnTheOneHeFinds()
+    public void Who_has_no_bag_puts_on_the_one_he_finds()
     {
         var range = new Range("", ("Sleeper", 0, 6));
         var dead = range.Combat.characters.Single(c => c != range.Player);

@@ -17,10 +17,10 @@ public class CrowdClipTests
     [InlineData("Horde/Runner", 172039307)]
     [InlineData("Horde/Walker", 815369057)]
     [InlineData("Horde/Brute", 1432959371)]
-    public void NamesHaveTheSameNumbersEverywhere(string name, int hash) => Assert.Equal(hash, NameHash.Of(name));
+    public void Names_have_the_same_numbers_everywhere(string name, int hash) => Assert.Equal(hash, NameHash.Of(name));
 
     [Fact]
-    public void ALoopStartsOverAndADeathStaysDown()
+    public void A_loop_starts_over_and_a_death_stays_down()
     {
         var animator = new InstancedAnimator(s_clips);
         animator.PlayAnimation(0, 21.5f);
@@ -40,7 +40,7 @@ public class CrowdClipTests
     }
 
     [Fact]
-    public void TheOldPoseFadesOutWhileTheNewClipPlays()
+    public void The_old_pose_fades_out_while_the_new_clip_plays()
     {
         var animator = new InstancedAnimator(s_clips);
         animator.PlayAnimation(0, 5.6f);
@@ -61,7 +61,7 @@ public class CrowdClipTests
     [Theory]
     [InlineData("Walker")]
     [InlineData("Runner")]
-    public void AtPlayingDistanceABodyHasFewFaces(string kind)
+    public void At_playing_distance_a_body_has_few_faces(string kind)
     {
         EngineParts.Start();
         Assets.AddFolder(Application.ContentPath);
@@ -77,7 +77,7 @@ public class CrowdClipTests
     [InlineData(-1)]
     [InlineData(3)]
     [InlineData(int.MaxValue)]
-    public void ADamagedFileIsRefusedBeforeAnythingIsReservedForIt(int count)
+    public void A_damaged_file_is_refused_before_anything_is_reserved_for_it(int count)
     {
         byte[] bytes = [.. BitConverter.GetBytes(count), 7, 7, 7];
         Assert.Throws<InvalidDataException>(() => AnimationData.ReadAnimations(new BinaryReader(new MemoryStream(bytes))));

@@ -13,7 +13,7 @@ namespace Quarry.Client.Tests.Hordes;
 public class HordeTests
 {
     [Fact]
-    public void LeftAloneTheyTearDownTheBarricadeAndThenTheGun()
+    public void Left_alone_they_tear_down_the_barricade_and_then_the_gun()
     {
         var field = new HordeField();
         var barricade = Find("Barricade");
@@ -33,7 +33,7 @@ public class HordeTests
     }
 
     [Fact]
-    public void TwiceAsManyWearDownTheBarricadeTwiceAsFast()
+    public void Twice_as_many_wear_down_the_barricade_twice_as_fast()
     {
         Assert.InRange(Damage(10) / Damage(5), 1.7f, 2.3f);
 
@@ -53,7 +53,7 @@ public class HordeTests
     }
 
     [Fact]
-    public void TheLastOneToFallEndsTheHorde()
+    public void The_last_one_to_fall_ends_the_horde()
     {
         var field = new HordeField();
         var (removed, ends, leftAtEnd) = (0, 0, false);
@@ -84,7 +84,7 @@ public class HordeTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OnlyWhoeverStaysIsToldThatHeHasWon(bool leaves)
+    public void Only_whoever_stays_is_told_that_he_has_won(bool leaves)
     {
         var field = new HordeField();
         var window = Scenes.FindAll<HordeWinPanel>(includeInactive: true).Single();
@@ -96,7 +96,7 @@ public class HordeTests
     }
 
     [Fact]
-    public void OneBarrelSetsOffTheNextAndWhoeverIsNear()
+    public void One_barrel_sets_off_the_next_and_whoever_is_near()
     {
         var field = new HordeField();
         field.Run(2);
@@ -112,7 +112,7 @@ public class HordeTests
     }
 
     [Fact]
-    public void TheGunKillsInItsLineAndRestsWhenItIsTooHot()
+    public void The_gun_kills_in_its_line_and_rests_when_it_is_too_hot()
     {
         var field = new HordeField();
         field.Run(2);

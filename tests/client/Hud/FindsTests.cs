@@ -33,7 +33,7 @@ public class FindsTests
     }
 
     [Fact]
-    public void AFindStaysShorterWhileAnotherWaits()
+    public void A_find_stays_shorter_while_another_waits()
     {
         Find("Wood");
         Find("Cloth");
@@ -45,7 +45,7 @@ public class FindsTests
     }
 
     [Fact]
-    public void WhatWasFoundElsewhereIsNoNews()
+    public void What_was_found_elsewhere_is_no_news()
     {
         Find("Wood");
         Find("Cloth");
@@ -60,7 +60,7 @@ public class FindsTests
     [Theory]
     [InlineData(true, "found")]
     [InlineData(false, "found_for_home")]
-    public void WhatThePlaceItselfNeedsDoesntWaitAtHome(bool isNeededHere, string title)
+    public void What_the_place_itself_needs_doesnt_wait_at_home(bool isNeededHere, string title)
     {
         ((GameState)m_game.State).currentLocationId = 2;
         m_panel.OpenAsync(new LocationItem(1, [m_game.Items.GetConfig("ForemansKey")!], isNeededHere));
@@ -70,7 +70,7 @@ public class FindsTests
 
     /// <summary>He hears of it while he can still throw something away.</summary>
     [Fact]
-    public void AFindThatFitsAloneMayBeOneTooMany()
+    public void A_find_that_fits_alone_may_be_one_too_many()
     {
         var state = (GameState)m_game.State;
         state.currentLocationId = 2;

@@ -18,7 +18,7 @@ public class ItemOriginsTests
     [InlineData("Gunpowder", "Mill Street", "Quarry pit")]
     [InlineData("HuntingRifle", "Quarry gate", "trader")]
     [InlineData("Planks", "Mill Street", "Workbench")]
-    public void EveryMaterialComesFromSomewhere(string id, params string[] origins)
+    public void Every_material_comes_from_somewhere(string id, params string[] origins)
     {
         m_yard.Run(0.1f);
         var access = new SceneObject("Access").AddComponent<Access>();

@@ -17,7 +17,7 @@ public class ItemViewTests
 
     /// <summary>Whoever packs for a trip must see which of his weapons won't last another blow.</summary>
     [Fact]
-    public void OnlyWhatIsBrokenLooksBroken()
+    public void Only_what_is_broken_looks_broken()
     {
         var configs = new SceneObject("Access").AddComponent<Access>().Items;
         var view = Assets.Load<SceneObject>("Ui/Items/ItemView")!.Clone().GetComponent<ItemView2D>()!;

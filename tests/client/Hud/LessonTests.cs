@@ -67,7 +67,7 @@ public class LessonTests
     private string? Hint => m_visuals.hint.Object.ActiveInHierarchy ? m_visuals.hint.Object.GetComponentInChildren<Label>()!.Text : null;
 
     [Fact]
-    public void ALessonWaitsForThePlaceAndHandsOnWhenItIsLearnt()
+    public void A_lesson_waits_for_the_place_and_hands_on_when_it_is_learnt()
     {
         Assert.Null(Hint);
         m_game.Signals.Fire(new LocationInitialized(new LocationConfig()));
@@ -87,7 +87,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void NothingOfALessonIsLeftWhenItsPlaceIsLeft()
+    public void Nothing_of_a_lesson_is_left_when_its_place_is_left()
     {
         m_game.Signals.Fire(new LocationInitialized(new LocationConfig()));
         m_yard.Run(1);
@@ -102,7 +102,7 @@ public class LessonTests
 
     /// <summary>Its button is the only one that can be pressed, but for the way out; and whoever takes that is led back.</summary>
     [Fact]
-    public void NobodyIsLockedIntoALesson()
+    public void Nobody_is_locked_into_a_lesson()
     {
         var bench = Scenes.Active.Roots.First(r => r.Name == "Desk").FindDescendant("Bench")!;
         var window = bench.GetComponent<TweenedWindow>()!;
@@ -134,7 +134,7 @@ public class LessonTests
 
     /// <summary>The lesson's frame encloses the whole name of what it points at, and its words hide no title.</summary>
     [Fact]
-    public void ALessonHidesNothingThatIsToBeRead()
+    public void A_lesson_hides_nothing_that_is_to_be_read()
     {
         var sheet = Scenes.Active.Roots.First(r => r.Name == "Sheet");
         m_visuals.highlight.Show(null, Rect("Mark"), Vector3.Zero);

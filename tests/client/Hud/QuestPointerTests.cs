@@ -57,7 +57,7 @@ public class QuestPointerTests
     [InlineData(TutorialStepType.FIRST_OPEN_MAP)]
     [InlineData(TutorialStepType.FIRST_START_LOCATION)]
     [InlineData(TutorialStepType.COMPLETE)]
-    public void OnATripTheQuestPointsWhateverTheLessonsAreAt(TutorialStepType lesson)
+    public void On_a_trip_the_quest_points_whatever_the_lessons_are_at(TutorialStepType lesson)
     {
         (m_state.currentLocationId, m_state.currentTutorialStep) = (2, lesson);
         m_pointer.PointTo(Step("StreetRun", 0));
@@ -66,7 +66,7 @@ public class QuestPointerTests
     }
 
     [Fact]
-    public void WhoeverComesUpFromTheCellarIsShownTheWayBackOnceHeWalksOff()
+    public void Whoever_comes_up_from_the_cellar_is_shown_the_way_back_once_he_walks_off()
     {
         (m_state.currentLocationId, m_state.currentTutorialStep) = (1, TutorialStepType.COMPLETE);
         m_pointer.PointTo(Step("WhatKnocks", 1));
@@ -86,7 +86,7 @@ public class QuestPointerTests
     [InlineData(7, 4, "Workbench")]
     [InlineData(1, 4, "MapTable")]
     [InlineData(1, 8, "MapTable")]
-    public void WhoeverLacksMaterialsIsLedToWhereHeGetsThem(int scrapMetal, int nails, string target)
+    public void Whoever_lacks_materials_is_led_to_where_he_gets_them(int scrapMetal, int nails, string target)
     {
         m_access.Rules.SetLastVisitedLocation(1, 1);
         m_state.currentTutorialStep = TutorialStepType.COMPLETE;

@@ -41,7 +41,7 @@ public class QuestWidgetTests
     private int Lines => m_widget.Object.GetComponentsInChildren<QuestGoal>().Count(line => line.isShown);
 
     [Fact]
-    public void WhatWasSpentForAGoalIsNotAskedForAgain()
+    public void What_was_spent_for_a_goal_is_not_asked_for_again()
     {
         m_quests.TryAddQuest("Boards", out var quest);
         m_widget.UpdateView(QuestType.MAIN);
@@ -58,7 +58,7 @@ public class QuestWidgetTests
     /// the same.
     /// </summary>
     [Fact]
-    public void TheQuestOfThePlaceComesFirstAndItsEndIsSeen()
+    public void The_quest_of_the_place_comes_first_and_its_end_is_seen()
     {
         foreach (var id in (string[])["QuietStreet", "GlassWindows", "LastShift"]) m_quests.TryAddQuest(id, out _);
         Assert.Equal("GlassWindows", Look(1));
@@ -82,7 +82,7 @@ public class QuestWidgetTests
     }
 
     [Fact]
-    public void WhatComesLaterInAQuestDoesntHideWhatCanBeDoneHere()
+    public void What_comes_later_in_a_quest_doesnt_hide_what_can_be_done_here()
     {
         // The post bag lies elsewhere, and only then does anybody want the radio that stands here.
         m_quests.TryAddQuest("LostPost", out _);
@@ -100,7 +100,7 @@ public class QuestWidgetTests
     [InlineData("QuietStreet", 0, 1, "Put down: <b>Sleeper</b> (Mill Street)")]
     [InlineData("DepotRun", 1, 1, "Put down: <b>Marauder</b> (Truck depot)")]
     [InlineData("DepotRun", 1, 3, "Put down: <b>Marauder</b>")]
-    public void AKindOfEnemyIsNamedWithThePlaceWhereItLives(string quest, int step, int from, string task)
+    public void A_kind_of_enemy_is_named_with_the_place_where_it_lives(string quest, int step, int from, string task)
     {
         m_rules.SetLastVisitedLocation(from == 1 ? 1 : 2, from);
         m_quests.TryAddQuest(quest, out var state);
@@ -109,7 +109,7 @@ public class QuestWidgetTests
 
     /// <summary>What he chooses on the map meanwhile is for his next trip, and brings nobody else here.</summary>
     [Fact]
-    public void WhoeverIsElsewhereAtAnotherDifficultyIsStillNamedWithIt()
+    public void Whoever_is_elsewhere_at_another_difficulty_is_still_named_with_it()
     {
         m_rules.SetLastVisitedLocation(1, 2);
         ((GameState)m_rules.gameState).locationsPassing.SetDifficultSelection(2, LocationDifficultType.NORMAL);
@@ -118,7 +118,7 @@ public class QuestWidgetTests
     }
 
     [Fact]
-    public void AnErrandThatNobodyCaresForDoesntHideThoseOfToday()
+    public void An_errand_that_nobody_cares_for_doesnt_hide_those_of_today()
     {
         m_quests.TryAddQuest("DailyHunt", out _);
         m_quests.TryAddQuest("DailyStreet", out var today);
@@ -129,7 +129,7 @@ public class QuestWidgetTests
     }
 
     [Fact]
-    public void AllErrandsOfADayAreReadTogether()
+    public void All_errands_of_a_day_are_read_together()
     {
         foreach (var id in (string[])["DailyForage", "DailyHunt", "DailyStreet", "DailyGrenades"]) m_quests.TryAddQuest(id, out _);
         m_widget.UpdateView(QuestType.DAILY);
@@ -139,7 +139,7 @@ public class QuestWidgetTests
     [Theory]
     [InlineData(1, "Done_today")]
     [InlineData(int.MaxValue, "Done_DAILY")]
-    public void NobodyIsPromisedErrandsThatNeverCome(int given, string words)
+    public void Nobody_is_promised_errands_that_never_come(int given, string words)
     {
         var errands = m_access.Quests.GetConfigs().Where(q => q.questType == QuestType.DAILY);
         foreach (var config in errands.Take(given)) m_quests.TryAddQuest(config, out _);
@@ -151,7 +151,7 @@ public class QuestWidgetTests
 
     /// <summary>Materials for a bench lie ready at home, and yet the flag comes first.</summary>
     [Fact]
-    public void TheEndOfTheStoryComesBeforeAllBuilding()
+    public void The_end_of_the_story_comes_before_all_building()
     {
         m_rules.SetLastVisitedLocation(1, 1);
         m_quests.states.Clear();
@@ -163,7 +163,7 @@ public class QuestWidgetTests
     }
 
     [Fact]
-    public void WhoeverIsThereAtMidnightHearsOfTheNewDay()
+    public void Whoever_is_there_at_midnight_hears_of_the_new_day()
     {
         OpenPanel();
         var before = m_quests.states.Count(q => q.type == QuestType.DAILY);
@@ -173,7 +173,7 @@ public class QuestWidgetTests
     }
 
     [Fact]
-    public void WhatIsMissingForABuildingIsNamedUntilHeHasIt()
+    public void What_is_missing_for_a_building_is_named_until_he_has_it()
     {
         m_rules.SetLastVisitedLocation(1, 1);
         var panel = OpenPanel();

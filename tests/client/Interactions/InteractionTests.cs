@@ -22,7 +22,7 @@ public class InteractionTests
     private NavAgent Agent => m_yard.Player.GetComponent<NavAgent>()!;
 
     [Fact]
-    public void OnlyTheNearestReadyThingIsOfferedAndOnlyWhenItCanBeReached()
+    public void Only_the_nearest_ready_thing_is_offered_and_only_when_it_can_be_reached()
     {
         var (near, far) = (Place(1, -7), Place(0, -5.2f));
         Step();
@@ -46,7 +46,7 @@ public class InteractionTests
     }
 
     [Fact]
-    public void AnInteractionEndsOnceAndThenItsConditionsTakeEffect()
+    public void An_interaction_ends_once_and_then_its_conditions_take_effect()
     {
         var thing = Place(1, -7);
         var refusal = new Refusal();
@@ -67,7 +67,7 @@ public class InteractionTests
     }
 
     [Fact]
-    public void AWalkBreaksOffWorkButNotAJump()
+    public void A_walk_breaks_off_work_but_not_a_jump()
     {
         var thing = Place(1, -7);
         Step();
@@ -97,7 +97,7 @@ public class InteractionTests
     }
 
     [Fact]
-    public void LeavingThePlaceInMidJumpGivesThePlayerBack()
+    public void Leaving_the_place_in_mid_jump_gives_the_player_back()
     {
         var thing = Place(1, -7);
         thing.Use = (factory, self) => factory.CreateSequenceMovingInteraction(
@@ -121,7 +121,7 @@ public class InteractionTests
     [InlineData(InteractionType.CHOP_TREE, 60)]
     [InlineData(InteractionType.USE_LADDER, 20)]
     [InlineData(InteractionType.CHECK_CORPSE, 0)]
-    public void AfterAnActionBrokenOffByATripTheNextOneBegins(InteractionType kind, int frames)
+    public void After_an_action_broken_off_by_a_trip_the_next_one_begins(InteractionType kind, int frames)
     {
         var first = Place(1, -7);
         first.Kind = kind;
@@ -148,7 +148,7 @@ public class InteractionTests
     [InlineData(8)]
     [InlineData(20)]
     [InlineData(60)]
-    public void AfterABlowAtWorkTheNextThingCanBeUsed(int framesBetweenBlows)
+    public void After_a_blow_at_work_the_next_thing_can_be_used(int framesBetweenBlows)
     {
         var chest = Place(1, -7);
         Step();

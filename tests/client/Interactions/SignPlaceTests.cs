@@ -25,7 +25,7 @@ public class SignPlaceTests
     [InlineData(3, 0.4f, false)]
     [InlineData(0, 4, false)]
     [InlineData(0, -3, false)]
-    public void ASignStandsAboveThePlayerInsteadOfOnHim(float x, float z, bool isMoved)
+    public void A_sign_stands_above_the_player_instead_of_on_him(float x, float z, bool isMoved)
     {
         var place = m_camera.WorldToScreen(new Vector3(x, 1.2f, z));
         var head = m_camera.WorldToScreen(new Vector3(0, 1.9f, 0));

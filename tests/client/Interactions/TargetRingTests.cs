@@ -32,7 +32,7 @@ public class TargetRingTests
     private bool IsShown => m_ring.Object.ActiveInHierarchy;
 
     [Fact]
-    public void TheRingGoesWithWhatCanBeUsedAndOutlivesIt()
+    public void The_ring_goes_with_what_can_be_used_and_outlives_it()
     {
         var (near, far) = (Place(1, -7), Place(0, -5.2f));
         m_yard.Run(0.1f);
@@ -61,7 +61,7 @@ public class TargetRingTests
     }
 
     [Fact]
-    public void AChestThatIsEmptiedTurnsGreyAtOnce()
+    public void A_chest_that_is_emptied_turns_grey_at_once()
     {
         var container = new LocationContainer(7, 0, ContainerState.CLOSED);
         var state = new LocationState();

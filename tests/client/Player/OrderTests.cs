@@ -36,7 +36,7 @@ public class OrderTests
     [InlineData(CROSSING, WAITS, REFUSED, WAITS, null)]
     [InlineData(DAZED, REFUSED, REFUSED, REFUSED, REFUSED)]
     [InlineData(DEAD, REFUSED, REFUSED, REFUSED, REFUSED)]
-    public void WhatIsAskedForWhileHeIsBusyComesAtOnceOrAfterwardsOrNotAtAll(
+    public void What_is_asked_for_while_he_is_busy_comes_at_once_or_afterwards_or_not_at_all(
         PlayerDeed deed, OrderAnswer dodge, OrderAnswer? load, OrderAnswer otherWeapon, OrderAnswer? use)
     {
         Check(Key.D1, dodge, () => m_game.Abilities.GetRemainingCooldown(0) > 0);
@@ -63,7 +63,7 @@ public class OrderTests
     }
 
     [Fact]
-    public void OrdersThatWaitAreCarriedOutInTheirTurn()
+    public void Orders_that_wait_are_carried_out_in_their_turn()
     {
         Enter();
         Begin(ABILITY);
@@ -78,7 +78,7 @@ public class OrderTests
     [Theory]
     [InlineData(DAZED)]
     [InlineData(DEAD)]
-    public void WhoeverLetsGoOfTheGrenadeWhileHeCannotThrowItIsFreeAfterwards(PlayerDeed deed)
+    public void Whoever_lets_go_of_the_grenade_while_he_cannot_throw_it_is_free_afterwards(PlayerDeed deed)
     {
         Enter();
         InputFeed.SetKey(Key.D2, true);
@@ -96,7 +96,7 @@ public class OrderTests
     }
 
     [Fact]
-    public void WhoeverComesToWithTheGrenadeKeyHeldThrowsWhenHeLetsGo()
+    public void Whoever_comes_to_with_the_grenade_key_held_throws_when_he_lets_go()
     {
         Enter();
         Begin(DAZED);
@@ -112,7 +112,7 @@ public class OrderTests
     [Theory]
     [InlineData(DAZED)]
     [InlineData(DEAD)]
-    public void TheOtherWeaponWaitsUntilHeComesToAndIsForgottenWhenHeDies(PlayerDeed deed)
+    public void The_other_weapon_waits_until_he_comes_to_and_is_forgotten_when_he_dies(PlayerDeed deed)
     {
         Enter();
         Begin(ABILITY);
@@ -129,7 +129,7 @@ public class OrderTests
     [Theory]
     [InlineData(Key.D1)]
     [InlineData(Key.Escape)]
-    public void WhoeverDodgesOrThinksBetterOfItWhileHeAimsThrowsNothing(Key key)
+    public void Whoever_dodges_or_thinks_better_of_it_while_he_aims_throws_nothing(Key key)
     {
         Enter();
         InputFeed.SetKey(Key.D2, true);
@@ -150,7 +150,7 @@ public class OrderTests
     [Theory]
     [InlineData(0)]
     [InlineData(180)]
-    public void APushHitsWhoeverStandsWithinItsOwnReachAlsoBehindHim(float yaw)
+    public void A_push_hits_whoever_stands_within_its_own_reach_also_behind_him(float yaw)
     {
         Enter();
         var equipment = m_game.Rules.gameState.readOnlyEquipment;
@@ -173,7 +173,7 @@ public class OrderTests
     [InlineData(3, 0, true)]
     [InlineData(1, 150, false)]
     [InlineData(3, 70, false)]
-    public void WhoeverStandsAtArmsLengthIsMeantThoughTheMousePointsBesideHim(float distance, float beside, bool isHit)
+    public void Whoever_stands_at_arms_length_is_meant_though_the_mouse_points_beside_him(float distance, float beside, bool isHit)
     {
         Enter();
         var sleeper = Scenes.FindAll<EnemyCharacterAI>().Find(e => e.Name == "Sleeper")!;
@@ -198,7 +198,7 @@ public class OrderTests
     [InlineData(InteractionType.TELEPORT_TO_LOCATION, 0)]
     [InlineData(InteractionType.COMPLETE_LEVEL, 0)]
     [InlineData(InteractionType.CRAFT_ITEM, 0)]
-    public void WithTheKeyHeldHeTakesOneThingAfterTheOtherAndGoesNowhere(InteractionType other, int used)
+    public void With_the_key_held_he_takes_one_thing_after_the_other_and_goes_nowhere(InteractionType other, int used)
     {
         Enter();
         var chest = Place();
@@ -221,7 +221,7 @@ public class OrderTests
     }
 
     [Fact]
-    public void OnePressOpensABenchOnce()
+    public void One_press_opens_a_bench_once()
     {
         Enter();
         var bench = Place();

@@ -11,7 +11,7 @@ public class ScriptedMoveTests
     [Theory]
     [InlineData(0.5f)]
     [InlineData(0.001f)]
-    public void MovesEndExactlyWhereTheyWereSent(float duration)
+    public void Moves_end_exactly_where_they_were_sent(float duration)
     {
         m_yard.Put(0, -7);
         m_yard.Player.Enabled = false;

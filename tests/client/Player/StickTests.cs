@@ -19,7 +19,7 @@ public class StickTests
     }
 
     [Fact]
-    public void TheStickFollowsOneFingerAndLetsGo()
+    public void The_stick_follows_one_finger_and_lets_go()
     {
         var home = m_yard.Stick.GetComponentInChildren<Quarry.Engine.Ui.Image>(includeInactive: true)!.Rect;
         var place = home.Position;
@@ -41,7 +41,7 @@ public class StickTests
     }
 
     [Fact]
-    public void EachFingerServesOne()
+    public void Each_finger_serves_one()
     {
         InputFeed.Touch(1, new Vector2(200, 200));
         InputFeed.Touch(2, new Vector2(1716, 188));
@@ -60,7 +60,7 @@ public class StickTests
     }
 
     [Fact]
-    public void KeysComeBeforeFingersAndAHiddenStickDropsItsFinger()
+    public void Keys_come_before_fingers_and_a_hidden_stick_drops_its_finger()
     {
         Touch(0, 300, 300);
         Touch(0, 400, 300);
@@ -79,7 +79,7 @@ public class StickTests
     }
 
     [Fact]
-    public void ATapBesideTheMiddleIsNoDragInAnyWindow()
+    public void A_tap_beside_the_middle_is_no_drag_in_any_window()
     {
         Screen.SetWindowSize(1920, 1280);
         // The first touch switches the interface to buttons for thumbs.
@@ -94,7 +94,7 @@ public class StickTests
 
     /// <summary>Aiming turns the player while he walks another way.</summary>
     [Fact]
-    public void TheAttackStickTurnsHim()
+    public void The_attack_stick_turns_him()
     {
         m_yard.Put(0, -7);
         Touch(2, 1716, 188);
@@ -107,7 +107,7 @@ public class StickTests
 
     /// <summary>With a mouse the player aims from himself to the pointer. Clicks on buttons of the interface don't aim.</summary>
     [Fact]
-    public void AHeldMouseButtonAimsFromThePlayerToThePointer()
+    public void A_held_mouse_button_aims_from_the_player_to_the_pointer()
     {
         m_yard.Put(0, -7);
         Press(Screen.Width - 300, Screen.Height / 2);

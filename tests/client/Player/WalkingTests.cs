@@ -13,7 +13,7 @@ public class WalkingTests
     [InlineData(0, 1, Key.W)]
     [InlineData(1, 0, Key.D)]
     [InlineData(-0.7f, -0.7f, Key.S, Key.A)]
-    public void KeysWalkWhereTheyPointOnTheScreen(float x, float z, params Key[] keys)
+    public void Keys_walk_where_they_point_on_the_screen(float x, float z, params Key[] keys)
     {
         m_yard.Put(0, -7);
         var start = m_yard.Position;
@@ -44,7 +44,7 @@ public class WalkingTests
     [InlineData(-1.85f, -6, Key.W)]
     [InlineData(0, -11.5f, Key.S, Key.D)]
     [InlineData(11, 4, Key.W, Key.A)]
-    public void NothingCatchesHim(float x, float z, params Key[] keys)
+    public void Nothing_catches_him(float x, float z, params Key[] keys)
     {
         m_yard.Put(x, z);
         m_yard.Hold(keys);
@@ -61,7 +61,7 @@ public class WalkingTests
     [Theory]
     [InlineData(1)]
     [InlineData(0.5f)]
-    public void TheFootOnTheGroundStaysThere(float push)
+    public void The_foot_on_the_ground_stays_there(float push)
     {
         m_yard.Put(-8, -10);
         InputFeed.MoveStick(new Vector2(MathF.Sqrt(push), 0));
@@ -81,7 +81,7 @@ public class WalkingTests
     }
 
     [Fact]
-    public void ASentPlayerGoesThereAndAPushedStickTakesOver()
+    public void A_sent_player_goes_there_and_a_pushed_stick_takes_over()
     {
         m_yard.Put(0, -7);
         m_yard.Player.SetDestination(new Vector3(-8, 0, -10), 1);
@@ -97,7 +97,7 @@ public class WalkingTests
     }
 
     [Fact]
-    public void OnlyReachablePointsAreTakenAndAStoppedWalkerCanBeSentAgain()
+    public void Only_reachable_points_are_taken_and_a_stopped_walker_can_be_sent_again()
     {
         m_yard.Put(0, -7);
         var (near, nowhere) = (new Vector3(-8, 0, -10), new Vector3(40, 0, 40));

@@ -9,7 +9,7 @@ public class SceneryTests
     private readonly Yard m_yard = new();
 
     [Fact]
-    public void WhatBreaksOffFliesFromWhereItHangsEachTimeAndComesToLieFlat()
+    public void What_breaks_off_flies_from_where_it_hangs_each_time_and_comes_to_lie_flat()
     {
         var scene = new SceneReader("Door").ReadScene("""
             <scene name="Door">
@@ -35,7 +35,7 @@ public class SceneryTests
 
     /// <summary>A clip moves the rat away from its place. The next clip must begin where that one ended.</summary>
     [Fact]
-    public void ARatRunsWithoutEverBeingElsewhereForAFrame()
+    public void A_rat_runs_without_ever_being_elsewhere_for_a_frame()
     {
         var rat = Assets.Load<SceneObject>("World/Rat")!.Clone();
         var body = rat.FindDescendant("root")!.Transform;

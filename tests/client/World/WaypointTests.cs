@@ -14,7 +14,7 @@ public class WaypointTests
 
     /// <summary>The points lie unevenly, so that even speed is only possible with the table of lengths.</summary>
     [Fact]
-    public void EqualDistancesAreEquallyLong()
+    public void Equal_distances_are_equally_long()
     {
         var spline = new SmoothSpline();
         spline.SetPoints(s_bend, 40);
@@ -31,7 +31,7 @@ public class WaypointTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void FewPointsAreNoMistake(int count)
+    public void Few_points_are_no_mistake(int count)
     {
         var spline = new SmoothSpline();
         spline.SetPoints(s_bend[..count]);
@@ -40,7 +40,7 @@ public class WaypointTests
     }
 
     [Fact]
-    public void WhatIsUnderWayTurnsBackWhereItIs()
+    public void What_is_under_way_turns_back_where_it_is()
     {
         var yard = new Yard();
         var scene = new SceneReader("Track").ReadScene("""
@@ -74,7 +74,7 @@ public class PresenceTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AZoneSwitchedOnDuringAVisitNoticesThePlayer(bool isVisit)
+    public void A_zone_switched_on_during_a_visit_notices_the_player(bool isVisit)
     {
         var yard = new Yard();
         var access = new SceneObject("Access").AddComponent<Access>();

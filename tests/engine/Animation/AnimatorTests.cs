@@ -86,7 +86,7 @@ public class AnimatorTests
         """, Clip("Still", "0 0 0 0; 1 0 0 0"), Clip("Walk", "0 0 0 0; 1 10 0 0", loops: true));
 
     [Fact]
-    public void AWayIsTakenWithABlendDuringWhichTheOldStateStaysCurrent()
+    public void A_way_is_taken_with_a_blend_during_which_the_old_state_stays_current()
     {
         var animator = Figure(Fighter());
         Run(0.1f);
@@ -109,7 +109,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void ATriggerWaitsForItsTransitionAndIsUsedUpByIt()
+    public void A_trigger_waits_for_its_transition_and_is_used_up_by_it()
     {
         var animator = Figure(Fighter());
         animator.SetTrigger("Reset");
@@ -129,7 +129,7 @@ public class AnimatorTests
     [Theory]
     [InlineData("Attack.Entry")]
     [InlineData("Base.Attack.Entry")]
-    public void AStateThatOnlyDecidesIsSeenForOneStepAndKeepsThePose(string path)
+    public void A_state_that_only_decides_is_seen_for_one_step_and_keeps_the_pose(string path)
     {
         var animator = Figure(Fighter());
         animator.Play("Walk", at: 0.5f);
@@ -148,7 +148,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void AFadeInMidFadeLeavesFromThePoseThatWasSeen()
+    public void A_fade_in_mid_fade_leaves_from_the_pose_that_was_seen()
     {
         var animator = Figure(Fighter());
         animator.Play("Walk", at: 0.9f);
@@ -165,7 +165,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void ALayerMovesOnlyWhatItsMaskHoldsAndEmptyClipsLetTheRestThrough()
+    public void A_layer_moves_only_what_its_mask_holds_and_empty_clips_let_the_rest_through()
     {
         var animator = Figure(Controller(
             """
@@ -195,7 +195,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void ABlendGivesEachPointItselfAndMixesBetween()
+    public void A_blend_gives_each_point_itself_and_mixes_between()
     {
         var animator = Figure(Controller(
             """
@@ -227,7 +227,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void ReplacingAClipInMidPlayRestartsNothingAndStaysWithOneCharacter()
+    public void Replacing_a_clip_in_mid_play_restarts_nothing_and_stays_with_one_character()
     {
         var controller = Fighter();
         var (one, other) = (Figure(new OverrideController(controller)), Figure(new OverrideController(controller)));
@@ -250,7 +250,7 @@ public class AnimatorTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void SwitchedOffWithItsObjectItStartsOverUnlessToldToKeepItsState(bool keeps)
+    public void Switched_off_with_its_object_it_starts_over_unless_told_to_keep_its_state(bool keeps)
     {
         var animator = Figure(Fighter(), a => a.KeepState = keeps);
         animator.Play("Walk");
@@ -266,7 +266,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void ADeadOneThatIsUsedAgainStartsOverToo()
+    public void A_dead_one_that_is_used_again_starts_over_too()
     {
         var animator = Figure(Fighter());
         animator.SetTrigger("Death");
@@ -286,7 +286,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void CurvesWriteParametersAndFieldsAndCallsReachTheObject()
+    public void Curves_write_parameters_and_fields_and_calls_reach_the_object()
     {
         var clip = (AnimationClip)new SceneReader("Steps").ReadData(
             """
@@ -321,7 +321,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void BehavioursHearEntryUpdatesAndExitOfTheirOwnAnimator()
+    public void Behaviours_hear_entry_updates_and_exit_of_their_own_animator()
     {
         var controller = Fighter();
         ((MotionState)controller.Layers[0].States[1]).Behaviours.Add(new Recorder());
@@ -342,7 +342,7 @@ public class AnimatorTests
     [InlineData(float.NaN)]
     [InlineData(float.PositiveInfinity)]
     [InlineData(-5)]
-    public void OddSpeedsAndMissingBonesNeverBreakAFigure(float pace)
+    public void Odd_speeds_and_missing_bones_never_break_a_figure(float pace)
     {
         var controller = Fighter();
         controller.Clips.Add(new ClipSlot { Clip = Clip("Odd", "0 1 0 0; oops; 0.5 2 0 0", path: "Tail") });
@@ -363,7 +363,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void TheFiguresOwnWayIsReportedRoundAfterRoundAndCarriedOutOnlyWhenAsked()
+    public void The_figures_own_way_is_reported_round_after_round_and_carried_out_only_when_asked()
     {
         var clip = Clip("Charge", "0 0 0 0; 1 0 0 4", loops: true);
         clip.MovesFigure = true;
@@ -381,7 +381,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void SteadyPlayAllocatesNothing()
+    public void Steady_play_allocates_nothing()
     {
         var animator = Figure(Fighter());
         animator.Play("Walk");
@@ -389,7 +389,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void TheClipPlayerBlendsOnceHoweverOftenItIsAskedAndLeavesTheLastPose()
+    public void The_clip_player_blends_once_however_often_it_is_asked_and_leaves_the_last_pose()
     {
         var box = new SceneObject("Box");
         _ = new SceneObject("Arm", box.Transform);

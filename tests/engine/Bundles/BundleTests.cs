@@ -28,7 +28,7 @@ public sealed class BundleTests : IDisposable
     private string StoredFile => Path.Combine(m_folder.FullName, "Bundles", m_catalog.Bundles[0].Hash);
 
     [Fact]
-    public void ABundleIsFetchedOnceAndSurvivesARestart()
+    public void A_bundle_is_fetched_once_and_survives_a_restart()
     {
         Assert.Equal(s_data.Length, Assets.DownloadSize("Sign"));
         Assert.Equal("The road is closed.", Load());
@@ -42,7 +42,7 @@ public sealed class BundleTests : IDisposable
     [InlineData("The road")]
     [InlineData("The road is opened.")]
     [InlineData(null)]
-    public void ADamagedFileIsFetchedAgainByTheSameLoad(string? damaged)
+    public void A_damaged_file_is_fetched_again_by_the_same_load(string? damaged)
     {
         Load();
         StartAgain();
@@ -54,7 +54,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void AFailedDownloadIsTriedAgain()
+    public void A_failed_download_is_tried_again()
     {
         var location = m_catalog.Location;
         m_catalog.Location = "no address";

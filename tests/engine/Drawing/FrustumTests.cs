@@ -26,7 +26,7 @@ public class FrustumTests
     [InlineData(10, 13, 0, false)]
     [InlineData(10, 2, 19, true)]
     [InlineData(10, 2, -21, false)]
-    public void SeesWhatIsBetweenItsPlanes(float x, float y, float z, bool seen)
+    public void Sees_what_is_between_its_planes(float x, float y, float z, bool seen)
     {
         var camera = LookAlongX();
         var frustum = new Frustum(camera.View * camera.Projection);
@@ -36,7 +36,7 @@ public class FrustumTests
     }
 
     [Fact]
-    public void AThingHalfOutsideIsStillSeen()
+    public void A_thing_half_outside_is_still_seen()
     {
         var camera = LookAlongX();
         var frustum = new Frustum(camera.View * camera.Projection);
@@ -48,7 +48,7 @@ public class FrustumTests
     [Theory]
     [InlineData(0)]
     [InlineData(5)]
-    public void ScreenPlacesLeadBackToThePoint(float orthographicSize)
+    public void Screen_places_lead_back_to_the_point(float orthographicSize)
     {
         var camera = LookAlongX(orthographicSize);
         // Turned to the right, the camera has what lies at -z on its right.

@@ -13,7 +13,7 @@ public class MaterialTests
     }
 
     [Fact]
-    public void ChangingARenderersOwnMaterialTouchesNobodyElse()
+    public void Changing_a_renderers_own_material_touches_nobody_else()
     {
         GameLoop.Reset();
         var shared = Material.Lit(Color.White, "Skin");
@@ -29,7 +29,7 @@ public class MaterialTests
     }
 
     [Fact]
-    public void AClonesOwnMaterialIsItsOwn()
+    public void A_clones_own_material_is_its_own()
     {
         GameLoop.Reset();
         var first = Painted(Material.Lit(Color.White));
@@ -40,7 +40,7 @@ public class MaterialTests
     }
 
     [Fact]
-    public void UnknownValuesAreIgnoredAndUnsetOnesHaveTheirDefault()
+    public void Unknown_values_are_ignored_and_unset_ones_have_their_default()
     {
         GameLoop.Reset();
         var material = new Material(Shader.Find("Lit"));

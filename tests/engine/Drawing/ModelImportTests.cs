@@ -38,7 +38,7 @@ public class ModelImportTests
     }
 
     [Fact]
-    public void XIsMirroredAndFrontsStayFronts()
+    public void X_is_mirrored_and_fronts_stay_fronts()
     {
         var flag = Import(0, 0, 0, 1);
         Assert.Equal(new Vector3(-5, 0, 7), flag.Transform.LocalPosition);
@@ -52,7 +52,7 @@ public class ModelImportTests
     }
 
     [Fact]
-    public void ATurnedNodeTurnsTheOtherWayRound()
+    public void A_turned_node_turns_the_other_way_round()
     {
         // A quarter turn about y takes the file's z to its x, which is our -x.
         var half = MathF.Sqrt(0.5f);

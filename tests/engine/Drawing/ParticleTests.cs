@@ -32,7 +32,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void ALightShinesNoSoonerAndNoLongerThanItsParticlesBurn()
+    public void A_light_shines_no_sooner_and_no_longer_than_its_particles_burn()
     {
         var lamp = new SceneObject("Lamp", m_smoke.Transform);
         var light = lamp.AddComponent<Light>();
@@ -47,7 +47,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void AWholeTreePlaysOnceAndEndsByItself()
+    public void A_whole_tree_plays_once_and_ends_by_itself()
     {
         m_smoke.Play();
         Run(0.05f);
@@ -62,7 +62,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void StoppedLoopsLetTheirLastOnesFinishAndClearedOnesDont()
+    public void Stopped_loops_let_their_last_ones_finish_and_cleared_ones_dont()
     {
         (m_smoke.Loop, m_smoke.Burst, m_smoke.Rate) = (true, 0, 20);
         m_smoke.Play();
@@ -76,7 +76,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void OnAnInactiveObjectNothingPlays()
+    public void On_an_inactive_object_nothing_plays()
     {
         m_smoke.Object.SetActive(false);
         m_smoke.Play();
@@ -86,7 +86,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void TheyFlyAlongTheForwardAxisStayBehindAndLandOnTheGround()
+    public void They_fly_along_the_forward_axis_stay_behind_and_land_on_the_ground()
     {
         m_smoke.Transform.Position = new Vector3(0, 1, 0);
         (m_smoke.Spread, m_smoke.StartSpeed, m_smoke.Gravity, m_smoke.Lands, m_smoke.StartLifetime) = (0, 4, 20, true, 5);
@@ -100,7 +100,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void WhereOneEndsAnotherSystemThrowsItsBurst()
+    public void Where_one_ends_another_system_throws_its_burst()
     {
         m_smoke.AtEnd = m_sparks;
         m_smoke.BurstAt(new Vector3(0, 2, 0));
@@ -109,7 +109,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void SteadyRainAllocatesNothing()
+    public void Steady_rain_allocates_nothing()
     {
         new SceneObject("Camera").AddComponent<Camera>().Transform.Position = new Vector3(0, 0, -5);
         (m_smoke.Loop, m_smoke.Rate, m_smoke.AtEnd) = (true, 300, m_sparks);

@@ -34,7 +34,7 @@ public class PassTests
     }
 
     [Fact]
-    public void AHighlightDrawsEverySubMeshOnceMore()
+    public void A_highlight_draws_every_sub_mesh_once_more()
     {
         Assert.Equal(3, CountDraws());
         var highlight = m_thing.Object.AddComponent<Highlight>();
@@ -48,7 +48,7 @@ public class PassTests
     }
 
     [Fact]
-    public void SmallThingsFarAwayAreLeftOutWhereQualityIsLow()
+    public void Small_things_far_away_are_left_out_where_quality_is_low()
     {
         m_thing.Transform.Position = new Vector3(0, 0, 100);
         try
@@ -67,7 +67,7 @@ public class PassTests
     }
 
     [Fact]
-    public void ShadowsAreDrawnAnewOnlyWhereSomethingMoves()
+    public void Shadows_are_drawn_anew_only_where_something_moves()
     {
         var sun = new SceneObject("Sun") { Transform = { Rotation = Rotations.Euler(50, 0, 0) } }.AddComponent<Light>();
         sun.Kind = LightKind.Sun;
@@ -86,7 +86,7 @@ public class PassTests
     }
 
     [Fact]
-    public void AFailingPassCostsOnlyItself()
+    public void A_failing_pass_costs_only_itself()
     {
         Graphics.AddPass(_ => throw new InvalidOperationException("broken"));
         Graphics.AddPass(list => list.AddAgain(m_thing, m_thing.SharedMaterials[0]));
@@ -94,7 +94,7 @@ public class PassTests
     }
 
     [Fact]
-    public void FilmsShowMarksOnTheGroundButNoOutlines()
+    public void Films_show_marks_on_the_ground_but_no_outlines()
     {
         new SceneObject("Shade") { Transform = { Position = new Vector3(0, 3, 5), Rotation = Rotations.Euler(90, 0, 0) } }.AddComponent<Projector>();
         Graphics.AddPass(list => list.AddAgain(m_thing, m_thing.SharedMaterials[0]));
@@ -104,7 +104,7 @@ public class PassTests
     }
 
     [Fact]
-    public void AProjectorFallsOnlyOnWhatItReaches()
+    public void A_projector_falls_only_on_what_it_reaches()
     {
         var projector = new SceneObject("Shade") { Transform = { Position = new Vector3(0, 3, 5), Rotation = Rotations.Euler(90, 0, 0) } }.AddComponent<Projector>();
         Assert.Equal(6, CountDraws());
@@ -116,7 +116,7 @@ public class PassTests
     }
 
     [Fact]
-    public void ATrailFadesAfterItsObjectStopsLeavingOne()
+    public void A_trail_fades_after_its_object_stops_leaving_one()
     {
         m_thing.Enabled = false;
         var trail = new SceneObject("Blade") { Transform = { Position = new Vector3(0, 0, 5) } }.AddComponent<TrailRenderer>();
@@ -131,7 +131,7 @@ public class PassTests
     }
 
     [Fact]
-    public void ALinesPointsAreWhereItsSpaceSays()
+    public void A_lines_points_are_where_its_space_says()
     {
         var line = new SceneObject("Line") { Transform = { Position = new Vector3(0, 0, 5) } }.AddComponent<LineRenderer>();
         line.Width = 0;
@@ -146,7 +146,7 @@ public class PassTests
     }
 
     [Fact]
-    public void PicturesOfACanvasInTheWorldAreDrawn()
+    public void Pictures_of_a_canvas_in_the_world_are_drawn()
     {
         m_thing.Enabled = false;
         UiSystem.Register();

@@ -8,7 +8,7 @@ public class PictureTests
     private static readonly Picture s_four = new(2, 2, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 255, 255, 128]);
 
     [Fact]
-    public void PngKeepsEveryPixelAndItsOpacity()
+    public void Png_keeps_every_pixel_and_its_opacity()
     {
         var file = s_four.ToPng();
         // Other programs refuse files whose check sums are wrong. An empty part always has this one.
@@ -19,11 +19,11 @@ public class PictureTests
     }
 
     [Fact]
-    public void FlippedSwapsRowsAndNothingElse() =>
+    public void Flipped_swaps_rows_and_nothing_else() =>
         Assert.Equal([0, 0, 255, 255, 255, 255, 255, 128, 255, 0, 0, 255, 0, 255, 0, 255], s_four.Flipped().Pixels);
 
     [Fact]
-    public void JpegLooksLikeThePicture()
+    public void Jpeg_looks_like_the_picture()
     {
         // The odd size gives incomplete blocks at the borders; a slope and an edge give waves of all lengths.
         const int Width = 37;
@@ -43,7 +43,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void FilesThatAreMadeToTakeForEverAreRefused()
+    public void Files_that_are_made_to_take_for_ever_are_refused()
     {
         // A "progressive" file may go over the whole picture as often as it likes, each time for a hundred bytes.
         byte[] bits = [0x7F, 0xFF, .. Enumerable.Repeat((byte)0xFF, 60)];
@@ -62,7 +62,7 @@ public class PictureTests
     [InlineData(0)]
     [InlineData(7)]
     [InlineData(40)]
-    public void DamagedFilesGiveNoPicture(int kept)
+    public void Damaged_files_give_no_picture(int kept)
     {
         GameLoop.Reset();
         Assert.Null(Picture.Decode(s_four.ToPng().AsSpan(0, kept)));

@@ -36,7 +36,7 @@ public class MistakeTests
     public void EachIsReportedWithItsLine(string line, string reason) => Assert.Equal(["3: " + reason], MistakesIn(line));
 
     [Fact]
-    public void TheTopOfAFileIsCheckedToo()
+    public void The_top_of_a_file_is_checked_too()
     {
         var mistakes = new List<string>();
         var reader = new SceneReader("Yard") { Report = e => mistakes.Add(e.Reason) };
@@ -46,7 +46,7 @@ public class MistakeTests
     }
 
     [Fact]
-    public void AWrongKeyCostsOneEntryOfAMap()
+    public void A_wrong_key_costs_one_entry_of_a_map()
     {
         ClassRegistry.Add(typeof(MistakeTests).Assembly);
         var mistakes = new List<string>();
@@ -65,7 +65,7 @@ public class MistakeTests
     }
 
     [Fact]
-    public void ATemplateCannotContainItself()
+    public void A_template_cannot_contain_itself()
     {
         var folder = Directory.CreateTempSubdirectory();
         try

@@ -3,7 +3,7 @@ namespace Quarry.Engine.Tests.SceneFiles;
 public class ReferenceTests
 {
     [Fact]
-    public void OneAttributeNamesAWholeListOfObjects()
+    public void One_attribute_names_a_whole_list_of_objects()
     {
         GameLoop.Reset();
         ClassRegistry.Add(typeof(ReferenceTests).Assembly);

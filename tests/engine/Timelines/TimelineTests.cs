@@ -28,7 +28,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void MovesAreWrittenAndStayWhenItEnds()
+    public void Moves_are_written_and_stay_when_it_ends()
     {
         m_player.Asset = Read("""<moves><ClipTrack path="Door" field="position" keys="0 0 0 0; 0.5 0 2 0" smooth="no"/></moves>""");
         m_player.Play();
@@ -44,7 +44,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void OneMomentCanBeShownWithoutPlaying()
+    public void One_moment_can_be_shown_without_playing()
     {
         m_player.Asset = Read("""<moves><ClipTrack path="Door" field="position" keys="0 0 0 0; 1 0 2 0" smooth="no"/></moves>""");
         m_player.Position = 0.5f;
@@ -55,7 +55,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void StoppingTellsAtOnceAlsoWhenTheObjectGoesAway()
+    public void Stopping_tells_at_once_also_when_the_object_goes_away()
     {
         m_player.Asset = Read("""<moves><ClipTrack path="Door" field="position" keys="0 0 0 0; 1 0 2 0"/></moves>""");
         m_player.Play();
@@ -69,7 +69,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void WithoutAnAssetItEndsInTheNextFrame()
+    public void Without_an_asset_it_ends_in_the_next_frame()
     {
         m_player.Play();
         Assert.Empty(m_heard);
@@ -78,7 +78,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void PlayingOnWakeCanBeSwitchedOffByWhoeverWakesBesideIt()
+    public void Playing_on_wake_can_be_switched_off_by_whoever_wakes_beside_it()
     {
         m_player.PlayOnWake = true;
         m_player.Asset = Read("""<moves><ClipTrack path="Door" field="active" keys="0 1; 1 1"/></moves>""");
@@ -95,7 +95,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void PartsComeInTimeWithTheirWeightAndReachTheirEnd()
+    public void Parts_come_in_time_with_their_weight_and_reach_their_end()
     {
         var log = new List<string>();
         var clip = new LoggedClip { At = 0.1f, Length = 0.2f, FadeOut = 0.1f, Log = log };
@@ -106,7 +106,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void ShownThingsAreThereOnlyDuringTheirClip()
+    public void Shown_things_are_there_only_during_their_clip()
     {
         m_player.Asset = Read("""<tracks><TimelineTrack path="Door"><clips><ShowClip at="0.1" length="0.1"/></clips></TimelineTrack></tracks><calls><TimelineCall at="0.4" do="TimelinePlayer.Stop"/></calls>""");
         m_player.Play();

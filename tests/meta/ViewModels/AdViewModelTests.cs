@@ -16,7 +16,7 @@ public sealed class AdViewModelTests : IBlockingScreenService
     public Command hideBlockingWindowCommand { get; } = new();
 
     [Fact]
-    public void AFilmWatchedToItsEndIsPaidForByTheServer()
+    public void A_film_watched_to_its_end_is_paid_for_by_the_server()
     {
         using var session = new HubSession();
         var locker = new CommandLocker();
@@ -59,7 +59,7 @@ public sealed class AdViewModelTests : IBlockingScreenService
     [InlineData(true, 4)]
     // The server refuses so long an id, and the player still hears of the other film.
     [InlineData(false, 300)]
-    public void FilmsThatTheServerCouldNotPayForArePaidForLater(bool isGameRestarted, int secondLength)
+    public void Films_that_the_server_could_not_pay_for_are_paid_for_later(bool isGameRestarted, int secondLength)
     {
         using var session = new HubSession();
         var notices = new NoticeViewModel(session.Model);
@@ -89,7 +89,7 @@ public sealed class AdViewModelTests : IBlockingScreenService
     }
 
     [Fact]
-    public void TheNextFilmBringsTheOneThatCouldNotBePaidFor()
+    public void The_next_film_brings_the_one_that_could_not_be_paid_for()
     {
         using var session = new HubSession();
         var notices = new NoticeViewModel(session.Model);

@@ -13,7 +13,7 @@ public sealed class PopupViewModelTests
     [InlineData(false, null, ErrorType.CONNECTION_PROBLEMS)]
     [InlineData(true, null, ErrorType.UNKNOWN)]
     [InlineData(false, ErrorType.MAINTENANCE, ErrorType.MAINTENANCE)]
-    public void SaysWhyACallFailed(bool isProcessed, ErrorType? status, ErrorType expected)
+    public void Says_why_a_call_failed(bool isProcessed, ErrorType? status, ErrorType expected)
     {
         var model = Hub.CreateModel();
         using var windows = new WindowTree();
@@ -26,7 +26,7 @@ public sealed class PopupViewModelTests
     }
 
     [Fact]
-    public void AWindowWithoutItsPopupStaysClosed()
+    public void A_window_without_its_popup_stays_closed()
     {
         var model = Hub.CreateModel();
         using var windows = new WindowTree();

@@ -1,12 +1,13 @@
+using System.Text;
 using Microsoft.Data.Sqlite;
 
 namespace Quarry.Services;
 
 /// <summary>
 /// The file behind <see cref="Database"/>. Nothing else holds what the player owns, so a copy lies beside the file and takes
-/// over when the file is damaged, empty or gone. Each takes the other's place only through <see cref="TryReplace"/>, so that nothing
-/// good is ever given up for something worse. Whatever else keeps the file from being opened, such as a full disk, is an error that
-/// changes nothing: the next attempt finds everything as it was.
+/// over when the file is damaged, empty or gone, with all that can still be read in it. Each takes the other's place only through
+/// <see cref="TryReplace"/>, so that nothing good is ever given up for something worse. Whatever else keeps the file from being opened,
+/// such as a full disk, is an error that changes nothing: the next attempt finds everything as it was.
 /// </summary>
 internal static class DatabaseFile
 {
@@ -52,11 +53,12 @@ internal static class DatabaseFile
     public static Database Open(string path)
     {
         var database = new Database(path);
-        var worth = Rate(database, path);
+        var worth = File.Exists(path) ? Rate(database, path) : Worth.Nothing;
         if (worth == Worth.Players) return database;
         database.Dispose();
-        // The file itself comes first: if it only belongs to another user, it is whole, and newer than the copy.
-        var isReplaced = TryReplace(path, path) | TryReplace(path, path + Copy);
+        // The file itself comes first: if it only belongs to another user, it is whole, and newer than the copy. So is all that can still be
+        // read in a damaged one.
+        var isReplaced = TryReplace(path, path) | (worth == Worth.Damaged && TryMerge(path)) | TryReplace(path, path + Copy);
         if (!isReplaced && worth == Worth.Nothing) SetAside(path);
         return new Database(path);
     }
@@ -130,13 +132,16 @@ internal static class DatabaseFile
 
     private static Worth Rate(string path)
     {
+        if (!File.Exists(path)) return Worth.Nothing;
         using var database = new Database(path);
         return Rate(database, path);
     }
 
+    /// <summary>
+    /// Asks the open database, not the path: if its file was deleted meanwhile, the players in it are whole, and only a new copy can save them.
+    /// </summary>
     private static Worth Rate(Database database, string path)
     {
-        if (!File.Exists(path)) return Worth.Nothing;
         try
         {
             // The quick check doesn't compare indexes with their tables, and players are found through indexes.
@@ -172,21 +177,58 @@ internal static class DatabaseFile
     {
         try
         {
-            if (!File.Exists(source) || !TryReplace(path, CopyContent, isNewer: false)) return false;
+            if (!File.Exists(source) || !TryReplace(path, next => CopyContent(source, next), isNewer: false)) return false;
             Console.WriteLine($"{path} couldn't be used. The content of {source} has taken its place.");
             return true;
         }
-        // Not after other errors: a file that another program holds for a moment is whole.
-        catch (IOException e) when ((e.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? DamagedDiskOnWindows : DamagedDisk))
+        catch (IOException e) when (IsDiskDamaged(e))
         {
             Console.WriteLine($"{source}: {e.Message}");
             return false;
         }
+    }
 
-        // A copy of the whole file would keep the rights that made it unusable.
-        void CopyContent(string next)
+    /// <summary>False for other errors: a file that another program holds for a moment is whole.</summary>
+    private static bool IsDiskDamaged(IOException e) =>
+        (e.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? DamagedDiskOnWindows : DamagedDisk);
+
+    /// <summary>A copy of the whole file would keep the rights that made it unusable.</summary>
+    private static void CopyContent(string source, string next)
+    {
+        foreach (var part in s_parts[..2].Where(p => File.Exists(source + p))) File.WriteAllBytes(next + part, File.ReadAllBytes(source + part));
+    }
+
+    /// <summary>Brings what can still be read in a damaged file into its copy, and the copy into its place.</summary>
+    private static bool TryMerge(string path)
+    {
+        try
         {
-            foreach (var part in s_parts[..2].Where(p => File.Exists(source + p))) File.WriteAllBytes(next + part, File.ReadAllBytes(source + part));
+            return File.Exists(path + Copy) && TryReplace(path, Merge, isNewer: false);
+        }
+        catch (Exception e) when (e is SqliteException || e is IOException disk && IsDiskDamaged(disk))
+        {
+            Console.WriteLine($"Nothing can be brought from {path} into its copy: {e.Message}");
+            return false;
+        }
+
+        void Merge(string next)
+        {
+            CopyContent(path + Copy, next);
+            using var database = new Database(next);
+            var sql = new StringBuilder("ATTACH $1 AS damaged;");
+            // What was published belongs together: files of two versions would be none.
+            foreach (var row in database.Query("SELECT name FROM sqlite_master WHERE type = 'table' AND name <> 'config_exports'"))
+            {
+                var table = (string)row[0];
+                var column = s_players.FirstOrDefault(p => p.Table == table).Column;
+                var isReadable = column == null ? "TRUE" : $"json_valid({column})";
+                // Damaged indexes would hide rows.
+                var found = $"INTO {table} SELECT * FROM damaged.{table} NOT INDEXED WHERE {isReadable}";
+                // Only players whom the copy knows, too: a name with a wrong letter mustn't push out the right one.
+                if (column != null) sql.Append($"INSERT OR REPLACE {found} AND id IN (SELECT id FROM main.{table});");
+                sql.Append($"INSERT OR IGNORE {found};");
+            }
+            database.Execute(sql.Append("DETACH damaged").ToString(), path);
         }
     }
 

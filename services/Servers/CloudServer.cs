@@ -98,6 +98,8 @@ public sealed class CloudServer : IServer
             await Refuse(context, StatusCodes.Status400BadRequest);
             return;
         }
+        // His first save may have any number: those that follow each other fast are sent as one.
+        var isFirst = m_database.Query("SELECT 1 FROM cloud_documents WHERE collection = $1 AND id = $2", Collection, id).Count == 0;
         // An older document that arrives late must not replace a newer one.
         var revision = long.Parse((string)context.Request.RouteValues["revision"]!);
         var changed = m_database.Execute("""
@@ -109,7 +111,7 @@ public sealed class CloudServer : IServer
             // The game deletes its own copy when it gets this answer, so the document must be on the disk by then.
             m_database.Flush();
             // The copy doesn't know a new player yet.
-            if (revision == 1) _ = m_copy.Renew();
+            if (isFirst) _ = m_copy.Renew();
             return;
         }
         context.Response.StatusCode = StatusCodes.Status409Conflict;

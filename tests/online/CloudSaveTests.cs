@@ -145,6 +145,8 @@ public sealed class CloudSaveTests : IDisposable
     public void The_copy_is_renewed_while_somebody_plays(int minutes)
     {
         var save = Start();
+        // Two that follow each other fast may be sent as one.
+        _ = save.UploadData(Key, "beginning");
         ServicesFixture.Run(() => save.UploadData(Key, "begun"));
         // A new player is in it at once.
         Assert.True(SpinWait.SpinUntil(() => IsInCopy("begun"), 20_000));
@@ -305,6 +307,7 @@ public sealed class CloudSaveTests : IDisposable
     /// <summary>Neither he nor the servers' copy, on which the start after that one relies, may lose anything.</summary>
     [Theory]
     [InlineData("a wrong letter in the index of the saves")]
+    [InlineData("a wrong letter in his name")]
     [InlineData("a wrong letter in his save")]
     [InlineData("a wrong letter in his save and in its copy")]
     [InlineData("a bad sector")]
@@ -323,7 +326,10 @@ public sealed class CloudSaveTests : IDisposable
         switch (harm)
         {
             case "a wrong letter in the index of the saves":
-                m_services.Restart(() => Change(file, AvCloudStorage.authId, FindIndex()));
+                m_services.Restart(() => Change(file, AvCloudStorage.authId, FindPage("sqlite_autoindex_cloud_documents_1")));
+                break;
+            case "a wrong letter in his name":
+                m_services.Restart(() => Change(file, AvCloudStorage.authId, FindPage("cloud_users")));
                 break;
             case "a wrong letter in his save":
                 m_services.Restart(() => Change(file, "\":\"newest"));
@@ -370,10 +376,59 @@ public sealed class CloudSaveTests : IDisposable
         m_services.Restart(() => File.Delete(file));
         Assert.Equal("newest", StartLikeTheGame());
 
+        long FindPage(string name)
+        {
+            using var database = new Database(file);
+            return ((long)database.Query("SELECT rootpage FROM sqlite_master WHERE name = $1", name)[0][0] - 1) * 4096;
+        }
+    }
+
+    /// <summary>A dying disk may take a letter from one file and all of the other.</summary>
+    [Fact]
+    public void A_copy_that_cant_be_read_keeps_nobody_from_playing()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        ServicesFixture.Run(() => Start().UploadData(Key, "newest"));
+        var file = Path.Combine(m_services.Folder, "services.db");
+        using (var database = new Database(file)) database.Execute("INSERT INTO hub_players VALUES ('hub', NULL, 'damaged')");
+        m_services.Restart(() =>
+        {
+            File.Delete(file + ".copy");
+            File.CreateSymbolicLink(file + ".copy", "/proc/self/mem");
+        });
+        Assert.Equal("newest", StartLikeTheGame());
+    }
+
+    /// <summary>The servers' copy is older than his save, but that is whole.</summary>
+    [Theory]
+    [InlineData("a wrong letter in the hub's record")]
+    [InlineData("a wrong letter in the hub's index")]
+    [InlineData("the servers' file deleted while he plays")]
+    public void What_his_save_has_outlived_doesnt_take_him_back(string harm)
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "an hour ago"));
+        var file = Path.Combine(m_services.Folder, "services.db");
+        using (var database = new Database(file)) database.Execute("INSERT INTO hub_players VALUES ('hub', 'player@home.test', '{}')");
+        m_services.Restart(() => { });
+        var copy = File.ReadAllBytes(file + ".copy");
+        var save = Start();
+        if (harm == "the servers' file deleted while he plays") File.Delete(file);
+        ServicesFixture.Run(() => save.UploadData(Key, "newest"));
+        m_services.Restart(() =>
+        {
+            if (harm == "the servers' file deleted while he plays") return;
+            // As after a power cut.
+            File.WriteAllBytes(file + ".copy", copy);
+            if (harm == "a wrong letter in the hub's record") Change(file, "{}");
+            else Change(file, "player@home.test", FindIndex());
+        });
+
+        Assert.Equal("newest", StartLikeTheGame());
+
         long FindIndex()
         {
             using var database = new Database(file);
-            return ((long)database.Query("SELECT rootpage FROM sqlite_master WHERE name = 'sqlite_autoindex_cloud_documents_1'")[0][0] - 1) * 4096;
+            return ((long)database.Query("SELECT rootpage FROM sqlite_master WHERE name = 'sqlite_autoindex_hub_players_2'")[0][0] - 1) * 4096;
         }
     }
 

@@ -65,8 +65,9 @@ public sealed class HubStore
     /// <summary>A token that signs the player in once, within five minutes.</summary>
     public string CreateCode(HubPlayer player, long now) => CreateToken(player, now + CodeSeconds);
 
-    /// <summary>The player who signed in last on this machine, unless he was deleted.</summary>
-    public HubPlayer? FindLast() => m_database.Query("SELECT player FROM hub_tokens ORDER BY rowid DESC LIMIT 1") is [[string id]] ? Find(id) : null;
+    /// <summary>The player who signed in last on this machine, unless he was deleted or has a new password. Nobody else takes his place.</summary>
+    public HubPlayer? FindLast() =>
+        m_database.Query("SELECT player, expires FROM hub_tokens ORDER BY rowid DESC LIMIT 1") is [[string id, > 0L]] ? Find(id) : null;
 
     public HubPlayer? FindByToken(string token) => FindByToken(token, long.MaxValue, long.MaxValue);
 
@@ -75,7 +76,11 @@ public sealed class HubStore
 
     public void Forget(string token) => m_database.Execute("DELETE FROM hub_tokens WHERE hash = $1", Hash(token));
 
-    private void ForgetTokens(HubPlayer player) => m_copy.Remove("DELETE FROM hub_tokens WHERE player = $1", player.Model.PlayerId);
+    /// <summary>If one of them is the last of all, it stays without his name. Else somebody else would seem to have signed in last.</summary>
+    private void ForgetTokens(HubPlayer player) => m_copy.Remove("""
+        DELETE FROM hub_tokens WHERE player IN ($1, '') AND rowid < (SELECT max(rowid) FROM hub_tokens);
+        UPDATE hub_tokens SET player = '', expires = 0 WHERE player = $1
+        """, player.Model.PlayerId);
 
     private string CreateToken(HubPlayer player, long expires)
     {

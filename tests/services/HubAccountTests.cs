@@ -47,6 +47,7 @@ public sealed class HubAccountTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => !FilesWith("anna@valley.test").Any(), 20_000));
         m_client.Restart();
         Assert.Empty(FilesWith("anna@valley.test"));
+        Assert.Empty(FilesWith((string)m_client.Player["playerId"]!));
 
         IEnumerable<string> FilesWith(string text) => Directory.GetFiles(m_client.Folder, "services.db*")
             .Where(f => Read(f).AsSpan().IndexOf(System.Text.Encoding.UTF8.GetBytes(text)) >= 0).Select(f => Path.GetFileName(f));

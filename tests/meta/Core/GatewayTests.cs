@@ -82,6 +82,31 @@ public sealed class GatewayTests : IDisposable
         Assert.Equal(player, m_model.playerId.Value);
     }
 
+    /// <summary>Somebody else has signed out on this machine. He deletes his own account, and ends the game before he goes on as a guest.</summary>
+    [Fact]
+    public void Who_deletes_his_account_doesnt_get_into_another()
+    {
+        var login = new LoginHelper(m_model, m_queue, m_factory);
+        Wait(login.Login());
+        Wait(login.GetPlayerInfo());
+        var other = m_model.playerId.Value;
+        m_model.ApplyTokens(null, null, null);
+        Wait(login.Login());
+        Wait(login.GetPlayerInfo());
+        Assert.True(Send(m_factory.CreateDeleteAccountCommand()).restSuccess);
+        LodestarAPI.readmitPlayer = m_services.ReadmitHubPlayer;
+        try
+        {
+            Wait(login.Login());
+            Wait(login.GetPlayerInfo());
+        }
+        finally
+        {
+            LodestarAPI.readmitPlayer = null;
+        }
+        Assert.NotEqual(other, m_model.playerId.Value);
+    }
+
     [Fact]
     public void Lost_sessions_busy_gateways_and_redirects_go_unnoticed()
     {

@@ -242,7 +242,10 @@ public sealed partial class ServerApi
         if (item is BagItemConfig bag && m_gameState.inventory.GetFreeSpaceFor(item) < count && TryChangeIntoBiggerBag(bag)) count--;
         var fitting = Math.Min(count, m_gameState.inventory.GetFreeSpaceFor(item));
         if (fitting > 0) TryReceiveItem(item, fitting, gatheringType);
-        if (count > fitting) Add(left, item.serverId, count - fitting);
+        if (count <= fitting) return;
+        Add(left, item.serverId, count - fitting);
+        // Found is found. Errands ask where, which nobody knows any more when it comes into the bag.
+        m_gameState.quests.UpdateGatherItemsSteps(item.id, item.type, count - fitting, gatheringType);
     }
 
     /// <summary>Nobody leaves a big bag behind because his small one is full: he puts it on, and the small one into it.</summary>

@@ -41,7 +41,7 @@ public sealed partial class ServerApi
             pile.Clear();
             foreach (var (itemId, count) in items)
             {
-                if (itemConfigs.GetConfig(itemId) is { } item) ReceiveWhatFits(item, count, ItemGatheringType.LOCATION_GUARANTEE_REWARD, pile);
+                if (itemConfigs.GetConfig(itemId) is { } item) ReceiveWhatFits(item, count, ItemGatheringType.NONE, pile);
             }
         });
     }

@@ -125,6 +125,17 @@ public sealed class PlayerRulesTests : IDisposable
     }
 
     [Fact]
+    public void After_a_crash_nobody_is_wounded_for_closing_the_game_while_it_loads()
+    {
+        Api.SetLastVisitedLocation(2, Street);
+        Application.HasCrashed = true;
+        m_game.Restart();
+        Application.HasCrashed = false;
+        m_game.Restart();
+        Assert.False(State.playerAbilityEffects.Contains(CoreAbilityEffects.PENALTY_EFFECT));
+    }
+
+    [Fact]
     public void One_flight_costs_one_wound_however_often_the_game_is_closed_before_he_is_home()
     {
         Api.SetLastVisitedLocation(Street, Street);

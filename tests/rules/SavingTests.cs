@@ -89,6 +89,24 @@ public class SavingTests
         int Count() => game.State.inventory.items.Sum(i => i?.count ?? 0);
     }
 
+    /// <summary>The quest asked for two plates then, and asks for four now.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void Whoever_had_made_his_plates_has_made_them(int helmets, bool isDone)
+    {
+        using var game = new RulesGame(2);
+        game.Api.SetLastVisitedLocation(1, 1);
+        var save = JObject.Parse(game.Save.Text);
+        save["version"] = 1;
+        var steps = new[] { 1, helmets }.Select(made => new { value = made });
+        ((JArray)save["quests"]!["states"]!).Add(JObject.FromObject(new { questId = "Plates", questType = "MAIN", steps }));
+        game.Save.Text = save.ToString();
+        game.Restart();
+        Assert.True(game.State.quests.TryFindState("Plates", out AV.Q4.Server.QuestState? plates));
+        Assert.Equal(isDone, plates!.isCompleted);
+    }
+
     [Fact]
     public void Every_call_saves_what_it_changes()
     {

@@ -197,6 +197,27 @@ public sealed class VisitTests : IDisposable
         Assert.Equal(left.Sum(i => i.Value), Count());
     }
 
+    /// <summary>"From crates", "Pick up on the way" and "Rewards for places" each mean their own, whether there was room or not.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Errands_count_finds_by_where_they_were_found(bool isFull)
+    {
+        string[] errands = ["DailyLids", "DailyWayside", "DailyWages"];
+        foreach (var errand in errands) State.quests.TryAddQuest(errand, out _);
+        Enter(GATE);
+        FindSomething();
+        if (isFull) Api.TryReceiveItem(RulesGame.Item("Gloves_02"), State.inventory.items.Count, ItemGatheringType.DEFAULT_ITEM);
+        Leave(WayOut.MAP);
+        Enter(1);
+        while (State.inventory.items.Any(i => i?.id == "Gloves_02")) Api.TryDeleteItem(State.inventory.EnumerateCellsWithItems().First());
+        Api.ReceiveLeftBehind();
+        Assert.Empty(State.rewards.waitingAtHome);
+        Assert.Equal([9, 4, 0], errands.Select(Progress));
+
+        int Progress(string errand) => State.quests.TryFindState(errand, out QuestState? state) ? state!.readOnlySteps[0].value : -1;
+    }
+
     [Fact]
     public void A_save_that_knows_nothing_of_visits_still_loads()
     {

@@ -7,7 +7,7 @@ namespace AV.Q4.Server.Serialization;
 public sealed class GameStateSerializer
 {
     /// <summary>Counts up when what is saved changes its meaning; Modernise then brings older saves up to it.</summary>
-    private const int VERSION = 1;
+    private const int VERSION = 2;
 
     private static readonly JsonSerializerSettings m_settings = new()
     {
@@ -89,6 +89,7 @@ public sealed class GameStateSerializer
     private static void Modernise(SerializableGameState record)
     {
         if (record.version < 1) JoinSatchel(record.quests.states);
+        if (record.version < 2) KeepPlates(record.quests.states);
     }
 
     /// <summary>Saves without a version may have a quest of its own for the satchel, which is the last step of the workbench's now.</summary>
@@ -97,6 +98,12 @@ public sealed class GameStateSerializer
         if (saved.Find(s => s.questId == "MoreRoom") is not { } satchel) return;
         saved.Remove(satchel);
         if (saved.Find(s => s.questId == "Boards") is { steps: { Count: 3 } steps }) steps.AddRange(satchel.steps ?? []);
+    }
+
+    /// <summary>Before version 2 this quest asked for two plates, not for all four. Whoever has finished it needs no others.</summary>
+    private static void KeepPlates(List<SerializableQuestState> saved)
+    {
+        if (saved.Find(s => s.questId == "Plates") is { steps: { Count: 2 } steps } && steps.TrueForAll(s => s.value > 0)) steps.AddRange([.. steps]);
     }
 
     private static SerializableGameState Read(string text, params JsonConverter[] converters) =>

@@ -39,6 +39,7 @@ public sealed class LocationPayout : IInitializable, IDisposable
         var rewards = gameState.readOnlyRewards;
         var lines = new[] { Describe("notice_victory", rewards.readOnlyLocationRewards), Describe("notice_waits", rewards.readOnlyLeftBehind) };
         Preferences.Set(NEWS, string.Join("<br>", lines.Where(l => l.Length > 0)));
+        Preferences.Save();
     }
 
     private string Describe(string key, IReadOnlyDictionary<int, int> items) =>

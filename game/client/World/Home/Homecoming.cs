@@ -41,6 +41,7 @@ public sealed class Homecoming : KeelBehaviour
             if (Preferences.GetString(LocationPayout.NEWS) != news) return;
             // Not before: whoever ends the game in that film hears of it at the next start.
             Preferences.Delete(LocationPayout.NEWS);
+            Preferences.Save();
             await toast.ShowTextWithDelay(news, NOTICE_SECONDS);
         }
         finally

@@ -50,6 +50,21 @@ public sealed class NoCombatCondition : BaseCondition
     public override bool IsMet() => enemyFinder.GetCombatOpponentsCount(player, NEAR) == 0;
 }
 
+/// <summary>
+/// The enemy whom the film shows still stands where it looks for him. Once he runs after the player, or lies dead, it would show an empty place.
+/// </summary>
+public sealed class EnemyInPlaceCondition : BaseCondition
+{
+    private const float WITHIN = 4;
+
+    [Authored] private Transform? m_place;
+
+    [Dependency] private ICombat combat { get; set; } = null!;
+
+    public override bool IsMet() => m_place is { } place && combat.characters.Any(c =>
+        c.IsAlive() && c.IsFightingEnemy() && c.pos.GetFlatDirectionTo(place.Position).LengthSquared() < WITHIN * WITHIN);
+}
+
 /// <summary>The player stands in a zone.</summary>
 public sealed class TriggerCondition : BaseCondition
 {

@@ -17,6 +17,8 @@ public sealed class UpgradePressButtonStep : EntityButtonStep
 
     public override void RestoreState(IReadOnlyList<BaseStep> steps)
     {
-        if (openStep is { } step) TutorialRestoreHelper.OpenUpgradableWindow(windowManager, steps, step);
+        // Whoever still has to find the material would only have to close the window again.
+        if (openStep is not { } step || !gameState.HasAll(entity?.upgradeIngredients ?? [])) return;
+        TutorialRestoreHelper.OpenUpgradableWindow(windowManager, steps, step);
     }
 }

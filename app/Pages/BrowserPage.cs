@@ -15,6 +15,12 @@ internal sealed class BrowserPage : IDisposable
 
     private const int SecondsBetweenLooks = 3;
 
+    /// <summary>What a page may still do in all while it stands still. Its share of a busy processor would say little.</summary>
+    private const int SecondsOfWork = 5;
+
+    /// <summary>Not counted: each look makes even a quiet page work a little.</summary>
+    private const double SecondsForLook = 0.05;
+
     /// <summary>Characters. What pages have to say is short; whoever sends more wants to fill the game's memory, and is closed.</summary>
     private const int LongestMessage = 10_000;
 
@@ -166,13 +172,13 @@ internal sealed class BrowserPage : IDisposable
     {
         try
         {
-            var (wasFrozen, before) = (false, 0.0);
+            double? before = null;
             while (Gone != null)
             {
                 await m_page.EvaluateExpressionAsync("1").WaitAsync(TimeSpan.FromMilliseconds(Patience)).ConfigureAwait(false);
                 var worked = await GetSecondsWorked().ConfigureAwait(false);
-                if (wasFrozen && m_isFrozen && worked - before > SecondsBetweenLooks / 2.0) break;
-                (wasFrozen, before) = (m_isFrozen, worked);
+                before = m_isFrozen ? Math.Min(worked, (before ?? worked) + SecondsForLook) : null;
+                if (worked - before > SecondsOfWork) break;
                 await Task.Delay(SecondsBetweenLooks * 1000).ConfigureAwait(false);
             }
         }

@@ -15,6 +15,7 @@ namespace Quarry.App.Publishing;
 public static class Publisher
 {
     private const string Server = "https://game.quarry.test";
+    private const int SecondsForFile = 30;
 
     public static int Run(string version)
     {
@@ -23,7 +24,11 @@ public static class Publisher
         LogMain.InitNoLogs();
         LocalServers.FindElsewhere();
         var publishing = Publish("content", version, Environment.GetEnvironmentVariable("QUARRY_API_TOKEN"));
-        while (!publishing.IsCompleted) GameLoop.RunFrame(0.01f);
+        while (!publishing.IsCompleted)
+        {
+            GameLoop.RunFrame(0.01f);
+            Thread.Sleep(10);
+        }
         var reasons = publishing.Exception is { } failure ? [failure.GetBaseException().Message] : publishing.Result;
         foreach (var reason in reasons) Console.WriteLine(reason);
         Console.WriteLine(reasons.Count == 0 ? $"Players get version {version} at their next start." : "Nothing was published.");
@@ -43,7 +48,7 @@ public static class Publisher
     /// <returns>Why it didn't work; null when it did.</returns>
     public static async Task<string?> Send(string folder, string version, string token)
     {
-        var network = new NetworkService(new NetworkSettings(Server), token);
+        var network = new NetworkService(new NetworkSettings(Server), token) { timeout = SecondsForFile };
         var files = ConfigFile.ReadFolder(folder).Select(f => new SetConfigCommand(f.Name, f.Text, version));
         foreach (PublishingCommand command in (PublishingCommand[])[.. files, new SetConfigsToCdnCommand(version)])
         {

@@ -3,8 +3,8 @@ using Quarry.Engine.Files;
 namespace Ambervale.Lodestar.MVVM.ViewModels;
 
 /// <summary>
-/// Films that the player has watched to their end and that the server hasn't answered for yet. They are on disk from that moment on,
-/// since the line can break and the game can end.
+/// Films that the player has watched to their end and closed, and that the server hasn't answered for yet. They are on disk from that
+/// moment on, since the line can break and the game can end.
 /// </summary>
 internal sealed class UnpaidAds(IModel model)
 {

@@ -55,6 +55,8 @@ internal sealed class SitePage
         button { font: inherit; font-weight: 600; line-height: 1.25; background: #f2a93b; color: #201505;
             border: 0; border-radius: 12px; padding: .7rem 1.3rem; cursor: pointer; }
         button:disabled { background: #39434b; color: #8a949c; cursor: default; }
+        /* The answer has the same button below the pointer: the second click of a double click would order again. */
+        button { animation: wake .6s; } @keyframes wake { from, to { pointer-events: none; } }
         </style></head>
         <body><main><h1>{{m_title}}</h1>{{m_body}}</main></body>
         </html>
@@ -66,10 +68,14 @@ internal sealed class SitePage
         return this;
     }
 
-    private string CreateForm(string label, string item, bool isOpen) =>
-        $"<form method='post'><input type='hidden' name='code' value='{WebUtility.HtmlEncode(m_code)}'>"
-            + $"<input type='hidden' name='item' value='{WebUtility.HtmlEncode(item)}'>"
-        + $"<button{(isOpen ? "" : " disabled")}>{label}</button></form>";
+    /// <summary>Sends an order once, however often the button is pressed at a stretch. Whoever comes back to the page can press it again.</summary>
+    private string CreateForm(string label, string item, bool isOpen) => $"""
+        <form method='post' onsubmit='if (this.sent) return false; this.sent = true; setTimeout(() => this.sent = false, 2000)'>
+        <input type='hidden' name='code' value='{WebUtility.HtmlEncode(m_code)}'>
+        <input type='hidden' name='item' value='{WebUtility.HtmlEncode(item)}'>
+        <button{(isOpen ? "" : " disabled")}>{label}</button>
+        </form>
+        """;
 
     private string Translate(string key) => WebUtility.HtmlEncode(m_texts[key].GetValueOrDefault(m_language) ?? m_texts[key]["English"]);
 

@@ -26,9 +26,10 @@ public sealed class MailNotice : Component
     {
         m_mail.Clicked.Add(PutAway);
         var profile = ServiceLocator.Get<ProfileViewModel>();
-        // Once the mailed code has been used, the notice goes.
+        // Once the mailed code has been used, or nobody waits for it any more, the notice goes.
         Hold(profile.emailConfirmed.Where(isConfirmed => isConfirmed).Subscribe(_ => PutAway()));
         Hold(profile.onUpdatePasswordWithRefreshCodeByEmailSuccess.Subscribe(_ => PutAway()));
+        Hold(profile.clearEmailForPasswordChange.Subscribe(_ => PutAway()));
     }
 
     protected override void OnUpdate()

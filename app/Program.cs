@@ -29,7 +29,9 @@ public static class Program
         GameCheck.Prepare();
         var mistakes = GameCheck.Run(source);
         foreach (var mistake in mistakes) Console.WriteLine($"{mistake.File}({mistake.Line}): error : {mistake.Reason}");
-        foreach (var slip in GameCheck.FindSlips(source)) Console.WriteLine($"{slip.File}({slip.Line}): warning : Perhaps a slip: {slip.Reason}");
+        // Where there is a mistake, it has been named already.
+        foreach (var slip in GameCheck.FindSlips(source).Where(s => !mistakes.Exists(m => (m.File, m.Line) == (s.File, s.Line))))
+            Console.WriteLine($"{slip.File}({slip.Line}): warning : Perhaps a slip: {slip.Reason}");
         if (PlacementCheck.Run(source) is { Count: > 0 } unused)
             Console.WriteLine($"{unused.Count} classes stand nowhere: {string.Join(", ", unused)}");
         Console.WriteLine(mistakes.Count == 0 ? "The content is right." : $"{mistakes.Count} mistakes.");

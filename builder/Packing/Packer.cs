@@ -1,6 +1,6 @@
-using Quarry.Builder.Films;
 using System.Security.Cryptography;
 using System.Text;
+using Quarry.Builder.Films;
 using Quarry.Builder.Hub;
 using Quarry.Builder.Light;
 using Quarry.Engine;

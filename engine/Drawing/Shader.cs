@@ -124,9 +124,7 @@ public sealed partial class Shader
         {
             0 => Vector4.Zero,
             1 => new Vector4(numbers[0]),
-            _ =>
-                new Vector4(numbers.ElementAtOrDefault(0), numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2),
-                    numbers.ElementAtOrDefault(3)),
+            _ => new Vector4(numbers[0], numbers[1], numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3)),
         };
         return new ShaderProperty(Id(name), name, match.Groups["type"].Value, Gpu.Current.FindUniform(m_program, name),
             s_globals.GetValueOrDefault(name, fallback));

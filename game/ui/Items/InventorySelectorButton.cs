@@ -4,7 +4,7 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>One tab.</summary>
+/// <summary>A tab of the bag, such as weapons.</summary>
 public sealed class InventorySelectorButton : Component
 {
     [Authored] private Button? m_button;

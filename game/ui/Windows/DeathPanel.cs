@@ -1,5 +1,5 @@
-using Ambervale.AdNetworkSDK;
 using System.Globalization;
+using Ambervale.AdNetworkSDK;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Traveling;
 using Quarry.Engine;

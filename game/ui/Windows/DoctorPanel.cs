@@ -1,5 +1,5 @@
-using Ambervale.AdNetworkSDK;
 using System.Globalization;
+using Ambervale.AdNetworkSDK;
 using AV.Q4.Client.Core.Dressing;
 using AV.Q4.Client.Core.Shop;
 using AV.Q4.Client.Core.UI.Shop;

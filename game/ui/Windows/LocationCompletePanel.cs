@@ -1,5 +1,5 @@
-using Ambervale.AdNetworkSDK;
 using System.Globalization;
+using Ambervale.AdNetworkSDK;
 using AV.Q4.Client.Traveling;
 using Quarry.Engine;
 using Quarry.Engine.Drawing;
@@ -7,7 +7,7 @@ using Quarry.Engine.Ui;
 
 namespace AV.Q4.Client.Core.UI;
 
-/// <summary>Made it.</summary>
+/// <summary>The window after a victory, with all that it brought.</summary>
 public sealed class LocationCompletePanel : BaseResultPanel
 {
     private static readonly ILog m_log = new Log<LocationCompletePanel>();

@@ -188,8 +188,7 @@ public sealed partial class EventViewModel : ViewModel
         m_eventsData[id] = new GameEventData
         {
             eventState = state ?? old.eventState,
-            lastItems = lastItems
-            ?? old.lastItems,
+            lastItems = lastItems ?? old.lastItems,
             endTime = endTime ?? old.endTime
         };
     }

@@ -43,8 +43,7 @@ public sealed class BuyFastRewardButton : Component
         m_price.Init(new RewardEntity
         {
             type = price?.type ?? RewardConstants.UNKNOWN_REWARD_TYPE,
-            id = price?.@params?.id
-            ?? "",
+            id = price?.@params?.id ?? "",
             amount = price?.@params?.amount ?? 999
         });
         UpdateButtonAvailable();

@@ -1,6 +1,6 @@
 namespace AV.Q4.Client.Core.AI;
 
-/// <summary>Gets up.</summary>
+/// <summary>Gets up from where it lay like a dead body, then goes for the player.</summary>
 public sealed class EnemyResurrectTrap : EnemyTrapState
 {
     private bool m_insurrectionCompleted;

@@ -139,7 +139,11 @@ public sealed class HubServer : IServer
         var changes = Changes.Between(before["model"]!.AsObject(), after["model"]!.AsObject());
         if (changes != null) changes["modelVersion"] = ++player.Model.ModelVersion;
         // Written after the new version was set, so that the client gets the player with that version.
-        if (method == "meta/get-player") data = HubJson.ToNode(new { playerModel = player.Model });
+        if (method == "meta/get-player")
+        {
+            data = HubJson.ToNode(new { playerModel = player.Model });
+            m_store.SetLast(player);
+        }
         var reply = Succeed(data, changes);
         if (JsonNode.DeepEquals(before, after)) return reply;
         (player.LastRequest, player.LastReply) = s_free.Contains(method) ? (null, null) : (request, reply.ToJsonString());
@@ -164,6 +168,7 @@ public sealed class HubServer : IServer
         if (friend != null && m_store.Find(friend) == null) friend = null;
         var player = NewPlayers.Create(m_configs, m_start, friend, call.Body, Now, m_luck);
         m_store.Save(player);
+        m_store.SetLast(player);
         return m_accounts.Open(player, m_store.CreateToken(player));
     }
 

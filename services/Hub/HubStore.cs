@@ -27,6 +27,7 @@ public sealed class HubStore
             CREATE TABLE IF NOT EXISTS hub_players (id TEXT PRIMARY KEY, email TEXT UNIQUE, record TEXT NOT NULL);
             CREATE TABLE IF NOT EXISTS hub_tokens (hash BLOB PRIMARY KEY, player TEXT NOT NULL, expires INTEGER NOT NULL);
             CREATE INDEX IF NOT EXISTS hub_tokens_by_player ON hub_tokens (player);
+            CREATE TABLE IF NOT EXISTS hub_last AS SELECT player FROM hub_tokens ORDER BY rowid DESC LIMIT 1;
             """);
     }
 
@@ -65,9 +66,21 @@ public sealed class HubStore
     /// <summary>A token that signs the player in once, within five minutes.</summary>
     public string CreateCode(HubPlayer player, long now) => CreateToken(player, now + CodeSeconds);
 
-    /// <summary>The player who signed in last on this machine, unless he was deleted or has a new password. Nobody else takes his place.</summary>
+    /// <summary>
+    /// Who plays on this machine now. The latest token doesn't show it: a guest who signs in to an account is asked afterwards whether he
+    /// really wants to give up his own player.
+    /// </summary>
+    public void SetLast(HubPlayer player)
+    {
+        var id = player.Model.PlayerId;
+        // Most starts change nothing, and so succeed on a full disk, too.
+        if (m_database.Query("SELECT player FROM hub_last") is [[string last]] && last == id) return;
+        m_database.Execute("DELETE FROM hub_last; INSERT INTO hub_last VALUES ($1)", id);
+    }
+
+    /// <summary>Who played last on this machine, unless he was deleted or has a new password. Nobody else takes his place.</summary>
     public HubPlayer? FindLast() =>
-        m_database.Query("SELECT player, expires FROM hub_tokens ORDER BY rowid DESC LIMIT 1") is [[string id, > 0L]] ? Find(id) : null;
+        m_database.Query("SELECT player FROM hub_last ORDER BY rowid DESC LIMIT 1") is [[string id]] ? Find(id) : null;
 
     public HubPlayer? FindByToken(string token) => FindByToken(token, long.MaxValue, long.MaxValue);
 
@@ -76,11 +89,8 @@ public sealed class HubStore
 
     public void Forget(string token) => m_database.Execute("DELETE FROM hub_tokens WHERE hash = $1", Hash(token));
 
-    /// <summary>If one of them is the last of all, it stays without his name. Else somebody else would seem to have signed in last.</summary>
-    private void ForgetTokens(HubPlayer player) => m_copy.Remove("""
-        DELETE FROM hub_tokens WHERE player IN ($1, '') AND rowid < (SELECT max(rowid) FROM hub_tokens);
-        UPDATE hub_tokens SET player = '', expires = 0 WHERE player = $1
-        """, player.Model.PlayerId);
+    private void ForgetTokens(HubPlayer player) =>
+        m_copy.Remove("DELETE FROM hub_tokens WHERE player = $1; DELETE FROM hub_last WHERE player = $1", player.Model.PlayerId);
 
     private string CreateToken(HubPlayer player, long expires)
     {

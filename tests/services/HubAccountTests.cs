@@ -120,6 +120,43 @@ public sealed class HubAccountTests : IDisposable
         Assert.True((bool)m_client.Call("account/login-by-credentials", new { email = "anna@valley.test", password = "NEW" })["success"]!);
     }
 
+    /// <summary>He has lost the game's own record of him, and only the servers still know who he was.</summary>
+    [Fact]
+    public void Whoever_only_looked_for_another_account_gets_his_own_back()
+    {
+        var anna = (string?)m_client.Player["playerId"];
+        m_client.Call("account/set-credentials", new { email = "anna@valley.test", password = "HASH" });
+        m_client.Tokens = m_client.Call("account/create-with-player")["data"]!.AsObject();
+        m_client.Refresh();
+        var guest = (string?)m_client.Player["playerId"];
+        Assert.NotNull(SignIn("HASH"));
+        Assert.Equal(guest, Readmit());
+        m_client.Clock.Now += TimeSpan.FromMinutes(1);
+        m_client.Call("account/send-refresh-password-code-by-email", new { email = "anna@valley.test" });
+        m_client.Call("account/update-password-with-refresh-code-by-email", new { email = "anna@valley.test", password = "NEW", code = ReadCode() });
+        Assert.Equal(guest, Readmit());
+
+        // Now he does take over the other account.
+        var own = m_client.Tokens;
+        m_client.Tokens = SignIn("NEW")!;
+        m_client.Refresh();
+        Assert.Equal(anna, Readmit());
+
+        m_client.Tokens = own;
+        m_client.Refresh();
+        SignIn("NEW");
+        m_client.Call("account/delete-account");
+        Assert.Null(m_client.Services.ReadmitHubPlayer());
+
+        JsonObject? SignIn(string password) =>
+            m_client.Call("account/login-by-credentials", new { email = "anna@valley.test", password })["data"] as JsonObject;
+        string? Readmit() => (string?)m_client.Post("account/login", new JsonObject
+        {
+            ["type"] = "autorizationCode",
+            ["token"] = m_client.Services.ReadmitHubPlayer(),
+        })["data"]?["playerId"];
+    }
+
     [Fact]
     public void Whoever_brings_a_friend_hears_of_it_when_the_friend_registers()
     {

@@ -197,13 +197,13 @@ public sealed partial class ServerApi
     private void ApplyDeathPenalty()
     {
         var player = m_gameState.playerState;
-        // No penalty in the places of the lessons, unless the player had died there. And whoever has won a place is paid for it before he is home.
-        if ((LocationUtils.HasTutorial(m_gameState.currentLocationId) || m_gameState.visit.stage == VisitStage.WON) && player.health != 0) return;
-        // He wakes up there, also if the game is closed again before he sees it: one run costs him one wound.
+        // No penalty in the places of the lessons. And whoever has won a place is paid for it before he is home.
+        if (LocationUtils.HasTutorial(m_gameState.currentLocationId) || m_gameState.visit.stage == VisitStage.WON) return;
+        // He wakes up at home, also if the game is closed again before he sees it: one run costs him one wound.
         m_gameState.currentLocationId = LocationUtils.HOME_LOCATION_ID;
         m_gameState.currentRegionId = locationConfigs.GetConfig(LocationUtils.HOME_LOCATION_ID)!.regionId;
         // A crash of the game costs none, and whoever had left the place has paid for it.
-        if ((Application.HasCrashed || m_gameState.visit.stage == VisitStage.OVER) && player.health != 0) return;
+        if (Application.HasCrashed || m_gameState.visit.stage == VisitStage.OVER) return;
         player.health = player.maxHealth;
         ApplyPlayerAbilityEffect(CoreAbilityEffects.PENALTY_EFFECT);
     }

@@ -124,13 +124,18 @@ public sealed class PlayerRulesTests : IDisposable
         Assert.True(State.inventory.isEmpty);
     }
 
-    [Fact]
-    public void After_a_crash_nobody_is_wounded_for_closing_the_game_while_it_loads()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_crash_nobody_is_wounded_for_closing_the_game_while_it_loads(bool hasWon)
     {
         Api.SetLastVisitedLocation(2, Street);
+        if (hasWon) Api.WinVisit();
         Application.HasCrashed = true;
         m_game.Restart();
         Application.HasCrashed = false;
+        // A victory is paid behind the loading screen.
+        if (hasWon) Api.EndVisit(Leaving.Decide(WayOut.CRASH, State.visit.stage, isHunted: false, hasFallen: false, hasMotorbike: true));
         m_game.Restart();
         Assert.False(State.playerAbilityEffects.Contains(CoreAbilityEffects.PENALTY_EFFECT));
     }

@@ -171,25 +171,37 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
         store.Save(friend);
     }
 
-    /// <summary>At most one mail a minute goes to an address. Whoever asks sooner uses the code in the last one, whatever it was sent for.</summary>
+    /// <summary>
+    /// At most one mail a minute goes to an address. Whoever asks sooner uses the code in the last one, whatever it was sent for, and is
+    /// shown it again: he may have put that mail away.
+    /// </summary>
     private MailedCode SendCode(Account account, Func<Mail, string> subject, string visitor, long now)
     {
         var address = account.Email!;
         foreach (var old in m_mailed.Where(m => m.Value <= now - 60).ToList()) m_mailed.Remove(old.Key);
-        if (m_mailed.ContainsKey(address) || m_mails.Get(visitor, now) >= MailsAnHour)
-        {
-            MailedCode?[] codes = [account.ConfirmCode, account.RestoreCode];
-            return codes.Where(c => c?.Address == address && c.ExpiresAt > now).MaxBy(c => c!.ExpiresAt)
-                ?? throw new Refusal(Refusal.TooManyTries);
-        }
-        m_mailed[address] = now;
-        m_mails.Add(visitor, now);
+        var isTooSoon = m_mailed.ContainsKey(address) || m_mails.Get(visitor, now) >= MailsAnHour;
+        var code = isTooSoon ? FindCode(account, now) ?? throw new Refusal(Refusal.TooManyTries)
+            : new MailedCode { Code = RandomNumberGenerator.GetInt32(1000, 10000), Address = address, ExpiresAt = now + CodeMinutes * 60 };
         var mails = configs.GetEconomy<Dictionary<string, Mail>>("mails");
         var mail = mails.GetValueOrDefault(account.Locale) ?? mails["English"];
-        var code = new MailedCode { Code = RandomNumberGenerator.GetInt32(1000, 10000), Address = address, ExpiresAt = now + CodeMinutes * 60 };
-        var text = string.Format(System.Globalization.CultureInfo.InvariantCulture, mail.Text, code.Code, CodeMinutes);
-        outbox.Send(address, subject(mail), text);
+        var text = string.Format(System.Globalization.CultureInfo.InvariantCulture, mail.Text, code.Code, (code.ExpiresAt - now) / 60);
+        if (isTooSoon)
+        {
+            outbox.ShowAgain(subject(mail), text);
+        }
+        else
+        {
+            m_mailed[address] = now;
+            m_mails.Add(visitor, now);
+            outbox.Send(address, subject(mail), text);
+        }
         return code;
+    }
+
+    private static MailedCode? FindCode(Account account, long now)
+    {
+        MailedCode?[] codes = [account.ConfirmCode, account.RestoreCode];
+        return codes.Where(c => c?.Address == account.Email && c?.ExpiresAt > now).MaxBy(c => c!.ExpiresAt);
     }
 
     private void Check(HubPlayer player, MailedCode? expected, int code, string visitor, long now)

@@ -15,6 +15,9 @@ public sealed class Outbox(string folder, Action<string, string>? onMail = null)
         onMail?.Invoke(subject, text);
     }
 
+    /// <summary>For a mail that is in the mailbox already. Real mailboxes still show it.</summary>
+    public void ShowAgain(string subject, string text) => onMail?.Invoke(subject, text);
+
     /// <summary>Deletes what was sent to an address.</summary>
     public void Forget(string address)
     {

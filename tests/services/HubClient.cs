@@ -1,5 +1,6 @@
 using System.Net.Http.Json;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 
 namespace Quarry.Services.Tests;
 
@@ -83,7 +84,12 @@ internal sealed class HubClient : IDisposable
         return reply.IsSuccessStatusCode ? reply.Content.ReadAsStringAsync().Result : $"{(int)reply.StatusCode}";
     }
 
-    /// <summary>Fills in the form of a page, as a browser does.</summary>
+    /// <summary>What the button for an item would send.</summary>
+    public static Dictionary<string, string> ReadForm(string page, string item) =>
+        Regex.Matches(page.Split("<form").Single(f => f.Contains($"value='{item}'")), "name='(.*?)' value='(.*?)'")
+            .ToDictionary(m => m.Groups[1].Value, m => m.Groups[2].Value);
+
+    /// <summary>Sends the form of a page, as a browser does.</summary>
     public void Submit(string page, Dictionary<string, string> form)
     {
         using var content = new FormUrlEncodedContent(form);

@@ -173,12 +173,14 @@ public sealed class HubDaysTests : IDisposable
     {
         using var rich = new HubClient("veteran");
         var link = (string)rich.Call("account/create-autorization-code")["data"]!["code"]!;
-        var code = rich.Get("market.quarry.test", "market?code=" + link).Split("name='code' value='")[1].Split('\'')[0];
+        var page = rich.Get("market.quarry.test", "market?code=" + link);
+        var order = HubClient.ReadForm(page, "market_amber");
+        var code = order["code"];
         // Others may have read the link, or the page's address. Neither opens the account.
         Assert.All([link, code], SignsNobodyIn);
-        rich.Submit("market", new() { ["code"] = code, ["item"] = "market_amber" });
+        rich.Submit("market", order);
         rich.Submit("games/lastlight", new() { ["code"] = code });
-        rich.Submit("market", new() { ["code"] = "guessed", ["item"] = "market_amber" });
+        rich.Submit("market", new(HubClient.ReadForm(page, "market_steel")) { ["code"] = "guessed" });
         Assert.Equal("tickets 25, experience 30", rich.Claim("meta/claim-app-install-reward", new { hostId = "lastlight" }));
         Assert.Equal(49.6m, (decimal)rich.Player["fiatCurrencies"]!["map"]!["AVMT"]!["amount"]!);
         var letter = rich.Call("meta/im-get-messages", new { page = 0 })["data"]!["messages"]!.AsArray().Single(m => (string?)m!["content"]!["title"] == "An amber ticket")!;
@@ -186,6 +188,21 @@ public sealed class HubDaysTests : IDisposable
 
         void SignsNobodyIn(string token) =>
             Assert.False((bool)rich.Post("account/login", new JsonObject { ["type"] = "code", ["token"] = token })["success"]!);
+    }
+
+    [Fact]
+    public void Pressing_a_button_of_the_market_again_orders_again_only_once_the_page_has_answered()
+    {
+        using var rich = new HubClient("veteran");
+        var code = (string)rich.Call("account/create-autorization-code")["data"]!["code"]!;
+        for (var visit = 0; visit < 2; visit++)
+        {
+            var order = HubClient.ReadForm(rich.Get("market.quarry.test", "market?code=" + code), "market_amber");
+            for (var press = 0; press < 3; press++) rich.Submit("market", order);
+            code = order["code"];
+        }
+        rich.Refresh();
+        Assert.Equal(50 - 2 * 0.4m, (decimal)rich.Player["fiatCurrencies"]!["map"]!["AVMT"]!["amount"]!);
     }
 
     private IEnumerable<string> LetterTexts() =>

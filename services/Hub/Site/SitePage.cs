@@ -39,6 +39,7 @@ internal sealed class SitePage
         $"<section><img alt='' src='{Read(icon)}'><div><h2>{WebUtility.HtmlEncode(title)}</h2><p>{WebUtility.HtmlEncode(text)}</p></div>"
         + CreateForm($"{Translate(button)}<br><small>{WebUtility.HtmlEncode(price)}</small>", item, isOpen) + "</section>");
 
+    /// <summary>Whoever comes back to it by the browser's button gets it anew: what it said and the numbers of its forms are out of date.</summary>
     public string Write() => $$"""
         <!DOCTYPE html>
         <html>
@@ -58,7 +59,7 @@ internal sealed class SitePage
         /* The answer has the same button below the pointer: the second click of a double click would order again. */
         button { animation: wake .6s; } @keyframes wake { from, to { pointer-events: none; } }
         </style></head>
-        <body><main><h1>{{m_title}}</h1>{{m_body}}</main></body>
+        <body onpageshow="if (event.persisted) location.reload()"><main><h1>{{m_title}}</h1>{{m_body}}</main></body>
         </html>
         """;
 
@@ -68,11 +69,12 @@ internal sealed class SitePage
         return this;
     }
 
-    /// <summary>Sends an order once, however often the button is pressed at a stretch. Whoever comes back to the page can press it again.</summary>
+    /// <summary>By its number the server takes it only once, however often the button is pressed before the answer is there.</summary>
     private string CreateForm(string label, string item, bool isOpen) => $"""
-        <form method='post' onsubmit='if (this.sent) return false; this.sent = true; setTimeout(() => this.sent = false, 2000)'>
+        <form method='post'>
         <input type='hidden' name='code' value='{WebUtility.HtmlEncode(m_code)}'>
         <input type='hidden' name='item' value='{WebUtility.HtmlEncode(item)}'>
+        <input type='hidden' name='number' value='{Guid.NewGuid()}'>
         <button{(isOpen ? "" : " disabled")}>{label}</button>
         </form>
         """;

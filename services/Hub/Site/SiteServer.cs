@@ -9,6 +9,9 @@ public sealed class SiteServer(LocalServicesOptions options, HubStore store, Hub
 {
     private const string Code = "code";
 
+    /// <summary>The numbers of all forms that were ordered with. Pages from before a restart order nothing any more: their code is gone.</summary>
+    private readonly HashSet<Guid> m_ordered = [];
+
     public string Name => "site";
 
     public IReadOnlyList<string> Hosts { get; } = ["market.quarry.test", "games.quarry.test"];
@@ -47,7 +50,8 @@ public sealed class SiteServer(LocalServicesOptions options, HubStore store, Hub
     private void Order(HubPlayer player, IFormCollection form)
     {
         var good = configs.GetEconomy<List<MarketGood>>("market").Find(g => g.Letter == form["item"]);
-        if (good != null && GetTokens(player) >= good.Price) player.Orders.Add(good.Letter);
+        if (good == null || GetTokens(player) < good.Price) return;
+        if (Guid.TryParse(form["number"], out var number) && m_ordered.Add(number)) player.Orders.Add(good.Letter);
     }
 
     /// <summary>The player's tokens, less the price of what he has ordered and not paid for yet.</summary>

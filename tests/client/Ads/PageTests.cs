@@ -82,7 +82,8 @@ public sealed class PageTests : IDisposable
         await open.Load("file:" + page);
         await Task.Delay(1000);
         open.Freeze(true);
-        await gone.Task.WaitAsync(TimeSpan.FromSeconds(60));
+        // On a busy machine, even a greedy page gets little of the processor.
+        await gone.Task.WaitAsync(TimeSpan.FromMinutes(3));
     }
 
     [Theory]

@@ -184,7 +184,7 @@ public sealed class Accounts(HubStore store, Sessions sessions, Outbox outbox, H
             : new MailedCode { Code = RandomNumberGenerator.GetInt32(1000, 10000), Address = address, ExpiresAt = now + CodeMinutes * 60 };
         var mails = configs.GetEconomy<Dictionary<string, Mail>>("mails");
         var mail = mails.GetValueOrDefault(account.Locale) ?? mails["English"];
-        var text = string.Format(System.Globalization.CultureInfo.InvariantCulture, mail.Text, code.Code, (code.ExpiresAt - now) / 60);
+        var text = string.Format(System.Globalization.CultureInfo.InvariantCulture, mail.Text, code.Code, (code.ExpiresAt - now + 59) / 60);
         if (isTooSoon)
         {
             outbox.ShowAgain(subject(mail), text);

@@ -29,8 +29,11 @@ internal static class DatabaseFile
     private const int DamagedDisk = 5;
     private const int DamagedDiskOnWindows = 23;
 
-    /// <summary>After a sudden end of the program, "-wal" holds the latest changes.</summary>
-    private static readonly string[] s_parts = ["", "-wal", "-shm"];
+    /// <summary>
+    /// After a sudden end of the program, "-wal" holds the latest changes. "-journal" undoes a change that was cut off, even in another file
+    /// that has taken the name since.
+    /// </summary>
+    private static readonly string[] s_parts = ["", "-wal", "-shm", "-journal"];
 
     /// <summary>The tables of players, each with the column that holds what a player owns, as JSON.</summary>
     private static readonly (string Table, string Column)[] s_players = [("cloud_documents", "fields"), ("hub_players", "record")];

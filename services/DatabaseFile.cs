@@ -20,6 +20,7 @@ internal static class DatabaseFile
     private const int NotPermitted = 3;
     private const int ReadOnly = 8;
     private const int Corrupt = 11;
+    private const int Full = 13;
     private const int CannotOpen = 14;
     private const int NotADatabase = 26;
     private const int CannotRead = 266;
@@ -29,8 +30,11 @@ internal static class DatabaseFile
     private const int DamagedDisk = 5;
     private const int DamagedDiskOnWindows = 23;
 
-    /// <summary>After a sudden end of the program, "-wal" holds the latest changes.</summary>
-    private static readonly string[] s_parts = ["", "-wal", "-shm"];
+    /// <summary>
+    /// After a sudden end of the program, "-wal" holds the latest changes. "-journal" undoes a change that was cut off, even in another file
+    /// that has taken the name since.
+    /// </summary>
+    private static readonly string[] s_parts = ["", "-wal", "-shm", "-journal"];
 
     /// <summary>The tables of players, each with the column that holds what a player owns, as JSON.</summary>
     private static readonly (string Table, string Column)[] s_players = [("cloud_documents", "fields"), ("hub_players", "record")];
@@ -203,9 +207,12 @@ internal static class DatabaseFile
     {
         try
         {
-            return File.Exists(path + Copy) && TryReplace(path, Merge, isNewer: false);
+            if (!File.Exists(path + Copy) || !TryReplace(path, Merge, isNewer: false)) return false;
+            Console.WriteLine($"{path} is damaged. Its copy has taken its place, with all that can still be read in it.");
+            return true;
         }
-        catch (Exception e) when (e is SqliteException || e is IOException disk && IsDiskDamaged(disk))
+        // Not when the disk is full: with more room, the next attempt brings everything.
+        catch (Exception e) when (e is SqliteException { SqliteErrorCode: not Full } || e is IOException disk && IsDiskDamaged(disk))
         {
             Console.WriteLine($"Nothing can be brought from {path} into its copy: {e.Message}");
             return false;

@@ -326,10 +326,10 @@ public sealed class CloudSaveTests : IDisposable
         switch (harm)
         {
             case "a wrong letter in the index of the saves":
-                m_services.Restart(() => Change(file, AvCloudStorage.authId, FindPage("sqlite_autoindex_cloud_documents_1")));
+                m_services.Restart(() => Change(file, AvCloudStorage.authId, FindPage(file, "sqlite_autoindex_cloud_documents_1")));
                 break;
             case "a wrong letter in his name":
-                m_services.Restart(() => Change(file, AvCloudStorage.authId, FindPage("cloud_users")));
+                m_services.Restart(() => Change(file, AvCloudStorage.authId, FindPage(file, "cloud_users")));
                 break;
             case "a wrong letter in his save":
                 m_services.Restart(() => Change(file, "\":\"newest"));
@@ -375,12 +375,6 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal("newest", StartLikeTheGame());
         m_services.Restart(() => File.Delete(file));
         Assert.Equal("newest", StartLikeTheGame());
-
-        long FindPage(string name)
-        {
-            using var database = new Database(file);
-            return ((long)database.Query("SELECT rootpage FROM sqlite_master WHERE name = $1", name)[0][0] - 1) * 4096;
-        }
     }
 
     /// <summary>A dying disk may take a letter from one file and all of the other.</summary>
@@ -420,16 +414,44 @@ public sealed class CloudSaveTests : IDisposable
             // As after a power cut.
             File.WriteAllBytes(file + ".copy", copy);
             if (harm == "a wrong letter in the hub's record") Change(file, "{}");
-            else Change(file, "player@home.test", FindIndex());
+            else Change(file, "player@home.test", FindPage(file, "sqlite_autoindex_hub_players_2"));
         });
 
         Assert.Equal("newest", StartLikeTheGame());
+    }
 
-        long FindIndex()
+    /// <summary>A power cut in the middle of a change leaves a journal, which undoes that change in whatever file then has the name.</summary>
+    [Fact]
+    public void A_start_that_was_cut_off_takes_nothing_back_in_the_next_one()
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "newest"));
+        var file = Path.Combine(m_services.Folder, "services.db");
+        m_services.Restart(() =>
         {
-            using var database = new Database(file);
-            return ((long)database.Query("SELECT rootpage FROM sqlite_master WHERE name = 'sqlite_autoindex_hub_players_2'")[0][0] - 1) * 4096;
-        }
+            File.Copy(file, file + ".cut");
+            using var connection = new SqliteConnection($"Data Source={file}.cut;Pooling=False");
+            connection.Open();
+            using var command = connection.CreateCommand();
+            command.CommandText = """
+                PRAGMA journal_mode = DELETE;
+                PRAGMA synchronous = OFF;
+                UPDATE cloud_documents SET fields = replace(fields, 'newest', 'older!');
+                BEGIN;
+                DELETE FROM cloud_documents;
+                """;
+            command.ExecuteNonQuery();
+            File.Copy(file + ".cut-journal", file + ".new-journal");
+            Change(file, AvCloudStorage.authId, FindPage(file, "sqlite_autoindex_cloud_documents_1"));
+        });
+
+        Assert.Equal("newest", StartLikeTheGame());
+    }
+
+    /// <summary>Where a table or an index begins in the file.</summary>
+    private static long FindPage(string file, string name)
+    {
+        using var database = new Database(file);
+        return ((long)database.Query("SELECT rootpage FROM sqlite_master WHERE name = $1", name)[0][0] - 1) * 4096;
     }
 
     private static void Change(string file, string text, long from = 0)

@@ -262,7 +262,7 @@ public sealed class ItemRulesTests : IDisposable
     [InlineData("glock17", "Bat", "Crowbar", true, "glock17", "Crowbar", true)]
     [InlineData("Bat", "glock17", "Shotgun", true, "Shotgun", "glock17", true)]
     [InlineData("glock17", "Shotgun", "Bat", true, "glock17", "Shotgun", false)]
-    public void Who_steps_on_a_weapon_keeps_his_guns_where_he_has_them(
+    public void Whoever_steps_on_a_weapon_keeps_his_guns_where_he_has_them(
         string first, string second, string found, bool isBagFull, string firstAfter, string secondAfter, bool isTaken)
     {
         m_game.Api.TryDeleteItem(Worn(EquipmentCellType.PRIMARY));

@@ -103,7 +103,7 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_beaten_on_one_difficulty_still_stands_there_on_the_next()
+    public void Whoever_is_beaten_on_one_difficulty_still_stands_there_on_the_next()
     {
         OpenPit();
         Enter(PIT);

@@ -10,7 +10,7 @@ public sealed class HubDaysTests : IDisposable
     public void Dispose() => m_client.Dispose();
 
     [Fact]
-    public void Who_collects_often_gets_as_much_as_who_waits()
+    public void Whoever_collects_often_gets_as_much_as_whoever_waits()
     {
         using var patient = new HubClient();
         for (var i = 0; i < 12; i++)

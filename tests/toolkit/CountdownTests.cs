@@ -25,7 +25,7 @@ public class CountdownTests : ToolkitTest
 
     /// <summary>A listener may restart the countdown at its end, even with a new end that has passed already.</summary>
     [Fact]
-    public void Who_starts_it_anew_at_its_end_is_told_later()
+    public void Whoever_starts_it_anew_at_its_end_is_told_later()
     {
         var clock = new NtpTimeProvider();
         Countdown countdown = null!;

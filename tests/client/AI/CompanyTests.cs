@@ -8,7 +8,7 @@ namespace Quarry.Client.Tests.AI;
 public class CompanyTests
 {
     [Fact]
-    public void Who_is_attacked_brings_the_others_of_his_group()
+    public void Whoever_goes_for_the_player_brings_the_others_of_his_group()
     {
         var yard = new Yard("Blows");
         yard.Run(3);

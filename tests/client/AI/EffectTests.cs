@@ -37,7 +37,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void Who_was_dazed_walks_as_fast_as_before()
+    public void Whoever_was_dazed_walks_as_fast_as_before()
     {
         var before = m_arena.Player.movementController.GetMovementSpeed(1);
         Assert.True(m_arena.Services.Rules.TryApplyAbilityEffect(m_arena.Player.character, Slowdown));
@@ -50,7 +50,7 @@ public class EffectTests
 
     /// <summary>After getting up again, the player is invisible to enemies for a few seconds, to get away.</summary>
     [Fact]
-    public void Who_cant_be_seen_is_left_alone_until_the_time_is_over()
+    public void Whoever_cant_be_seen_is_left_alone_until_the_time_is_over()
     {
         Assert.True(m_arena.Services.Rules.TryApplyAbilityEffect(m_arena.Player.character, Unseen));
         m_arena.Put(m_arena.Player, -5, -1, 180);

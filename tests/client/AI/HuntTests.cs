@@ -125,7 +125,7 @@ public class HuntTests
 
     /// <summary>It would fall over at the blow, and the player would strike the air for the rest of the move.</summary>
     [Fact]
-    public void Who_dies_during_a_finishing_move_plays_it_to_the_end()
+    public void Whoever_dies_during_a_finishing_move_plays_it_to_the_end()
     {
         m_arena.Put(m_arena.Player, -5, -0.2f, 0);
         m_arena.Services.Detector.UpdateState();
@@ -173,7 +173,7 @@ public class HuntTests
     }
 
     [Fact]
-    public void Who_comes_during_a_pause_waits_for_its_end()
+    public void Whoever_comes_during_a_pause_waits_for_its_end()
     {
         var (minds, newcomer) = (m_arena.Services.Minds, m_arena.Sleeper.stateMachine!);
         minds.UnregisterStateMachine(newcomer);

@@ -57,7 +57,7 @@ public class ColumnTests
     }
 
     [Fact]
-    public void Who_made_it_throw_is_forgotten_after_a_pause()
+    public void Whoever_made_a_column_throw_is_forgotten_after_a_pause()
     {
         var player = Scenes.Find<PlayerCombatCharacter>()!;
         var other = m_north.GetComponent<DummyCombatCharacter>()!;

@@ -22,7 +22,7 @@ public class EnemyAbilitiesTests
     [InlineData("Keg", 2, 0, 1.9f)]
     [InlineData("Slinger", 0, 6, 2.4f)]
     [InlineData("Hopper", 0, 5, 2.4f)]
-    public void Each_carries_out_its_attack_and_is_done_with_it(string name, float x, float z, float within)
+    public void Each_enemy_carries_out_its_attack_and_is_done_with_it(string name, float x, float z, float within)
     {
         var yard = new Yard("Blows");
         yard.Run(4);
@@ -100,7 +100,7 @@ public class EnemyAbilitiesTests
     }
 
     [Fact]
-    public void Who_blows_himself_up_is_dead_also_when_he_hits_nobody()
+    public void Whoever_blows_himself_up_is_dead_also_when_he_hits_nobody()
     {
         var yard = new Yard("Blows");
         yard.Run(4);

@@ -73,7 +73,7 @@ public class PlayerAbilitiesTests
     [Theory]
     [InlineData("Shotgun", "DailyTumbler", 0)]
     [InlineData("Shotgun", "DailyElbows", 2)]
-    public void What_his_body_does_counts_for_quests(string weapon, string quest, int ability)
+    public void Dodges_and_pushes_count_for_quests(string weapon, string quest, int ability)
     {
         m_game.Rules.TryEquipDroppedItem(m_game.Items.GetConfig(weapon)!, 1);
         // The player may have this quest already, if it is one of today's.
@@ -90,7 +90,7 @@ public class PlayerAbilitiesTests
     [InlineData(Roll)]
     [InlineData(Grenade)]
     [InlineData(2)]
-    public void A_weapon_that_comes_into_his_hand_ends_no_ability_for_ever(int ability)
+    public void An_ability_ends_also_when_a_weapon_comes_into_his_hand_meanwhile(int ability)
     {
         m_game.Rules.TryDeleteItem(m_game.Rules.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
         m_yard.Run(0.5f);

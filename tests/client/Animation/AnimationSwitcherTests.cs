@@ -27,7 +27,7 @@ public class AnimationSwitcherTests
     }
 
     [Fact]
-    public void The_place_gets_its_own_clip_back()
+    public void A_slot_gets_its_own_clip_back()
     {
         Switch(Pose, "Clips/Human/CrouchIdle");
         Switch(Pose, "Clips/Human/FistReady");

@@ -44,7 +44,7 @@ public class CharacterAnimatorTests
     [InlineData("Human", "PlayerShotgun", 6, 2)]
     [InlineData("Sleeper", "Enemy", 5, 1)]
     [InlineData("Hauler", "Brute", 5, 1)]
-    public void Every_fighter_attacks_is_busy_abilities_and_dies(string figure, string controller, int layers, int combat)
+    public void Every_fighter_attacks_uses_abilities_and_dies(string figure, string controller, int layers, int combat)
     {
         var animator = Make(figure, controller);
         Assert.Equal(layers, animator.LayerCount);

@@ -116,7 +116,7 @@ public class ShootingTests
     }
 
     [Fact]
-    public void Who_has_no_bag_puts_on_the_one_he_finds()
+    public void Whoever_has_no_bag_puts_on_the_one_he_finds()
     {
         var range = new Range("", ("Sleeper", 0, 6));
         var dead = range.Combat.characters.Single(c => c != range.Player);

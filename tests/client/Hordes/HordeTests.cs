@@ -13,7 +13,7 @@ namespace Quarry.Client.Tests.Hordes;
 public class HordeTests
 {
     [Fact]
-    public void Left_alone_they_tear_down_the_barricade_and_then_the_gun()
+    public void Left_alone_a_horde_tears_down_the_barricade_and_then_the_gun()
     {
         var field = new HordeField();
         var barricade = Find("Barricade");

@@ -13,7 +13,7 @@ public class CameraTests
     private Vector3 Lead => (m_yard.Camera.Transform.Position - m_yard.Player.cameraLookAt.Position).Flat();
 
     [Fact]
-    public void It_leads_ahead_without_jitter_and_comes_back()
+    public void The_camera_leads_ahead_without_jitter_and_comes_back()
     {
         m_yard.Put(-10, -10);
         m_yard.Hold(Key.D);
@@ -38,7 +38,7 @@ public class CameraTests
     }
 
     [Fact]
-    public void A_teleport_takes_it_along_at_once()
+    public void A_teleport_takes_the_camera_along_at_once()
     {
         m_yard.Put(-10, -10);
         m_yard.Hold(Key.D);
@@ -50,7 +50,7 @@ public class CameraTests
 
     /// <summary>Camera flights may overlap while the player walks on and an explosion shakes the view. In the end every camera must be back in its place.</summary>
     [Fact]
-    public void Flights_end_at_home()
+    public void After_camera_flights_every_camera_is_back_in_its_place()
     {
         var cameras = new SceneObject("Cameras").AddComponent<Cameras>().manager;
         var main = cameras.currentCamera;

@@ -44,7 +44,7 @@ public class WalkingTests
     [InlineData(-1.85f, -6, Key.W)]
     [InlineData(0, -11.5f, Key.S, Key.D)]
     [InlineData(11, 4, Key.W, Key.A)]
-    public void Nothing_catches_him(float x, float z, params Key[] keys)
+    public void The_player_gets_stuck_on_nothing_that_he_walks_into(float x, float z, params Key[] keys)
     {
         m_yard.Put(x, z);
         m_yard.Hold(keys);

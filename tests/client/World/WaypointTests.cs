@@ -14,7 +14,7 @@ public class WaypointTests
 
     /// <summary>The points lie unevenly, so that even speed is only possible with the table of lengths.</summary>
     [Fact]
-    public void Equal_distances_are_equally_long()
+    public void Equal_steps_along_a_bend_are_equally_long()
     {
         var spline = new SmoothSpline();
         spline.SetPoints(s_bend, 40);

@@ -250,7 +250,7 @@ public class AnimatorTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Switched_off_with_its_object_it_starts_over_unless_told_to_keep_its_state(bool keeps)
+    public void An_animator_switched_off_with_its_object_starts_over_unless_told_to_keep_its_state(bool keeps)
     {
         var animator = Figure(Fighter(), a => a.KeepState = keeps);
         animator.Play("Walk");
@@ -266,7 +266,7 @@ public class AnimatorTests
     }
 
     [Fact]
-    public void A_dead_one_that_is_used_again_starts_over_too()
+    public void A_dead_figure_that_is_used_again_starts_over_too()
     {
         var animator = Figure(Fighter());
         animator.SetTrigger("Death");

@@ -6,7 +6,7 @@ namespace Quarry.Engine.Tests.DrawingTests;
 public class CullingGroupTests
 {
     [Fact]
-    public void Reports_each_change_once_and_nothing_else()
+    public void A_group_reports_each_change_once_and_nothing_else()
     {
         GameLoop.Reset();
         Graphics.Register();

@@ -26,7 +26,7 @@ public class FrustumTests
     [InlineData(10, 13, 0, false)]
     [InlineData(10, 2, 19, true)]
     [InlineData(10, 2, -21, false)]
-    public void Sees_what_is_between_its_planes(float x, float y, float z, bool seen)
+    public void A_frustum_sees_what_is_between_its_planes(float x, float y, float z, bool seen)
     {
         var camera = LookAlongX();
         var frustum = new Frustum(camera.View * camera.Projection);

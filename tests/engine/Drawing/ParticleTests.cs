@@ -62,7 +62,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void Stopped_loops_let_their_last_ones_finish_and_cleared_ones_dont()
+    public void Stopped_loops_let_their_last_particles_finish_and_cleared_ones_dont()
     {
         (m_smoke.Loop, m_smoke.Burst, m_smoke.Rate) = (true, 0, 20);
         m_smoke.Play();
@@ -86,7 +86,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void They_fly_along_the_forward_axis_stay_behind_and_land_on_the_ground()
+    public void Particles_fly_along_the_forward_axis_stay_behind_and_land_on_the_ground()
     {
         m_smoke.Transform.Position = new Vector3(0, 1, 0);
         (m_smoke.Spread, m_smoke.StartSpeed, m_smoke.Gravity, m_smoke.Lands, m_smoke.StartLifetime) = (0, 4, 20, true, 5);
@@ -100,7 +100,7 @@ public class ParticleTests
     }
 
     [Fact]
-    public void Where_one_ends_another_system_throws_its_burst()
+    public void Where_a_particle_ends_another_system_throws_its_burst()
     {
         m_smoke.AtEnd = m_sparks;
         m_smoke.BurstAt(new Vector3(0, 2, 0));

@@ -19,7 +19,7 @@ public class PictureTests
     }
 
     [Fact]
-    public void Flipped_swaps_rows_and_nothing_else() =>
+    public void Flipping_swaps_rows_and_nothing_else() =>
         Assert.Equal([0, 0, 255, 255, 255, 255, 255, 128, 255, 0, 0, 255, 0, 255, 0, 255], s_four.Flipped().Pixels);
 
     [Fact]

@@ -33,7 +33,7 @@ public class MistakeTests
     [InlineData("""<object><Button><clicked><item target="#before" do="Lamp.On"/></clicked></Button></object>""",
         "\"Before\" has no operation \"Lamp.On\" to call.")]
     [InlineData("""<object colour="red"/>""", "Objects have no \"colour\".")]
-    public void EachIsReportedWithItsLine(string line, string reason) => Assert.Equal(["3: " + reason], MistakesIn(line));
+    public void Each_mistake_is_reported_with_its_line(string line, string reason) => Assert.Equal(["3: " + reason], MistakesIn(line));
 
     [Fact]
     public void The_top_of_a_file_is_checked_too()

@@ -28,7 +28,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void Moves_are_written_and_stay_when_it_ends()
+    public void What_a_timeline_has_moved_stays_there_when_it_ends()
     {
         m_player.Asset = Read("""<moves><ClipTrack path="Door" field="position" keys="0 0 0 0; 0.5 0 2 0" smooth="no"/></moves>""");
         m_player.Play();
@@ -69,7 +69,7 @@ public class TimelineTests
     }
 
     [Fact]
-    public void Without_an_asset_it_ends_in_the_next_frame()
+    public void Without_an_asset_a_timeline_ends_in_the_next_frame()
     {
         m_player.Play();
         Assert.Empty(m_heard);

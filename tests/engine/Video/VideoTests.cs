@@ -66,7 +66,7 @@ public class VideoTests
     }
 
     [Fact]
-    public void Who_pauses_before_it_is_ready_finds_it_paused()
+    public void Whoever_pauses_before_it_is_ready_finds_it_paused()
     {
         var file = Path.GetTempFileName();
         File.WriteAllBytes(file, Film(20));

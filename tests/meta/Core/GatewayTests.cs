@@ -84,7 +84,7 @@ public sealed class GatewayTests : IDisposable
 
     /// <summary>Somebody else has signed out on this machine. He deletes his own account, and ends the game before he goes on as a guest.</summary>
     [Fact]
-    public void Who_deletes_his_account_doesnt_get_into_another()
+    public void Whoever_deletes_his_account_doesnt_get_into_another()
     {
         var login = new LoginHelper(m_model, m_queue, m_factory);
         Wait(login.Login());

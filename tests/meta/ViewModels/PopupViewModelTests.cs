@@ -13,7 +13,7 @@ public sealed class PopupViewModelTests
     [InlineData(false, null, ErrorType.CONNECTION_PROBLEMS)]
     [InlineData(true, null, ErrorType.UNKNOWN)]
     [InlineData(false, ErrorType.MAINTENANCE, ErrorType.MAINTENANCE)]
-    public void Says_why_a_call_failed(bool isProcessed, ErrorType? status, ErrorType expected)
+    public void A_popup_says_why_a_call_failed(bool isProcessed, ErrorType? status, ErrorType expected)
     {
         var model = Hub.CreateModel();
         using var windows = new WindowTree();

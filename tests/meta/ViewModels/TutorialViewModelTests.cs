@@ -70,7 +70,7 @@ public sealed class TutorialViewModelTests : IDisposable
     [InlineData(11, 1, RegistrationStatus.NOT_REGISTERED, "finish")]
     [InlineData(0, 2, RegistrationStatus.NOT_REGISTERED, "finish")]
     [InlineData(0, 1, RegistrationStatus.REWARD_AVAILABLE, "finish")]
-    public void Who_knows_the_hub_already_takes_the_short_way(int cards, int bestLevel, RegistrationStatus registration, string next)
+    public void Whoever_knows_the_hub_already_takes_the_short_way(int cards, int bestLevel, RegistrationStatus registration, string next)
     {
         m_hub.Model.items.Clear();
         for (var i = 0; i < cards; i++) m_hub.Model.items["i" + i] = new ItemModel { type = "card" };

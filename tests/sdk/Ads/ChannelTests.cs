@@ -109,7 +109,7 @@ public sealed class ChannelTests : IDisposable
     }
 
     [Fact]
-    public void Who_asks_everyone_in_vain_hears_the_last_reason()
+    public void Whoever_asks_everyone_in_vain_hears_the_last_reason()
     {
         AdNetworkSDK.Reset(new Orders { Ids = ["broken1", "StravaneSDK", "broken2"] });
         Start(new TestNetwork("broken1"), new TestNetwork("broken2"));

@@ -67,7 +67,7 @@ public readonly record struct Leaving
         (_, WayOut.CRASH) => new(),
         (_, WayOut.AGAIN) => new() { goesOn = true, finds = hasFallen ? Finds.LOST : Finds.KEPT },
         _ when hasFallen => new() { isWounded = true },
-        (_, WayOut.QUIT) when isHunted => new() { isWounded = true },
+        (_, WayOut.QUIT) when isHunted => new() { isWounded = true, word = "leave_wounded" },
         // Fleeing on foot takes running, so it costs no more than what he carries.
         (_, WayOut.ROAD) when isHunted => new() { word = "leave_hunted" },
         (_, WayOut.MAP) when isHunted => new() { finds = Finds.PAID, isRefused = true, word = "condition_combat" },

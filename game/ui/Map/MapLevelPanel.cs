@@ -22,6 +22,7 @@ public sealed class MapLevelPanel : TweenedWindow
     [Authored] private Button? m_cancelButton;
     [Authored] private Label? m_energyCost;
     [Authored(Meaning = "Says how much energy is missing")] private Label? m_missingEnergy;
+    [Authored(Meaning = "Says what the player misses by leaving now")] private Label? m_warning;
 
     private IReadOnlyList<IMapPanelBlock> m_blocks = [];
 
@@ -87,6 +88,8 @@ public sealed class MapLevelPanel : TweenedWindow
         // A place that is locked says why it is, and energy wouldn't help there.
         m_missingEnergy?.Object.SetActive(hasCost && isAvailable && missing > 0);
         m_missingEnergy?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "map_energy_missing", missing);
+        // Whoever can't go there leaves nothing behind. Beside all that waits there, only one of the two lines has room.
+        m_warning.ShowWord(isAvailable && missing <= 0 ? payout.Decide(WayOut.MAP).word : null);
     }
 
     private string? FindRefusal()

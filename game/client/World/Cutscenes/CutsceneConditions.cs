@@ -72,13 +72,16 @@ public sealed class TriggerCondition : BaseCondition
 
     private bool m_isMet;
 
+    [Dependency] private IPlayerView playerView { get; set; } = null!;
+
     public override void Init()
     {
         m_trigger?.TriggerEnter += OnEnter;
         m_trigger?.TriggerExit += OnExit;
     }
 
-    public override bool IsMet() => m_isMet;
+    /// <summary>A trigger that works only once is off by then, and doesn't notice that he leaves.</summary>
+    public override bool IsMet() => m_isMet && m_trigger!.IsInside(playerView.pos);
 
     public override void Dispose()
     {

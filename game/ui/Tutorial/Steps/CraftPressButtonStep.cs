@@ -43,6 +43,7 @@ public sealed class CraftPressButtonStep : EntityButtonStep
 
     public override void RestoreState(IReadOnlyList<BaseStep> steps)
     {
+        if (m_deed == CraftDeed.BUILD && !hasMaterial) return;
         var category = m_deed == CraftDeed.BUILD ? EnvironmentCategoryType.UPGRADE : EnvironmentCategoryType.CRAFT;
         TutorialRestoreHelper.OpenCraftWindow(windowManager, entityObject)?.SelectCategory(category);
         if (m_deed is CraftDeed.MAKE or CraftDeed.TAKE) FindRecipe()?.SelectRecipe();

@@ -17,8 +17,6 @@ public sealed class UpgradePressButtonStep : EntityButtonStep
 
     public override void RestoreState(IReadOnlyList<BaseStep> steps)
     {
-        // Whoever still has to find the material would only have to close the window again.
-        if (openStep is not { } step || !gameState.HasAll(entity?.upgradeIngredients ?? [])) return;
-        TutorialRestoreHelper.OpenUpgradableWindow(windowManager, steps, step);
+        if (openStep is { } step && hasMaterial) TutorialRestoreHelper.OpenUpgradableWindow(windowManager, steps, step);
     }
 }

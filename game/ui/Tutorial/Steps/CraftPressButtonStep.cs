@@ -33,6 +33,13 @@ public sealed class CraftPressButtonStep : EntityButtonStep
     public override TutorialStepType? wayBack =>
         m_deed is CraftDeed.CHOOSE or CraftDeed.MAKE && machine is { canGetResult: true } ? TutorialStepType.TAKE_CRAFTED_ITEM : base.wayBack;
 
+    protected override IEnumerable<Ingredient> ingredients => m_deed switch
+    {
+        CraftDeed.BUILD => base.ingredients,
+        CraftDeed.TAKE => [],
+        _ => machine?.availableRecipes.FirstOrDefault(r => r.id == m_recipe)?.ingredients ?? [],
+    };
+
     [Dependency] private IActiveCraftMachineProvider activeCraftMachineProvider { get; set; } = null!;
 
     private IReadOnlyCraftMachine? machine => entity as IReadOnlyCraftMachine;
@@ -43,7 +50,7 @@ public sealed class CraftPressButtonStep : EntityButtonStep
 
     public override void RestoreState(IReadOnlyList<BaseStep> steps)
     {
-        if (m_deed == CraftDeed.BUILD && !hasMaterial) return;
+        if (!hasMaterial) return;
         var category = m_deed == CraftDeed.BUILD ? EnvironmentCategoryType.UPGRADE : EnvironmentCategoryType.CRAFT;
         TutorialRestoreHelper.OpenCraftWindow(windowManager, entityObject)?.SelectCategory(category);
         if (m_deed is CraftDeed.MAKE or CraftDeed.TAKE) FindRecipe()?.SelectRecipe();

@@ -18,7 +18,9 @@ public abstract class EntityButtonStep : PressButtonStep
     protected SceneObject entityObject => m_entity;
 
     /// <summary>Whoever still has to find the material would only have to close the window again, if it opened by itself.</summary>
-    protected bool hasMaterial => gameState.HasAll(entity?.upgradeIngredients ?? []);
+    protected bool hasMaterial => gameState.HasAll(ingredients);
+
+    protected virtual IEnumerable<Ingredient> ingredients => entity?.upgradeIngredients ?? [];
 
     protected override bool isShown => base.isShown && window is EnvironmentPanel panel && panel.currentEntity == entity;
 

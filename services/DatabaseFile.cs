@@ -34,7 +34,7 @@ internal static class DatabaseFile
     /// After a sudden end of the program, "-wal" holds the latest changes. "-journal" undoes a change that was cut off, even in another file
     /// that has taken the name since.
     /// </summary>
-    private static readonly string[] s_parts = ["", "-wal", "-shm", "-journal"];
+    private static readonly string[] s_parts = ["", "-wal", "-journal", "-shm"];
 
     /// <summary>The tables of players, each with the column that holds what a player owns, as JSON.</summary>
     private static readonly (string Table, string Column)[] s_players = [("cloud_documents", "fields"), ("hub_players", "record")];
@@ -199,7 +199,7 @@ internal static class DatabaseFile
     /// <summary>A copy of the whole file would keep the rights that made it unusable.</summary>
     private static void CopyContent(string source, string next)
     {
-        foreach (var part in s_parts[..2].Where(p => File.Exists(source + p))) File.WriteAllBytes(next + part, File.ReadAllBytes(source + part));
+        foreach (var part in s_parts[..3].Where(p => File.Exists(source + p))) File.WriteAllBytes(next + part, File.ReadAllBytes(source + part));
     }
 
     /// <summary>Brings what can still be read in a damaged file into its copy, and the copy into its place.</summary>

@@ -75,7 +75,8 @@ public sealed class HubStore
         var id = player.Model.PlayerId;
         // Most starts change nothing, and so succeed on a full disk, too.
         if (m_database.Query("SELECT player FROM hub_last") is [[string last]] && last == id) return;
-        m_database.Execute("DELETE FROM hub_last; INSERT INTO hub_last VALUES ($1)", id);
+        // In this order, somebody is known even if the disk is full or the program ends in between.
+        m_database.Execute("INSERT INTO hub_last VALUES ($1); DELETE FROM hub_last WHERE rowid < last_insert_rowid()", id);
     }
 
     /// <summary>Who played last on this machine, unless he was deleted or has a new password. Nobody else takes his place.</summary>

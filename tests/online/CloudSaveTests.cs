@@ -447,6 +447,31 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal("newest", StartLikeTheGame());
     }
 
+    /// <summary>The power went while a player was being deleted from the copy, and the servers' file is lost, too.</summary>
+    [Fact]
+    public void A_copy_whose_change_was_cut_off_still_brings_everything_back()
+    {
+        ServicesFixture.Run(() => Start().UploadData(Key, "newest"));
+        var file = Path.Combine(m_services.Folder, "services.db");
+        m_services.Restart(() =>
+        {
+            using (var connection = new SqliteConnection($"Data Source={file}.copy;Pooling=False"))
+            {
+                connection.Open();
+                using var command = connection.CreateCommand();
+                command.CommandText = "PRAGMA synchronous = OFF; BEGIN; DELETE FROM cloud_documents";
+                command.ExecuteNonQuery();
+                File.Copy(file + ".copy-journal", file + ".journal");
+                command.CommandText = "COMMIT";
+                command.ExecuteNonQuery();
+            }
+            File.Move(file + ".journal", file + ".copy-journal");
+            File.Delete(file);
+        });
+
+        Assert.Equal("newest", StartLikeTheGame());
+    }
+
     /// <summary>Where a table or an index begins in the file.</summary>
     private static long FindPage(string file, string name)
     {

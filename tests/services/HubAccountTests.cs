@@ -157,6 +157,16 @@ public sealed class HubAccountTests : IDisposable
         })["data"]?["playerId"];
     }
 
+    /// <summary>The disk has room for a part of the change only.</summary>
+    [Fact]
+    public void Whoever_played_last_is_known_until_the_next_player_is()
+    {
+        using var database = new Database(Path.Combine(m_client.Folder, "services.db"));
+        database.Execute("CREATE TRIGGER full BEFORE INSERT ON hub_last BEGIN SELECT RAISE(ABORT, 'database or disk is full'); END");
+        Assert.False((bool)m_client.Call("account/create-with-player")["success"]!);
+        Assert.NotNull(m_client.Services.ReadmitHubPlayer());
+    }
+
     [Fact]
     public void Whoever_brings_a_friend_hears_of_it_when_the_friend_registers()
     {

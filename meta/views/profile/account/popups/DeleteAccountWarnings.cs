@@ -75,6 +75,8 @@ public sealed class DeleteAccountSuccessPopup : AccountSwitchPopupView
 {
     [Authored] private Button m_okButton = null!;
 
+    private string? m_deletedPlayer;
+
     /// <summary>After a failure this popup stays open, since a deleted player has nowhere to go back to.</summary>
     protected override bool staysAfterFailure => true;
 
@@ -82,5 +84,18 @@ public sealed class DeleteAccountSuccessPopup : AccountSwitchPopupView
     {
         base.OnWake();
         m_okButton.Clicked.Add(() => SwitchAccount(profile.logOut));
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        m_deletedPlayer = profile.playerId.CurrentValue;
+    }
+
+    /// <summary>The key that closes the hub closes this popup, too, and nobody may go on as a player who is gone.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (profile.playerId.CurrentValue == m_deletedPlayer) profile.logOut.Execute();
     }
 }

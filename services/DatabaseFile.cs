@@ -5,9 +5,9 @@ namespace Quarry.Services;
 
 /// <summary>
 /// The file behind <see cref="Database"/>. Nothing else holds what the player owns, so a copy lies beside the file and takes
-/// over when the file is damaged, empty or gone, with all that can still be read in it. Each takes the other's place only through
-/// <see cref="TryReplace"/>, so that nothing good is ever given up for something worse. Whatever else keeps the file from being opened,
-/// such as a full disk, is an error that changes nothing: the next attempt finds everything as it was.
+/// over when the file is damaged, empty or gone. If only records or indexes are damaged, everything else in the file comes along. Each takes
+/// the other's place only through <see cref="TryReplace"/>, so that nothing good is ever given up for something worse. Whatever else keeps
+/// the file from being opened, such as a full disk, is an error that changes nothing: the next attempt finds everything as it was.
 /// </summary>
 internal static class DatabaseFile
 {
@@ -24,6 +24,7 @@ internal static class DatabaseFile
     private const int CannotOpen = 14;
     private const int NotADatabase = 26;
     private const int CannotRead = 266;
+    private const int TooShort = 522;
     private const int DamagedFileSystem = 8458;
 
     // What the system answers when the disk has lost a part of a file.
@@ -165,7 +166,7 @@ internal static class DatabaseFile
             return worth == Worth.Players && !isWhole ? Worth.Damaged : worth;
         }
         catch (SqliteException e) when (e.SqliteErrorCode is NotPermitted or ReadOnly or Corrupt or CannotOpen or NotADatabase
-            || e.SqliteExtendedErrorCode is CannotRead or DamagedFileSystem)
+            || e.SqliteExtendedErrorCode is CannotRead or TooShort or DamagedFileSystem)
         {
             Console.WriteLine($"{path}: {e.Message}");
             return Worth.Nothing;

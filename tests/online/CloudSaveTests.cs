@@ -310,6 +310,7 @@ public sealed class CloudSaveTests : IDisposable
     [InlineData("a wrong letter in his name")]
     [InlineData("a wrong letter in his save")]
     [InlineData("a wrong letter in his save and in its copy")]
+    [InlineData("the end of the copy missing")]
     [InlineData("a bad sector")]
     [InlineData("the servers' folder of another computer")]
     [InlineData("his record as it was before the servers gave him another")]
@@ -337,6 +338,17 @@ public sealed class CloudSaveTests : IDisposable
             case "a wrong letter in his save and in its copy":
                 save.KeepCopy(Key, "newest");
                 m_services.Restart(() => Array.ForEach([file, file + ".copy"], f => Change(f, "\":\"newest")));
+                break;
+            case "the end of the copy missing":
+                // A long record lies there, as in every real game.
+                using (var database = new Database(file))
+                    database.Execute("INSERT INTO hub_players VALUES ('hub', NULL, json_quote(hex(zeroblob(9000))))");
+                m_services.Restart(() => { });
+                m_services.Restart(() =>
+                {
+                    using var copy = File.OpenWrite(file + ".copy");
+                    copy.SetLength(copy.Length - 100);
+                });
                 break;
             case "a bad sector" when OperatingSystem.IsLinux():
                 // The system answers reads of this file as it does those of a damaged disk.

@@ -8,6 +8,7 @@ public sealed class CraftItemAwaitStep : BaseStep
 {
     [Authored] private TutorialStepType m_stepType;
     [Authored] private SceneObject? m_craftMachine;
+    [Authored(Meaning = "For whatever else the machine makes, nobody waits")] private string m_recipe = "";
 
     public override TutorialStepType type => m_stepType;
 
@@ -19,7 +20,7 @@ public sealed class CraftItemAwaitStep : BaseStep
     public override void Update()
     {
         var machine = m_craftMachine?.GetComponentInChildren<CraftMachineView>()?.craftMachine;
-        if (machine is not { isStarted: true, isFinished: false }) CompleteStep();
+        if (machine is not { isStarted: true, isFinished: false } || machine.recipe?.id != m_recipe) CompleteStep();
         // Whoever would rather do something else meanwhile may close the window.
         var panel = windowManager.FindWindow<EnvironmentPanel>();
         visuals.SetMask(panel?.IsOpened() == true && panel.currentEntity == machine, null, HighlightedStep.FindCloseButton(panel));

@@ -40,6 +40,9 @@ public sealed class CraftPressButtonStep : EntityButtonStep
         _ => machine?.availableRecipes.FirstOrDefault(r => r.id == m_recipe)?.ingredients ?? [],
     };
 
+    /// <summary>He has the material, but the machine still makes something else.</summary>
+    protected override RectTransform? otherReason => hasMaterial ? Find("Busy") : null;
+
     [Dependency] private IActiveCraftMachineProvider activeCraftMachineProvider { get; set; } = null!;
 
     private IReadOnlyCraftMachine? machine => entity as IReadOnlyCraftMachine;

@@ -48,8 +48,9 @@ public class PressButtonStep : HighlightedStep
             button.Clicked.Add(OnPressButton);
             m_framed = null;
         }
-        TellReason(button is { IsInteractable: false });
-        if (button != null) Frame(button.IsInteractable ? button.Rect : Find(m_reason) ?? button.Rect);
+        var isBlocked = button is { IsInteractable: false };
+        TellReason(isBlocked && otherReason == null);
+        if (button != null) Frame((isBlocked ? otherReason ?? Find(m_reason) : null) ?? button.Rect);
         // If the button can't be pressed yet, the mask is off, so that the player can go and get what he lacks.
         if (button != null && m_requiredMaskInteraction) visuals.SetMask(button.IsInteractable, button.Rect, FindCloseButton(window));
     }
@@ -62,6 +63,9 @@ public class PressButtonStep : HighlightedStep
 
     /// <summary>The window is open, and shows what this lesson is about.</summary>
     protected virtual bool isShown => window?.IsOpened() == true;
+
+    /// <summary>Shows why the button can't be pressed, if it isn't what this lesson expects.</summary>
+    protected virtual RectTransform? otherReason => null;
 
     protected IWindow? window => windowManager.FindWindowByName(m_window);
 

@@ -69,16 +69,7 @@ public sealed class GatewayTests : IDisposable
         Wait(login.GetPlayerInfo());
         var player = m_model.playerId.Value;
         m_model.mainToken.Value = "of this machine's own player";
-        LodestarAPI.readmitPlayer = m_services.ReadmitHubPlayer;
-        try
-        {
-            Wait(login.Login());
-            Wait(login.GetPlayerInfo());
-        }
-        finally
-        {
-            LodestarAPI.readmitPlayer = null;
-        }
+        StartAgain(login);
         Assert.Equal(player, m_model.playerId.Value);
     }
 
@@ -94,16 +85,7 @@ public sealed class GatewayTests : IDisposable
         Wait(login.Login());
         Wait(login.GetPlayerInfo());
         Assert.True(Send(m_factory.CreateDeleteAccountCommand()).restSuccess);
-        LodestarAPI.readmitPlayer = m_services.ReadmitHubPlayer;
-        try
-        {
-            Wait(login.Login());
-            Wait(login.GetPlayerInfo());
-        }
-        finally
-        {
-            LodestarAPI.readmitPlayer = null;
-        }
+        StartAgain(login);
         Assert.NotEqual(other, m_model.playerId.Value);
     }
 
@@ -251,6 +233,21 @@ public sealed class GatewayTests : IDisposable
         }
         Assert.True(task.IsCompleted);
         task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>As the game does it, where the servers know who played last.</summary>
+    private void StartAgain(LoginHelper login)
+    {
+        LodestarAPI.readmitPlayer = m_services.ReadmitHubPlayer;
+        try
+        {
+            Wait(login.Login());
+            Wait(login.GetPlayerInfo());
+        }
+        finally
+        {
+            LodestarAPI.readmitPlayer = null;
+        }
     }
 
     private BaseMetaCommand Send(BaseMetaCommand command)

@@ -81,7 +81,12 @@ public sealed partial class ProfileViewModel
             m_commandFactory.CreateCreateAuthorizationCodeCommand(),
             command => onCreateAuthorizationCodeSuccess.Execute(command.response.code),
             (_, _) => onCreateAuthorizationCodeError.Execute()));
-        deleteAccount.Subscribe(_ => Send(m_commandFactory.CreateDeleteAccountCommand(), _ => onAccountDeleteSuccess.Execute(), (command, _) =>
+        deleteAccount.Subscribe(_ => Send(m_commandFactory.CreateDeleteAccountCommand(), _ =>
+        {
+            // Whoever deleted the account himself isn't asked later whether to sign in to it again.
+            model.email.Value = null;
+            onAccountDeleteSuccess.Execute();
+        }, (command, _) =>
         {
             onAccountDeleteError.Execute();
             m_errorHandlingService.ShowErrorCommandPopup(command);

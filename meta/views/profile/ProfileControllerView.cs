@@ -1,4 +1,5 @@
 using Ambervale.Lodestar.MVVM.ViewModels;
+using Ambervale.Lodestar.MVVM.Views.Engine.Popups;
 using Ambervale.Lodestar.Services;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
@@ -12,7 +13,6 @@ public sealed class ProfileControllerView : Component
     public static Windows m_forceToWindow { get; set; }
 
     private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
-    private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
     private static IUIService m_uiService => ServiceLocator.Get<IUIService>();
 
     protected override void OnWake()
@@ -26,8 +26,7 @@ public sealed class ProfileControllerView : Component
         // The way back from here must lead to where the player came from, not to profile pages of an earlier visit.
         m_uiService.GetController(Controllers.PROFILE_CONTROLLER)?.ClearStack();
         m_uiService.Open(Controllers.PROFILE_CONTROLLER, ChooseWindow(hasEmail));
-        if (!hasEmail && !string.IsNullOrEmpty(m_profile.emailForPasswordChange.CurrentValue))
-            m_popups.showConfirmPasswordRestoreByEmailPopupCommand.Execute();
+        ConfirmPasswordRestoreByEmailPopupView.GoOn();
     }
 
     private Windows ChooseWindow(bool hasEmail)

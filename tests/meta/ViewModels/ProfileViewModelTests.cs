@@ -221,6 +221,16 @@ public sealed class ProfileViewModelTests : IDisposable
         (int Signal, object? Value) Change(int code) => m_hub.Await(() => m_profile.updatePasswordWithRefreshCodeByEmail.Execute(new("new", code)), changed);
     }
 
+    [Fact]
+    public void Nobody_is_asked_to_sign_in_again_to_the_account_that_he_deleted()
+    {
+        m_hub.Await(() => m_profile.register.Execute(("dora@example.org", "word")), Signal(m_profile.onRegistrationSuccess));
+        m_hub.Await(() => m_profile.deleteAccount.Execute(), Signal(m_profile.onAccountDeleteSuccess));
+        // He ends the game before the new guest is there.
+        m_hub.WaitFor(new LoginHelper(m_hub.Model, m_hub.Queue, m_hub.Factory).Login());
+        Assert.False(m_hub.Model.wasSignedOut);
+    }
+
     /// <summary>The queue of a server that refuses to hand out players for a while.</summary>
     private sealed class NoPlayers(ICommandHandler queue) : ICommandHandler
     {

@@ -13,7 +13,6 @@ public sealed class AccountSettingsPopupView : Component
     [Authored] private BaseWindow m_window = null!;
 
     private static ProfileViewModel m_profile => ServiceLocator.Get<ProfileViewModel>();
-    private static PopupViewModel m_popups => ServiceLocator.Get<PopupViewModel>();
     private static IUIService m_uiService => ServiceLocator.Get<IUIService>();
 
     protected override void OnWake()
@@ -24,8 +23,7 @@ public sealed class AccountSettingsPopupView : Component
     private void SendOn()
     {
         var isGuest = string.IsNullOrEmpty(m_profile.email.CurrentValue);
-        if (isGuest && !string.IsNullOrEmpty(m_profile.emailForPasswordChange.CurrentValue))
-            m_popups.showConfirmPasswordRestoreByEmailPopupCommand.Execute();
+        ConfirmPasswordRestoreByEmailPopupView.GoOn();
         if (m_profile.emailConfirmed.CurrentValue && !isGuest) RegistrationDoor.Leave();
         else m_uiService.Open(ACCOUNT_CONTROLLER, isGuest ? Windows.LOGIN_SCREEN : Windows.CONFIRM_REGISTRATION_POPUP);
     }

@@ -80,7 +80,8 @@ public sealed class ConfirmRegistrationView : Component
     private void Finish()
     {
         SetInteractable(true);
-        RegistrationDoor.Leave();
+        // Whoever has closed the hub meanwhile would see the profile over the game.
+        if (ServiceLocator.Get<IMetaOpeningService>().isMetaOpened.CurrentValue) RegistrationDoor.Leave();
         ServiceLocator.Get<NoticeViewModel>().addNoticeToTheQueue.Execute(NoticeType.SUCCESS_REGISTRATION_NOTICE);
     }
 

@@ -30,6 +30,8 @@ public abstract class AccountSwitchPopupView : BasePopupView
         popups.hideBlockingWindowCommand.Execute();
         if (!hasSwitched && staysAfterFailure) return;
         ClosePopupWindow();
+        // Whoever has closed the hub meanwhile would see its screen over the game.
+        if (!popups.model.isMetaOpened.Value) return;
         if (MetaManager.instance is not { } manager || uiService.GetCurrentWindow()?.key == manager.MainScreenWindow) return;
         uiService.Open(manager.MainScreenController, manager.MainScreenWindow);
     }

@@ -29,6 +29,14 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
 
     private static IPasswordValidator validator => ServiceLocator.Get<IPasswordValidator>();
 
+    /// <summary>For whoever ended the game before he had typed the code. The mail could only be seen until then, so another one comes.</summary>
+    public static void GoOn()
+    {
+        if (!RegistrationDoor.isGuest || profile.emailForPasswordChange.CurrentValue is not { Length: > 0 } email) return;
+        ServiceLocator.Get<PopupViewModel>().showConfirmPasswordRestoreByEmailPopupCommand.Execute();
+        profile.sendRefreshPasswordCodeByEmail.Execute(email);
+    }
+
     public void Init()
     {
         BaseInit("ui_restorePassword_label", closeAction: profile.clearEmailForPasswordChange.Execute);
@@ -57,6 +65,7 @@ public sealed class ConfirmPasswordRestoreByEmailPopupView : BasePopupView, IPop
     {
         base.OnEnable();
         m_opened = Disposable.Combine(
+            profile.onSendRefreshPasswordCodeByEmailError.Subscribe(_ => ClosePopupWindow()),
             profile.onUpdatePasswordWithRefreshCodeByEmailSuccess.Subscribe(_ => Finish()),
             profile.onUpdatePasswordWithRefreshCodeByEmailError.Subscribe(ShowError));
     }

@@ -46,6 +46,8 @@ public abstract class HighlightedStep : BaseStep
     public override bool isDone =>
         m_passedPlace != 0 && IsPassed(m_passedPlace) || m_madeItem.Length > 0 && gameState.readOnlyInventory.GetItemCount(m_madeItem) >= m_madeCount;
 
+    protected LocalizedString text => m_localizedText;
+
     protected int passedPlace => m_passedPlace;
 
     [Dependency] protected IReadOnlyGameState gameState { get; private set; } = null!;

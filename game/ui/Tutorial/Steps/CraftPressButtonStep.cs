@@ -18,6 +18,8 @@ public sealed class CraftPressButtonStep : EntityButtonStep
 {
     private const string RECIPES_TAB = "CraftButton";
 
+    private static readonly LocalizedString m_busyText = LocalizationExtensions.CreateStringUI("lesson_busy");
+
     [Authored] private CraftDeed m_deed;
     [Authored(Meaning = "What is chosen, made and taken")] private string m_recipe = "";
 
@@ -40,12 +42,18 @@ public sealed class CraftPressButtonStep : EntityButtonStep
         _ => machine?.availableRecipes.FirstOrDefault(r => r.id == m_recipe)?.ingredients ?? [],
     };
 
-    /// <summary>He has the material, but the machine still makes something else.</summary>
-    protected override RectTransform? otherReason => hasMaterial ? Find("Busy") : null;
+    protected override bool isPossible => m_deed != CraftDeed.MAKE || hasMaterial && !isBusy;
+
+    protected override string reason => isBusy ? "Busy" : base.reason;
+
+    protected override LocalizedString reasonText => isBusy ? m_busyText : base.reasonText;
 
     [Dependency] private IActiveCraftMachineProvider activeCraftMachineProvider { get; set; } = null!;
 
     private IReadOnlyCraftMachine? machine => entity as IReadOnlyCraftMachine;
+
+    /// <summary>The machine still makes something else.</summary>
+    private bool isBusy => m_deed != CraftDeed.BUILD && machine?.recipe is { } running && running.id != m_recipe;
 
     private bool isAtRecipes => window is EnvironmentPanel { currentCategory.type: EnvironmentCategoryType.CRAFT };
 

@@ -18,7 +18,7 @@ public class PressButtonStep : HighlightedStep
 
     private Button? m_found;
     private RectTransform? m_framed;
-    private bool m_isReasonTold;
+    private LocalizedString? m_told;
 
     public override TutorialStepType type => m_stepType;
 
@@ -31,8 +31,8 @@ public class PressButtonStep : HighlightedStep
     public override void Enter()
     {
         base.Enter();
-        m_isReasonTold = false;
-        ShowHint();
+        m_told = null;
+        Tell(text);
     }
 
     public override void Update()
@@ -49,10 +49,11 @@ public class PressButtonStep : HighlightedStep
             m_framed = null;
         }
         var isBlocked = button is { IsInteractable: false };
-        TellReason(isBlocked && otherReason == null);
-        if (button != null) Frame((isBlocked ? otherReason ?? Find(m_reason) : null) ?? button.Rect);
-        // If the button can't be pressed yet, the mask is off, so that the player can go and get what he lacks.
-        if (button != null && m_requiredMaskInteraction) visuals.SetMask(button.IsInteractable, button.Rect, FindCloseButton(window));
+        Tell(button != null && (isBlocked || !isPossible) && !reasonText.IsEmpty ? reasonText : text);
+        if (button == null) return;
+        Frame((isBlocked ? Find(reason) : null) ?? button.Rect);
+        // Whoever can't do it yet may touch everything, so that he can get what he lacks, or do something else meanwhile.
+        if (m_requiredMaskInteraction) visuals.SetMask(isPossible && !isBlocked, button.Rect, FindCloseButton(window));
     }
 
     public override void Exit()
@@ -64,8 +65,12 @@ public class PressButtonStep : HighlightedStep
     /// <summary>The window is open, and shows what this lesson is about.</summary>
     protected virtual bool isShown => window?.IsOpened() == true;
 
-    /// <summary>Shows why the button can't be pressed, if it isn't what this lesson expects.</summary>
-    protected virtual RectTransform? otherReason => null;
+    /// <summary>False while something else has to come first, also if the player looks at another page, where his button isn't.</summary>
+    protected virtual bool isPossible => true;
+
+    protected virtual string reason => m_reason;
+
+    protected virtual LocalizedString reasonText => m_reasonText;
 
     protected IWindow? window => windowManager.FindWindowByName(m_window);
 
@@ -81,12 +86,10 @@ public class PressButtonStep : HighlightedStep
     protected RectTransform? Find(string name) =>
         name.Length == 0 ? null : (window as Component)?.Object.FindDescendant(name)?.Transform as RectTransform;
 
-    private void TellReason(bool isNeeded)
+    private void Tell(LocalizedString words)
     {
-        if (m_reasonText.IsEmpty || isNeeded == m_isReasonTold) return;
-        m_isReasonTold = isNeeded;
-        if (isNeeded) ShowHint(m_reasonText);
-        else ShowHint();
+        if (words == m_told) return;
+        ShowHint(m_told = words);
     }
 
     private void Frame(RectTransform place)

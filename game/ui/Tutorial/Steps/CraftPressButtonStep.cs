@@ -31,9 +31,13 @@ public sealed class CraftPressButtonStep : EntityButtonStep
         _ => machine?.recipe?.id != m_recipe,
     };
 
-    /// <summary>What he made earlier blocks the machine until he takes it.</summary>
-    public override TutorialStepType? wayBack =>
-        m_deed is CraftDeed.CHOOSE or CraftDeed.MAKE && machine is { canGetResult: true } ? TutorialStepType.TAKE_CRAFTED_ITEM : base.wayBack;
+    /// <summary>What he made earlier blocks the machine until he takes it. While it is being made, he needn't come back.</summary>
+    public override TutorialStepType? wayBack => m_deed switch
+    {
+        CraftDeed.CHOOSE or CraftDeed.MAKE when machine is { canGetResult: true } => TutorialStepType.TAKE_CRAFTED_ITEM,
+        CraftDeed.MAKE when isBusy => null,
+        _ => base.wayBack,
+    };
 
     protected override IEnumerable<Ingredient> ingredients => m_deed switch
     {

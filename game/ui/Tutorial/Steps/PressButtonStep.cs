@@ -49,7 +49,7 @@ public class PressButtonStep : HighlightedStep
             m_framed = null;
         }
         var isBlocked = button is { IsInteractable: false };
-        Tell(button != null && (isBlocked || !isPossible) && !reasonText.IsEmpty ? reasonText : text);
+        Tell((isBlocked || !isPossible) && !reasonText.IsEmpty ? reasonText : text);
         if (button == null) return;
         Frame((isBlocked ? Find(reason) : null) ?? button.Rect);
         // Whoever can't do it yet may touch everything, so that he can get what he lacks, or do something else meanwhile.

@@ -17,7 +17,7 @@ public abstract class EntityButtonStep : PressButtonStep
 
     protected SceneObject entityObject => m_entity;
 
-    /// <summary>Whoever still has to find the material would only have to close the window again, if it opened by itself.</summary>
+    /// <summary>Without it no window opens by itself at a start of the game: the player would only have to close it again.</summary>
     protected bool hasMaterial => gameState.HasAll(ingredients);
 
     protected virtual IEnumerable<Ingredient> ingredients => entity?.upgradeIngredients ?? [];

@@ -49,11 +49,12 @@ public class PressButtonStep : HighlightedStep
             m_framed = null;
         }
         var isBlocked = button is { IsInteractable: false };
-        Tell((isBlocked || !isPossible) && !reasonText.IsEmpty ? reasonText : text);
+        var canDoIt = isPossible && !isBlocked;
+        Tell(canDoIt || reasonText.IsEmpty ? text : reasonText);
         if (button == null) return;
         Frame((isBlocked ? Find(reason) : null) ?? button.Rect);
         // Whoever can't do it yet may touch everything, so that he can get what he lacks, or do something else meanwhile.
-        if (m_requiredMaskInteraction) visuals.SetMask(isPossible && !isBlocked, button.Rect, FindCloseButton(window));
+        if (m_requiredMaskInteraction) visuals.SetMask(canDoIt, button.Rect, FindCloseButton(window));
     }
 
     public override void Exit()

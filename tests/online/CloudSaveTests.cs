@@ -146,9 +146,9 @@ public sealed class CloudSaveTests : IDisposable
     {
         var save = Start();
         // Two that follow each other fast may be sent as one.
-        _ = save.UploadData(Key, "beginning");
-        ServicesFixture.Run(() => save.UploadData(Key, "begun"));
-        // A new player is in it at once.
+        _ = save.UploadData(Key, "begun");
+        ServicesFixture.Run(() => save.UploadData(Key, "begun, and saved again"));
+        // A new player is in it at once, with the first or with both.
         Assert.True(SpinWait.SpinUntil(() => IsInCopy("begun"), 20_000));
         m_services.Ahead = TimeSpan.FromMinutes(minutes);
         ServicesFixture.Run(() => save.UploadData(Key, "played on"));

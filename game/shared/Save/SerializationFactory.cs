@@ -46,12 +46,7 @@ public sealed class SerializationFactory
         {
             if (questConfigs.GetConfig(saved.questId) is not { } config) continue;
             var quest = new QuestState(config, questStepResolver);
-            for (var i = 0; i < Math.Min(quest.steps.Count, saved.steps?.Count ?? 0); i++)
-            {
-                quest.steps[i].RestoreState(saved.steps![i]);
-                // It may have asked for more when it was saved.
-                quest.steps[i].SetValue(quest.steps[i].value);
-            }
+            for (var i = 0; i < Math.Min(quest.steps.Count, saved.steps?.Count ?? 0); i++) quest.steps[i].RestoreState(saved.steps![i]);
             quests.states.Add(quest);
         }
         return questCollectionBuilder.BuildUp(quests);

@@ -32,7 +32,8 @@ public abstract class BaseQuestStep<TConfig> : IQuestStep where TConfig : class,
         }
     }
 
-    public void RestoreState(SerializableQuestStep saved) => value = saved.value;
+    /// <summary>The step may have asked for more when it was saved.</summary>
+    public void RestoreState(SerializableQuestStep saved) => SetValue(saved.value);
 
     /// <summary>
     /// The hub answers report by report, and what was counted meanwhile must not

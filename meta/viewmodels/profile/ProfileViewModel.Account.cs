@@ -97,7 +97,8 @@ public sealed partial class ProfileViewModel
 
     private void LogOut()
     {
-        if (m_isSwitching) return;
+        // Whoever has signed out already doesn't need a second new guest.
+        if (m_isSwitching || model.blockingCommand.Value is CreateWithPlayerCommand) return;
         m_lastLoginData = null;
         m_prevAccountLanguage = model.language.Value;
         OnProfileLoaded(model.profileAvatarId.Value, model.profileFrameId.Value);

@@ -96,8 +96,6 @@ public sealed class DeleteAccountSuccessPopup : AccountSwitchPopupView
     protected override void OnDisable()
     {
         base.OnDisable();
-        // After OK, the guest is on his way already.
-        if (popups.model.blockingCommand.Value is CreateWithPlayerCommand) return;
         if (profile.playerId.CurrentValue == m_deletedPlayer) profile.logOut.Execute();
     }
 }

@@ -317,7 +317,7 @@ public sealed class CloudSaveTests : IDisposable
     [InlineData("emptied while he plays")]
     [InlineData("all of the servers' files gone while he plays")]
     [InlineData("no save of his")]
-    public void Whatever_happened_to_a_file_he_goes_on_with_the_newest_save(string harm)
+    public void Whatever_happened_to_a_file_the_player_goes_on_with_the_newest_save(string harm)
     {
         ServicesFixture.Run(() => Start().UploadData(Key, "older"));
         var save = Start();
@@ -410,7 +410,7 @@ public sealed class CloudSaveTests : IDisposable
     [InlineData("a wrong letter in the hub's record")]
     [InlineData("a wrong letter in the hub's index")]
     [InlineData("the servers' file deleted while he plays")]
-    public void What_his_save_has_outlived_doesnt_take_him_back(string harm)
+    public void Damage_that_left_the_newest_save_whole_brings_no_older_one_back(string harm)
     {
         ServicesFixture.Run(() => Start().UploadData(Key, "an hour ago"));
         var file = Path.Combine(m_services.Folder, "services.db");

@@ -73,7 +73,7 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void What_he_chooses_on_the_map_during_a_trip_is_for_the_next()
+    public void What_is_chosen_on_the_map_during_a_trip_is_for_the_next()
     {
         Enter(2);
         Api.WinVisit();

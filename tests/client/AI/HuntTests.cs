@@ -47,7 +47,7 @@ public class HuntTests
     }
 
     [Fact]
-    public void A_back_sees_nothing_but_has_ears()
+    public void An_enemy_sees_nothing_behind_him_but_hears_it()
     {
         m_arena.Put(m_arena.Sleeper, -2, -4, 0);
         m_arena.Put(m_arena.Player, 0, -11, 0);

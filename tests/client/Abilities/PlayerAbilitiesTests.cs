@@ -31,7 +31,7 @@ public class PlayerAbilitiesTests
     private PlayerAbilityController Abilities => m_game.Abilities;
 
     [Fact]
-    public void A_roll_carries_him_its_length_and_then_has_to_wait()
+    public void A_roll_carries_the_player_its_length_and_the_next_one_has_to_wait()
     {
         var start = m_yard.Position;
         Abilities.UseAbility(Roll);
@@ -54,7 +54,7 @@ public class PlayerAbilitiesTests
     }
 
     [Fact]
-    public void A_roll_goes_where_he_is_steered()
+    public void A_roll_goes_where_the_player_steers()
     {
         m_yard.Hold(Key.D);
         m_yard.Run(0.1f);
@@ -90,7 +90,7 @@ public class PlayerAbilitiesTests
     [InlineData(Roll)]
     [InlineData(Grenade)]
     [InlineData(2)]
-    public void An_ability_ends_also_when_a_weapon_comes_into_his_hand_meanwhile(int ability)
+    public void An_ability_ends_also_when_the_player_gets_another_weapon_meanwhile(int ability)
     {
         m_game.Rules.TryDeleteItem(m_game.Rules.gameState.readOnlyEquipment.GetCellInfo(EquipmentCellType.PRIMARY));
         m_yard.Run(0.5f);

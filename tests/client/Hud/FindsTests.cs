@@ -70,7 +70,7 @@ public class FindsTests
 
     /// <summary>He hears of it while he can still throw something away.</summary>
     [Fact]
-    public void A_find_that_fits_alone_may_be_one_too_many()
+    public void A_find_that_would_fit_alone_is_marked_when_the_others_leave_no_room()
     {
         var state = (GameState)m_game.State;
         state.currentLocationId = 2;

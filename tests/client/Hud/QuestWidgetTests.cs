@@ -173,7 +173,7 @@ public class QuestWidgetTests
     }
 
     [Fact]
-    public void What_is_missing_for_a_building_is_named_until_he_has_it()
+    public void What_is_missing_for_a_building_is_named_until_the_player_has_it()
     {
         m_rules.SetLastVisitedLocation(1, 1);
         var panel = OpenPanel();

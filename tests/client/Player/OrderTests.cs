@@ -36,7 +36,7 @@ public class OrderTests
     [InlineData(CROSSING, WAITS, REFUSED, WAITS, null)]
     [InlineData(DAZED, REFUSED, REFUSED, REFUSED, REFUSED)]
     [InlineData(DEAD, REFUSED, REFUSED, REFUSED, REFUSED)]
-    public void What_is_asked_for_while_he_is_busy_comes_at_once_or_afterwards_or_not_at_all(
+    public void What_is_asked_of_a_busy_player_comes_at_once_or_afterwards_or_not_at_all(
         PlayerDeed deed, OrderAnswer dodge, OrderAnswer? load, OrderAnswer otherWeapon, OrderAnswer? use)
     {
         Check(Key.D1, dodge, () => m_game.Abilities.GetRemainingCooldown(0) > 0);
@@ -112,7 +112,7 @@ public class OrderTests
     [Theory]
     [InlineData(DAZED)]
     [InlineData(DEAD)]
-    public void The_other_weapon_waits_until_he_comes_to_and_is_forgotten_when_he_dies(PlayerDeed deed)
+    public void The_other_weapon_waits_until_the_player_comes_to_and_is_forgotten_when_he_dies(PlayerDeed deed)
     {
         Enter();
         Begin(ABILITY);
@@ -150,7 +150,7 @@ public class OrderTests
     [Theory]
     [InlineData(0)]
     [InlineData(180)]
-    public void A_push_hits_whoever_stands_within_its_own_reach_also_behind_him(float yaw)
+    public void A_push_hits_whoever_stands_within_its_own_reach_also_behind_the_player(float yaw)
     {
         Enter();
         var equipment = m_game.Rules.gameState.readOnlyEquipment;
@@ -198,7 +198,7 @@ public class OrderTests
     [InlineData(InteractionType.TELEPORT_TO_LOCATION, 0)]
     [InlineData(InteractionType.COMPLETE_LEVEL, 0)]
     [InlineData(InteractionType.CRAFT_ITEM, 0)]
-    public void With_the_key_held_he_takes_one_thing_after_the_other_and_goes_nowhere(InteractionType other, int used)
+    public void With_the_key_held_the_player_takes_one_thing_after_the_other_and_goes_nowhere(InteractionType other, int used)
     {
         Enter();
         var chest = Place();

@@ -41,7 +41,7 @@ public class StickTests
     }
 
     [Fact]
-    public void Each_finger_serves_one()
+    public void Each_finger_serves_one_stick_or_none()
     {
         InputFeed.Touch(1, new Vector2(200, 200));
         InputFeed.Touch(2, new Vector2(1716, 188));
@@ -94,7 +94,7 @@ public class StickTests
 
     /// <summary>Aiming turns the player while he walks another way.</summary>
     [Fact]
-    public void The_attack_stick_turns_him()
+    public void The_attack_stick_turns_the_player()
     {
         m_yard.Put(0, -7);
         Touch(2, 1716, 188);

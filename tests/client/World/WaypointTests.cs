@@ -40,7 +40,7 @@ public class WaypointTests
     }
 
     [Fact]
-    public void What_is_under_way_turns_back_where_it_is()
+    public void A_wagon_under_way_turns_back_where_it_is()
     {
         var yard = new Yard();
         var scene = new SceneReader("Track").ReadScene("""

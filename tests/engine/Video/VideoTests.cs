@@ -55,7 +55,7 @@ public class VideoTests
     }
 
     [Fact]
-    public void Going_to_the_end_ends_it()
+    public void Going_to_the_end_ends_the_video()
     {
         var player = Open(Film(50));
         player.Play();

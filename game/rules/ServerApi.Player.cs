@@ -202,7 +202,7 @@ public sealed partial class ServerApi
         // He wakes up at home, also if the game is closed again before he sees it: one run costs him one wound.
         m_gameState.currentLocationId = LocationUtils.HOME_LOCATION_ID;
         m_gameState.currentRegionId = locationConfigs.GetConfig(LocationUtils.HOME_LOCATION_ID)!.regionId;
-        // A crash of the game costs none, and whoever had left the place has paid for it.
+        // A crash of the game wounds nobody, and whoever had left the place has borne what that cost.
         if (Application.HasCrashed || m_gameState.visit.stage == VisitStage.OVER) return;
         player.health = player.maxHealth;
         ApplyPlayerAbilityEffect(CoreAbilityEffects.PENALTY_EFFECT);

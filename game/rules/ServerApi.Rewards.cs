@@ -244,7 +244,7 @@ public sealed partial class ServerApi
         if (fitting > 0) TryReceiveItem(item, fitting, gatheringType);
         if (count <= fitting) return;
         Add(left, item.serverId, count - fitting);
-        // Found is found. Errands ask where, which nobody knows any more when it comes into the bag.
+        // Errands count by where things were found. Once these come out of the pile, nobody knows that any more, so they count now.
         m_gameState.quests.UpdateGatherItemsSteps(item.id, item.type, count - fitting, gatheringType);
     }
 

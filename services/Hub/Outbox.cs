@@ -15,7 +15,7 @@ public sealed class Outbox(string folder, Action<string, string>? onMail = null)
         onMail?.Invoke(subject, text);
     }
 
-    /// <summary>For a mail that is in the mailbox already. Real mailboxes still show it.</summary>
+    /// <summary>For a mail that lies in the mailbox already. The player may have put away the notice that showed it.</summary>
     public void ShowAgain(string subject, string text) => onMail?.Invoke(subject, text);
 
     /// <summary>Deletes what was sent to an address.</summary>

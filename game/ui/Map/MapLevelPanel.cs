@@ -88,7 +88,7 @@ public sealed class MapLevelPanel : TweenedWindow
         // A place that is locked says why it is, and energy wouldn't help there.
         m_missingEnergy?.Object.SetActive(hasCost && isAvailable && missing > 0);
         m_missingEnergy?.Words = new LocalizedString(LocalizationExtensions.UI_TABLE, "map_energy_missing", missing);
-        // Whoever can't go there leaves nothing behind. Beside all that waits there, only one of the two lines has room.
+        // Not beside the line about missing energy: with the longest list of finds, only one of the two has room.
         m_warning.ShowWord(isAvailable && missing <= 0 ? payout.Decide(WayOut.MAP).word : null);
     }
 

@@ -51,7 +51,8 @@ public sealed class NoCombatCondition : BaseCondition
 }
 
 /// <summary>
-/// The enemy whom the film shows still stands where it looks for him. Once he runs after the player, or lies dead, it would show an empty place.
+/// The enemy whom the film shows still stands where its camera looks. Once that enemy runs after the player, or lies dead, the film would
+/// show an empty place.
 /// </summary>
 public sealed class EnemyInPlaceCondition : BaseCondition
 {
@@ -80,7 +81,7 @@ public sealed class TriggerCondition : BaseCondition
         m_trigger?.TriggerExit += OnExit;
     }
 
-    /// <summary>A trigger that works only once is off by then, and doesn't notice that he leaves.</summary>
+    /// <summary>A trigger that works only once is off by then, and doesn't notice that the player leaves.</summary>
     public override bool IsMet() => m_isMet && m_trigger!.IsInside(playerView.pos);
 
     public override void Dispose()

@@ -21,10 +21,10 @@ public sealed class CraftItemAwaitStep : BaseStep
     {
         var machine = m_craftMachine?.GetComponentInChildren<CraftMachineView>()?.craftMachine;
         if (machine is not { isStarted: true, isFinished: false } || machine.recipe?.id != m_recipe) CompleteStep();
-        // Whoever would rather do something else meanwhile may close the window. Many at once take long, and he may skip that wait.
+        // One piece is soon done, so only the way out of the window can be touched. Many take long: the player may skip that wait.
         var panel = windowManager.FindWindow<EnvironmentPanel>();
-        var isShort = machine is { totalCount: 1 } && panel?.IsOpened() == true && panel.currentEntity == machine;
-        visuals.SetMask(isShort, null, HighlightedStep.FindCloseButton(panel));
+        var isHeld = machine is { totalCount: 1 } && panel?.IsOpened() == true && panel.currentEntity == machine;
+        visuals.SetMask(isHeld, null, HighlightedStep.FindCloseButton(panel));
     }
 
     public override void RestoreState(IReadOnlyList<BaseStep> steps) =>

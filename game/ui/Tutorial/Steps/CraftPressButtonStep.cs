@@ -32,12 +32,9 @@ public sealed class CraftPressButtonStep : EntityButtonStep
     };
 
     /// <summary>What he made earlier blocks the machine until he takes it. While it is being made, he needn't come back.</summary>
-    public override TutorialStepType? wayBack => m_deed switch
-    {
-        CraftDeed.CHOOSE or CraftDeed.MAKE when machine is { canGetResult: true } => TutorialStepType.TAKE_CRAFTED_ITEM,
-        CraftDeed.MAKE when isBusy => null,
-        _ => base.wayBack,
-    };
+    public override TutorialStepType? wayBack =>
+        m_deed is CraftDeed.CHOOSE or CraftDeed.MAKE && machine is { canGetResult: true } ? TutorialStepType.TAKE_CRAFTED_ITEM
+        : isBusy ? null : base.wayBack;
 
     protected override IEnumerable<Ingredient> ingredients => m_deed switch
     {
@@ -46,9 +43,7 @@ public sealed class CraftPressButtonStep : EntityButtonStep
         _ => machine?.availableRecipes.FirstOrDefault(r => r.id == m_recipe)?.ingredients ?? [],
     };
 
-    protected override bool isPossible => m_deed != CraftDeed.MAKE || hasMaterial && !isBusy;
-
-    protected override string reason => isBusy ? "Busy" : base.reason;
+    protected override bool isPossible => hasMaterial && !isBusy;
 
     protected override LocalizedString reasonText => isBusy ? m_busyText : base.reasonText;
 
@@ -57,7 +52,7 @@ public sealed class CraftPressButtonStep : EntityButtonStep
     private IReadOnlyCraftMachine? machine => entity as IReadOnlyCraftMachine;
 
     /// <summary>The machine still makes something else.</summary>
-    private bool isBusy => m_deed != CraftDeed.BUILD && machine?.recipe is { } running && running.id != m_recipe;
+    private bool isBusy => m_deed is CraftDeed.CHOOSE or CraftDeed.MAKE && machine is { canGetResult: false, recipe: { } running } && running.id != m_recipe;
 
     private bool isAtRecipes => window is EnvironmentPanel { currentCategory.type: EnvironmentCategoryType.CRAFT };
 
@@ -65,19 +60,23 @@ public sealed class CraftPressButtonStep : EntityButtonStep
 
     public override void RestoreState(IReadOnlyList<BaseStep> steps)
     {
-        if (!hasMaterial) return;
+        // Whoever can't go on there yet would only have to close the window again.
+        if (!isPossible) return;
         var category = m_deed == CraftDeed.BUILD ? EnvironmentCategoryType.UPGRADE : EnvironmentCategoryType.CRAFT;
         TutorialRestoreHelper.OpenCraftWindow(windowManager, entityObject)?.SelectCategory(category);
-        if (m_deed is CraftDeed.MAKE or CraftDeed.TAKE) FindRecipe()?.SelectRecipe();
+        if (m_deed is CraftDeed.MAKE or CraftDeed.TAKE) FindRecipe(m_recipe)?.SelectRecipe();
     }
 
     protected override Button? FindButton()
     {
         if (m_deed == CraftDeed.BUILD) return base.FindButton();
         if (!isAtRecipes) return Find(RECIPES_TAB)?.GetComponent<Button>();
-        return m_deed == CraftDeed.TAKE || isChosen ? base.FindButton() : FindRecipe()?.GetComponent<Button>();
+        return m_deed == CraftDeed.TAKE || isChosen ? base.FindButton() : FindRecipe(m_recipe)?.GetComponent<Button>();
     }
 
-    private RecipeButton? FindRecipe() => windowManager.FindWindow<EnvironmentPanel>()?.Object
-        .GetComponentsInChildren<RecipeButton>(includeInactive: true).FirstOrDefault(b => b.recipeId == m_recipe);
+    protected override RectTransform? FindReason(bool isBlocked) =>
+        !isBusy ? base.FindReason(isBlocked) : isAtRecipes ? FindRecipe(machine!.recipe!.id)?.Transform as RectTransform : null;
+
+    private RecipeButton? FindRecipe(string id) => windowManager.FindWindow<EnvironmentPanel>()?.Object
+        .GetComponentsInChildren<RecipeButton>(includeInactive: true).FirstOrDefault(b => b.recipeId == id);
 }

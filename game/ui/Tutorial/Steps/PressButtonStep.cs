@@ -52,7 +52,7 @@ public class PressButtonStep : HighlightedStep
         var canDoIt = isPossible && !isBlocked;
         Tell(canDoIt || reasonText.IsEmpty ? text : reasonText);
         if (button == null) return;
-        Frame((isBlocked ? Find(reason) : null) ?? button.Rect);
+        Frame(FindReason(isBlocked) ?? button.Rect);
         // Whoever can't do it yet may touch everything, so that he can get what he lacks, or do something else meanwhile.
         if (m_requiredMaskInteraction) visuals.SetMask(canDoIt, button.Rect, FindCloseButton(window));
     }
@@ -69,11 +69,11 @@ public class PressButtonStep : HighlightedStep
     /// <summary>False while something else has to come first, also if the player looks at another page, where his button isn't.</summary>
     protected virtual bool isPossible => true;
 
-    protected virtual string reason => m_reason;
-
     protected virtual LocalizedString reasonText => m_reasonText;
 
     protected IWindow? window => windowManager.FindWindowByName(m_window);
+
+    protected virtual RectTransform? FindReason(bool isBlocked) => isBlocked ? Find(m_reason) : null;
 
     protected virtual Button? FindButton() => Find(m_button)?.GetComponent<Button>();
 

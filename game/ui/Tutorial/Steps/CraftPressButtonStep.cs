@@ -52,7 +52,8 @@ public sealed class CraftPressButtonStep : EntityButtonStep
     private IReadOnlyCraftMachine? machine => entity as IReadOnlyCraftMachine;
 
     /// <summary>The machine still makes something else.</summary>
-    private bool isBusy => m_deed is CraftDeed.CHOOSE or CraftDeed.MAKE && machine is { canGetResult: false, recipe: { } running } && running.id != m_recipe;
+    private bool isBusy =>
+        m_deed is CraftDeed.CHOOSE or CraftDeed.MAKE && machine is { canGetResult: false, recipe: { } running } && running.id != m_recipe;
 
     private bool isAtRecipes => window is EnvironmentPanel { currentCategory.type: EnvironmentCategoryType.CRAFT };
 

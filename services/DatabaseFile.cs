@@ -62,8 +62,8 @@ internal static class DatabaseFile
         if (worth == Worth.Players) return database;
         database.Dispose();
         // The file itself comes first: if it only belongs to another user, it is whole, and newer than the copy. So is all that can still be
-        // read in a damaged one.
-        var isReplaced = TryReplace(path, path) | (worth == Worth.Damaged && TryMerge(path)) | TryReplace(path, path + Copy);
+        // read in a damaged one, also where the check itself breaks off.
+        var isReplaced = TryReplace(path, path) | (worth != Worth.Empty && TryMerge(path)) | TryReplace(path, path + Copy);
         if (!isReplaced && worth == Worth.Nothing) SetAside(path);
         return new Database(path);
     }
@@ -208,7 +208,7 @@ internal static class DatabaseFile
     {
         try
         {
-            if (!File.Exists(path + Copy) || !TryReplace(path, Merge, isNewer: false)) return false;
+            if (!File.Exists(path) || !File.Exists(path + Copy) || !TryReplace(path, Merge, isNewer: false)) return false;
             Console.WriteLine($"{path} is damaged. Its copy has taken its place, with all that can still be read in it.");
             return true;
         }

@@ -409,6 +409,7 @@ public sealed class CloudSaveTests : IDisposable
     [Theory]
     [InlineData("a wrong letter in the hub's record")]
     [InlineData("a wrong letter in the hub's index")]
+    [InlineData("a wrong length in the hub's index")]
     [InlineData("the servers' file deleted while he plays")]
     public void Damage_that_left_the_newest_save_whole_brings_no_older_one_back(string harm)
     {
@@ -426,7 +427,9 @@ public sealed class CloudSaveTests : IDisposable
             // As after a power cut.
             File.WriteAllBytes(file + ".copy", copy);
             if (harm == "a wrong letter in the hub's record") Change(file, "{}");
-            else Change(file, "player@home.test", FindPage(file, "sqlite_autoindex_hub_players_2"));
+            // Before each entry of an index stands how long its parts are.
+            else Change(file, (harm == "a wrong length in the hub's index" ? "\u0003-\t" : "") + "player@home.test",
+                FindPage(file, "sqlite_autoindex_hub_players_2"));
         });
 
         Assert.Equal("newest", StartLikeTheGame());

@@ -5,7 +5,7 @@ namespace Quarry.Services;
 
 /// <summary>
 /// The file behind <see cref="Database"/>. Nothing else holds what the player owns, so a copy lies beside the file and takes
-/// over when the file is damaged, empty or gone. If only records or indexes are damaged, everything else in the file comes along. Each takes
+/// over when the file is damaged, empty or gone. If all tables of a damaged file can still be read, what is whole in them comes along. Each takes
 /// the other's place only through <see cref="TryReplace"/>, so that nothing good is ever given up for something worse. Whatever else keeps
 /// the file from being opened, such as a full disk, is an error that changes nothing: the next attempt finds everything as it was.
 /// </summary>
@@ -94,7 +94,7 @@ internal static class DatabaseFile
     {
         try
         {
-            // The new copy gets new indexes, so only the database itself shows whether its own are damaged.
+            // Not every damage comes into a new copy, so the database itself is judged first.
             var isAsGood = Rate(database, path) >= Rate(path + Copy);
             if (isAsGood && TryReplace(path + Copy, next => database.Execute("VACUUM INTO $1", next), isNewer: true)) return;
             Console.WriteLine($"{path} is damaged or has lost its players. Its old copy stays.");

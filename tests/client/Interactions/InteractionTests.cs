@@ -66,6 +66,24 @@ public class InteractionTests
         Assert.Equal(InteractionState.FINISHED_INTERACTION, thing.Manager.state);
     }
 
+    /// <summary>The frame in which the window opens has its time already, and the bench's window would open over that one.</summary>
+    [Fact]
+    public void Nothing_ends_behind_a_window_not_even_in_the_frame_that_opens_it()
+    {
+        var bench = Place(1, -7);
+        bench.Use = (factory, self) => factory.CreateFastInteraction(self, self.OnInteractionFinished);
+        Step();
+        Assert.True(bench.Manager.TryStartInteraction());
+        Step(3);
+        var window = new SceneObject("Window");
+        window.AddComponent<TimeStop>();
+        for (var i = 0; i < 100; i++) bench.Manager.UpdateState();
+        Assert.Equal(0, bench.FinishedCount);
+        window.Destroy();
+        Step(60);
+        Assert.Equal(1, bench.FinishedCount);
+    }
+
     [Fact]
     public void A_walk_breaks_off_work_but_not_a_jump()
     {

@@ -15,7 +15,9 @@ public abstract class TimedInteraction(IInteractiveObject target, float duration
 
     public void Update()
     {
-        if (isFinished) return;
+        // A window that opens in this frame stops the time only from the next one on. If the work ended now, the bench's window would open
+        // over that one, and the film of what is built there would stay dark for good.
+        if (isFinished || Time.IsStopped) return;
         playerMovement.RotateTo(target.pos);
         m_time += Time.Delta;
         if (m_time < duration) return;

@@ -34,15 +34,18 @@ public sealed class GameServerTests : IDisposable
     [Fact]
     public void A_login_waits_while_it_is_refused_and_ends_when_it_can_never_work()
     {
-        var server = new MetaServer { requestTimeoutSec = 1, retryDelaySec = 0.05f };
+        var server = new MetaServer { retryDelaySec = 0.05f };
         server.Init(Url, new AV.Q4.Shared.PlayerIdentity("unknown", "nobody"));
         Assert.Throws<TokenNotFoundException>(() => ServicesFixture.Run(server.LoginAsync));
 
         m_services.Services.SetFault("game", Fault.Parse("delay=10"));
-        server.Init(Url, null);
-        Assert.Throws<NetworkServiceException>(() => ServicesFixture.Run(server.LoginAsync));
+        // The others are more patient: on a busy machine, any answer may take a second.
+        var hasty = new MetaServer { requestTimeoutSec = 1 };
+        hasty.Init(Url, null);
+        Assert.Throws<NetworkServiceException>(() => ServicesFixture.Run(hasty.LoginAsync));
 
         m_services.Services.SetFault("game", Fault.Parse("forbid"));
+        server.Init(Url, null);
         // So long that the login is stopped while it waits, however slow the machine is: between two waits, it would end without an error.
         server.retryDelaySec = 1000;
         using var stop = new CancellationTokenSource(200);

@@ -31,7 +31,8 @@ public sealed class HttpTests : IDisposable
     {
         m_services.Services.SetFault("media.quarry.test", Fault.Parse(fault));
 
-        var reply = ServicesFixture.Run(() => Http.Get(Catalog, seconds: 1));
+        // Only silence ends by the limit. On a busy machine, a real answer may take a second.
+        var reply = ServicesFixture.Run(() => Http.Get(Catalog, seconds: fault == "delay=30" ? 1 : 20));
 
         Assert.Equal((outcome, status, text), (reply.Outcome, reply.Status, reply.Text));
         Assert.Equal(reply.IsSuccess, reply.Error == "");
@@ -93,7 +94,8 @@ public sealed class HttpTests : IDisposable
             await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: {packed.Length}\r\n\r\n"));
             await client.GetStream().WriteAsync(packed.ToArray());
         });
-        var reply = Http.GetBlocking($"http://{server.LocalEndpoint}/");
+        // Without a limit of time: a busy machine takes long to unfold so much.
+        var reply = Http.GetBlocking($"http://{server.LocalEndpoint}/", seconds: 0);
         Assert.Equal((HttpOutcome.DataError, 0), (reply.Outcome, reply.Body.Length));
     }
 

@@ -75,12 +75,15 @@ public sealed class PageTests : IDisposable
     public async Task An_unseen_page_that_takes_much_memory_or_the_processor_is_closed(string script)
     {
         var page = Path.Combine(m_folder, "page.html");
-        File.WriteAllText(page, $"<script>setTimeout(() => {script}, 500)</script>");
-        var gone = new TaskCompletionSource();
+        File.WriteAllText(page, "");
+        var (begun, gone) = (new TaskCompletionSource(), new TaskCompletionSource());
         using var open = await BrowserPage.Open(InstalledBrowser.Find()!, "file:" + page);
+        open.MessageReceived += _ => begun.TrySetResult();
         open.Gone += () => gone.TrySetResult();
         await open.Load("file:" + page);
-        await Task.Delay(1000);
+        open.Run($"setTimeout(() => {{ {script}; adHost.send('begun'); }})");
+        // If the page stood still before its script began, it would take nothing, and never be closed.
+        await Task.WhenAny(begun.Task, gone.Task).WaitAsync(TimeSpan.FromMinutes(1));
         open.Freeze(true);
         // On a busy machine, even a greedy page gets little of the processor.
         await gone.Task.WaitAsync(TimeSpan.FromMinutes(3));

@@ -127,8 +127,9 @@ public sealed class GatewayTests : IDisposable
 
         // One of the hosts says nothing.
         var silent = NetworkPaths.currentHost;
-        m_services.SetFault(new Uri(silent).Host, new Fault { Delay = TimeSpan.FromSeconds(5) });
-        Wait(SortHosts());
+        m_services.SetFault(new Uri(silent).Host, new Fault { Delay = TimeSpan.FromSeconds(30) });
+        // On a busy machine, none of the others may answer within a second either. Then they get more time.
+        for (var limit = 1000; limit < 20_000 && NetworkPaths.currentHost == silent; limit *= 2) Wait(SortHosts(limit));
         Assert.NotEqual(silent, NetworkPaths.currentHost);
         Assert.True(Send(m_factory.CreateUpdatePlayerNameCommand("Cat")).restSuccess);
         m_services.SetFault(new Uri(silent).Host, Fault.None);
@@ -140,8 +141,8 @@ public sealed class GatewayTests : IDisposable
         Assert.NotEqual(player, m_model.playerId.Value);
         Assert.True(Send(m_factory.CreateUpdatePlayerNameCommand("Dan")).restSuccess);
 
-        static async Task SortHosts() =>
-            NetworkPaths.SetNewSortedHosts(await new NetworkMonitor().CheckHostsConnectionTime(NetworkPaths.hosts, NetworkPaths.PING_ENDPOINT, 1000));
+        static async Task SortHosts(int limit) =>
+            NetworkPaths.SetNewSortedHosts(await new NetworkMonitor().CheckHostsConnectionTime(NetworkPaths.hosts, NetworkPaths.PING_ENDPOINT, limit));
     }
 
     [Fact]

@@ -4,8 +4,10 @@ using AV.Q4.Client.Core.Animation.Views;
 using AV.Q4.Client.Core.InteractiveObjects;
 using AV.Q4.Client.Signals;
 using AV.Q4.Shared.Configs;
+using Keel.UI;
 using Quarry.Client.Tests.Player;
 using Quarry.Engine;
+using Quarry.Engine.Ui;
 
 namespace Quarry.Client.Tests.Interactions;
 
@@ -66,17 +68,25 @@ public class InteractionTests
         Assert.Equal(InteractionState.FINISHED_INTERACTION, thing.Manager.state);
     }
 
-    /// <summary>The frame in which the window opens has its time already, and the bench's window would open over that one.</summary>
-    [Fact]
-    public void Nothing_ends_behind_a_window_not_even_in_the_frame_that_opens_it()
+    /// <summary>The frame in which the window opens has its time already, and not every window stops the time.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_ends_behind_a_window_not_even_in_the_frame_that_opens_it(bool stopsTime)
     {
         var bench = Place(1, -7);
         bench.Use = (factory, self) => factory.CreateFastInteraction(self, self.OnInteractionFinished);
         Step();
         Assert.True(bench.Manager.TryStartInteraction());
         Step(3);
-        var window = new SceneObject("Window");
-        window.AddComponent<TimeStop>();
+        var window = new SceneObject("Window", transform: new RectTransform());
+        if (stopsTime) window.AddComponent<TimeStop>();
+        else
+        {
+            var panel = window.AddComponent<TweenedWindow>();
+            Scenes.Find<WindowManager>()!.RegisterWindows([panel]);
+            panel.OpenIfClosed();
+        }
         for (var i = 0; i < 100; i++) bench.Manager.UpdateState();
         Assert.Equal(0, bench.FinishedCount);
         window.Destroy();

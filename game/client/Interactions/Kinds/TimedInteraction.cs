@@ -12,12 +12,13 @@ public abstract class TimedInteraction(IInteractiveObject target, float duration
     public float progress => isFinished ? 1 : duration > 0 ? m_time / duration : 0;
 
     [Dependency] private PlayerMovementController playerMovement { get; set; } = null!;
+    [Dependency] private IWindowManager windowManager { get; set; } = null!;
 
     public void Update()
     {
-        // A window that opens in this frame stops the time only from the next one on. If the work ended now, the bench's window would open
-        // over that one, and the film of what is built there would stay dark for good.
-        if (isFinished || Time.IsStopped) return;
+        // If the work ended now, the bench's window would open over the one that is open, or come along to the next place. Not every window
+        // stops the time, and one that does stops it only from the next frame on.
+        if (isFinished || Time.IsStopped || windowManager.GetTopmostOpenedFullscreenWindow() != null) return;
         playerMovement.RotateTo(target.pos);
         m_time += Time.Delta;
         if (m_time < duration) return;

@@ -48,6 +48,7 @@ public static unsafe class Window
             (smoothEdges ? ConfigFlags.Msaa4xHint : 0);
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, title);
+        QuickClick.Watch();
         // Escape means "back", not "quit".
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
@@ -212,8 +213,10 @@ public static unsafe class Window
         var pointer = Screen.FromWindow(Raylib.GetMousePosition());
         InputFeed.MovePointer(pointer);
         InputFeed.Scroll(Raylib.GetMouseWheelMove());
-        if (Raylib.IsMouseButtonDown(MouseButton.Left))
+        // After a quick click the game is told of "up" one frame later, or it would miss the press.
+        if (Raylib.IsMouseButtonDown(MouseButton.Left) || (QuickClick.HasCome && !s_pressed))
         {
+            QuickClick.HasCome = false;
             s_pressed = true;
             InputFeed.Touch(0, pointer);
         }

@@ -17,6 +17,7 @@ public sealed class TutorialStartView : Component
     private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
 
     private bool m_isJumping;
+    private bool m_mustJumpAgain;
     private bool m_isQueued;
 
     private bool IsRunning =>
@@ -36,6 +37,8 @@ public sealed class TutorialStartView : Component
 
     protected override void OnUpdate()
     {
+        // The line broke. Until the jump has worked, the step wants something of another screen, and this one would stay dark.
+        if (m_mustJumpAgain && ServiceLocator.Get<IUIService>().GetCurrentWindow() == m_window) m_isQueued = true;
         if (!m_isQueued) return;
         m_isQueued = false;
         if (m_window.state == WindowState.OPEN && m_window.Object.ActiveInHierarchy) OnWindowOpen();
@@ -43,6 +46,7 @@ public sealed class TutorialStartView : Component
 
     private void OnWindowOpen()
     {
+        m_mustJumpAgain = false;
         if (m_isJumping || !CanBegin(out var step) || others.Exists(o => o.IsRunning)) return;
         if (m_checkpointSteps.Contains(step)) JumpAndSelect().Forget();
         else SelectTutor();
@@ -51,9 +55,11 @@ public sealed class TutorialStartView : Component
     private async Task JumpAndSelect()
     {
         m_isJumping = true;
-        await m_tutorialViewModel.ExecuteTutorialAction(m_tutorialId, TutorialConstants.SKIP_TO_CHECKPOINT_STEP);
+        var hasJumped = await m_tutorialViewModel.ExecuteTutorialAction(m_tutorialId, TutorialConstants.SKIP_TO_CHECKPOINT_STEP);
         m_isJumping = false;
-        if (this.IsAlive()) SelectTutor();
+        if (!this.IsAlive()) return;
+        m_mustJumpAgain = !hasJumped && CanBegin(out _);
+        SelectTutor();
     }
 
     /// <summary>

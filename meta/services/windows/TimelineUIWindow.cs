@@ -41,6 +41,12 @@ public sealed class TimelineUIWindow : BaseWindow
         if (timeline == null) End();
     }
 
+    /// <summary>Whoever left the hub while this window came would find it half transparent, so it comes once more.</summary>
+    protected override void OnEnable()
+    {
+        if (state == WindowState.OPEN && m_openAsset != null) Play(m_openAsset, static () => { });
+    }
+
     protected override void OnDisable()
     {
         if (state == WindowState.CLOSE) End();

@@ -166,6 +166,9 @@ public sealed partial class GachaScreenView : Component
             // He didn't wait for the answer, and hears of it when he is back.
             OnChestsOpenError();
             m_gachaViewModel.setOpeningGachaState.Execute(false);
+            // The lesson's crate is open, too, and he needn't pay for another one.
+            if (m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.OPEN_GACHA))
+                m_tutorialViewModel.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
             m_popupViewModel.showRewardPopupCommand.Execute(new RewardPopupData { m_rewardEntities = rewards });
             return;
         }

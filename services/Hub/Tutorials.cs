@@ -30,6 +30,7 @@ internal static class Tutorials
         "get_checkpoint_reward" => call.Model.Clicker.UnclaimedPointsRewards.Count == 0,
         "open_gacha" => call.Player.Done.Contains("openChests"),
         "merge" => call.Player.Done.Contains("mergeCards"),
+        "avatar_upgradeScreen_upgrade" => call.Player.Done.Contains("upgradeAvatar"),
         _ => false,
     };
 

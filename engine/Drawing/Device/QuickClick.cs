@@ -1,12 +1,11 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Raylib_cs;
 
 namespace Quarry.Engine.Drawing;
 
 /// <summary>
 /// On Windows and macOS, a tap on a touchpad presses the mouse button and lets it go at once. The drawing library only tells whether the button
-/// is down between two frames, and so misses most taps. What Windows hands to the window tells of each; macOS counts them.
+/// is down between two frames, and so misses most taps. What the system hands to the window tells of each.
 /// </summary>
 internal static unsafe partial class QuickClick
 {
@@ -14,11 +13,7 @@ internal static unsafe partial class QuickClick
     private const int IsTakenOut = 1;
     private const uint LeftButtonDown = 0x201;
 
-    private const int AllSources = 0;
-    private const uint LeftMouseDown = 1;
-
-    private static uint s_count;
-    private static bool s_isCounted;
+    private static delegate* unmanaged[Cdecl]<nint, nint, nint, void> s_handOn;
 
     /// <summary>The button went down since somebody set this to false.</summary>
     public static bool HasCome { get; set; }
@@ -27,34 +22,16 @@ internal static unsafe partial class QuickClick
     public static void Watch()
     {
         if (OperatingSystem.IsWindows()) SetHook(MessagesOfThread, &See, 0, GetCurrentThreadId());
-        if (OperatingSystem.IsMacOS()) s_count = CountEvents(AllSources, LeftMouseDown);
-    }
-
-    /// <summary>Before each frame.</summary>
-    public static void Count()
-    {
         if (!OperatingSystem.IsMacOS()) return;
-        // The library may hear of a press one frame after it was counted. If the button is still up then, it was a tap.
-        HasCome = s_isCounted;
-        var count = CountEvents(AllSources, LeftMouseDown);
-        s_isCounted = count != s_count && IsPointerHere();
-        s_count = count;
-    }
-
-    /// <summary>While the window is minimised, presses belong to others. The one that brings it back does, too.</summary>
-    public static void Forget()
-    {
-        if (!OperatingSystem.IsMacOS()) return;
-        s_count = CountEvents(AllSources, LeftMouseDown);
-        s_isCounted = false;
-    }
-
-    /// <summary>Presses in other windows and on the title bar are counted, too.</summary>
-    private static bool IsPointerHere()
-    {
-        var pointer = Raylib.GetMousePosition();
-        return Raylib.IsWindowFocused()
-            && pointer is { X: >= 0, Y: >= 0 } && pointer.X < Raylib.GetScreenWidth() && pointer.Y < Raylib.GetScreenHeight();
+        try
+        {
+            // macOS calls this method of the drawing library's window for each press in it.
+            s_handOn = Replace(FindMethod(FindClass("GLFWContentView"), FindName("mouseDown:")), &Press);
+        }
+        catch (TypeLoadException e)
+        {
+            EngineLog.Warning("Window: taps on a touchpad may be missed. " + e.Message);
+        }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
@@ -62,6 +39,13 @@ internal static unsafe partial class QuickClick
     {
         if (code >= 0 && use == IsTakenOut && message->Kind == LeftButtonDown) HasCome = true;
         return CallNextHook(0, code, use, message);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Press(nint window, nint name, nint press)
+    {
+        HasCome = true;
+        s_handOn(window, name, press);
     }
 
     [LibraryImport("user32", EntryPoint = "SetWindowsHookExW")]
@@ -73,8 +57,18 @@ internal static unsafe partial class QuickClick
     [LibraryImport("kernel32")]
     private static partial uint GetCurrentThreadId();
 
-    [LibraryImport("/System/Library/Frameworks/ApplicationServices.framework/ApplicationServices", EntryPoint = "CGEventSourceCounterForEventType")]
-    private static partial uint CountEvents(int source, uint kind);
+    [LibraryImport("/usr/lib/libobjc.A.dylib", EntryPoint = "objc_getClass", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint FindClass(string name);
+
+    [LibraryImport("/usr/lib/libobjc.A.dylib", EntryPoint = "sel_registerName", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint FindName(string name);
+
+    [LibraryImport("/usr/lib/libobjc.A.dylib", EntryPoint = "class_getInstanceMethod")]
+    private static partial nint FindMethod(nint kind, nint name);
+
+    [LibraryImport("/usr/lib/libobjc.A.dylib", EntryPoint = "method_setImplementation")]
+    private static partial delegate* unmanaged[Cdecl]<nint, nint, nint, void> Replace(
+        nint method, delegate* unmanaged[Cdecl]<nint, nint, nint, void> replacement);
 
     /// <summary>The beginning of what Windows calls MSG.</summary>
     private struct Message

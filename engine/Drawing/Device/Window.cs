@@ -163,7 +163,6 @@ public static unsafe class Window
         Thread.Sleep(50);
         Raylib.PollInputEvents();
         ReadFocus();
-        QuickClick.Forget();
     }
 
     private static void ReadFocus()
@@ -214,7 +213,6 @@ public static unsafe class Window
         var pointer = Screen.FromWindow(Raylib.GetMousePosition());
         InputFeed.MovePointer(pointer);
         InputFeed.Scroll(Raylib.GetMouseWheelMove());
-        QuickClick.Count();
         // After a quick click the game is told of "up" one frame later, or it would miss the press.
         if (Raylib.IsMouseButtonDown(MouseButton.Left) || (QuickClick.HasCome && !s_pressed))
         {

@@ -9,6 +9,9 @@ namespace Ambervale.Lodestar.MVVM.Views.TutorialViews;
 /// <summary>Begins a tutorial, or goes on with it, when its window opens. Of several on one window each waits for those before it.</summary>
 public sealed class TutorialStartView : Component
 {
+    /// <summary>Without a line the jump fails again and again. Between two error messages the player must find time to leave by the mouse.</summary>
+    private const float PAUSE = 5;
+
     [Authored] private string m_tutorialId = "";
     [Authored(Meaning = "Steps of other screens: from them it jumps to this one's first")] private List<string> m_checkpointSteps = [];
     [Authored] private BaseWindow m_window = null!;
@@ -17,8 +20,10 @@ public sealed class TutorialStartView : Component
     private static TutorialViewModel m_tutorialViewModel => ServiceLocator.Get<TutorialViewModel>();
 
     private bool m_isJumping;
-    private bool m_mustJumpAgain;
     private bool m_isQueued;
+
+    /// <summary>The jump has failed. So many seconds in front of the page are left until it is tried again.</summary>
+    private float? m_pause;
 
     private bool IsRunning =>
         m_isJumping || m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId && !m_tutorialViewModel.IsFinished(m_tutorialId);
@@ -35,10 +40,20 @@ public sealed class TutorialStartView : Component
         m_window.openStarted.Add(OnWindowOpen);
     }
 
+    /// <summary>Whoever comes back to the hub needn't wait.</summary>
+    protected override void OnEnable()
+    {
+        if (m_pause != null) m_pause = 0;
+    }
+
     protected override void OnUpdate()
     {
-        // The line broke. Until the jump has worked, the step wants something of another screen, and this one would stay dark.
-        if (m_mustJumpAgain && ServiceLocator.Get<IUIService>().GetCurrentWindow() == m_window) m_isQueued = true;
+        // Until the jump has worked, the step wants something of another screen, and this one would stay dark.
+        if (m_pause != null && ServiceLocator.Get<IUIService>().GetCurrentWindow() == m_window)
+        {
+            m_pause -= Time.UnscaledDelta;
+            if (m_pause <= 0) m_isQueued = true;
+        }
         if (!m_isQueued) return;
         m_isQueued = false;
         if (m_window.state == WindowState.OPEN && m_window.Object.ActiveInHierarchy) OnWindowOpen();
@@ -46,7 +61,7 @@ public sealed class TutorialStartView : Component
 
     private void OnWindowOpen()
     {
-        m_mustJumpAgain = false;
+        m_pause = null;
         if (m_isJumping || !CanBegin(out var step) || others.Exists(o => o.IsRunning)) return;
         if (m_checkpointSteps.Contains(step)) JumpAndSelect().Forget();
         else SelectTutor();
@@ -58,7 +73,7 @@ public sealed class TutorialStartView : Component
         var hasJumped = await m_tutorialViewModel.ExecuteTutorialAction(m_tutorialId, TutorialConstants.SKIP_TO_CHECKPOINT_STEP);
         m_isJumping = false;
         if (!this.IsAlive()) return;
-        m_mustJumpAgain = !hasJumped && CanBegin(out _);
+        if (!hasJumped && CanBegin(out _)) m_pause = PAUSE;
         SelectTutor();
     }
 

@@ -64,7 +64,8 @@ public class WindowKindTests
         var around = window.Transform.Parent!.Object;
         around.SetActive(false);
         around.SetActive(true);
-        Run(1.2f);
+        Assert.Equal(Vector3.One, window.Transform.LocalScale);
+        Run(0.5f);
         Assert.Equal(Vector3.One, window.Transform.LocalScale);
         Assert.Equal(["open", "opened"], m_heard);
     }

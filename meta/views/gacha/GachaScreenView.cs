@@ -88,12 +88,14 @@ public sealed partial class GachaScreenView : Component
     {
         SwitchInput(true);
         m_choice.Choose(m_isNeedDisableChestView);
+        // Whoever has left the hub and is back before the answer is still to see the chest open, and new collections after that.
+        var isOpening = m_gachaViewModel.isGachaOpening.CurrentValue;
         m_window.closeStarted.Remove(HideChest);
-        m_window.closeStarted.Add(HideChest);
+        if (!isOpening) m_window.closeStarted.Add(HideChest);
         m_window.SetTimeline(false, m_closeAnimation);
         ShowChest();
         SetupButtons();
-        m_heldCollections?.Dispose();
+        if (!isOpening) m_heldCollections?.Dispose();
         ShowWhatCame();
         m_isNeedDisableChestView = true;
         CentreCarousel();

@@ -91,6 +91,8 @@ public sealed class TutorialStartView : Component
 
     private void SelectTutor()
     {
+        // Whoever left the hub before the server answered may be back on another screen, which this lesson would leave dark.
+        if (m_window.state != WindowState.OPEN) return;
         // The lesson may have ended at the checkpoint.
         if (CanBegin(out _)) m_tutorialViewModel.switchCurrentTutorial.Execute(m_tutorialId);
         else others.ForEach(o => o.TutorSelectedOnQueue());

@@ -71,6 +71,14 @@ public sealed class TimelinePlayer : AnimatedComponent
         foreach (var part in m_parts) part.Show(m_time);
     }
 
+    /// <summary>Moves everything to where the timeline leaves it. For one that was broken off.</summary>
+    public void ShowEnd()
+    {
+        m_time = Duration;
+        Evaluate();
+        m_time = StartTime;
+    }
+
     protected override void OnWake() => m_time = StartTime;
 
     protected override void OnEnable() => m_isNew = true;

@@ -20,6 +20,10 @@ public sealed class InboxViewModel : ViewModel
     private readonly IErrorHandlingService m_errorHandlingService;
     private readonly ICombineSubscriptionService m_combineSubscriptionService;
     private readonly ReactiveCollection<InboxMessage> m_messages = [];
+
+    /// <summary>Ids of the messages whose rewards are on their way.</summary>
+    private readonly HashSet<string> m_claimedMessages = [];
+
     private int m_currentPage;
 
     /// <summary>Counts the pages asked for: only the latest answer counts.</summary>
@@ -160,8 +164,11 @@ public sealed class InboxViewModel : ViewModel
             LogService.LogError("Cant claim null message", LOG_SENDER);
             return;
         }
+        // A letter that closes before the answer asks once more. The server gives nothing for that, and an empty window would hide the reward.
+        if (!m_claimedMessages.Add(id)) return;
         Claim(() => m_commandFactory.CreateClaimInboxMessagesRewardCommand(id), answer =>
         {
+            m_claimedMessages.Remove(id);
             if (!answer.Succeeded("Can`t claim one inbox rewards, because of error: ", out ClaimInboxMessageRewardCommand? command, out var message))
             {
                 LogService.LogError(message, LOG_SENDER);

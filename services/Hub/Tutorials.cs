@@ -14,7 +14,7 @@ internal static class Tutorials
         var hasNeverPlayed = call.Model is { Clicker.TotalClicks: 0, Collections.Entries.Count: 0 };
         if (action == "oldUserShortcut" && call.Player.Account.Email != null && hasNeverPlayed) action = "defaultClient";
         var next = action == "skipTutor" ? Finish : config.Steps.Find(s => s.Id == state.Step)?.Actions?.GetValueOrDefault(action ?? "")?.NextStep;
-        if (action == "checkpoint" && IsDone(call, state.Step)) next = Finish;
+        if (action is "checkpoint" or "skipToScreenCheckPoint" && IsDone(call, state.Step)) next = Finish;
         if (state.Finished || next == null) throw new Refusal("WRONG_TUTORIAL_ACTION");
         call.Model.Tutorials.Entries[config.Id] = new TutorialModel { Step = next, Finished = next == Finish };
         if (next == "merge_screen_bubble") Cards.PrepareLesson(call);
@@ -22,14 +22,15 @@ internal static class Tutorials
     }
 
     /// <summary>
-    /// Whether the player has done what this step is about, though the game ended before it could report that. The lesson doesn't begin
-    /// again then: he would wait for a gift that he has, pay for a second crate, or get more cards to merge.
+    /// Whether the player has done what this step is about, though he left the hub or the game before it could report that. The lesson
+    /// doesn't begin again then: he would wait for a gift that he has, pay for a second crate, or get more cards to merge.
     /// </summary>
     private static bool IsDone(HubCall call, string step) => step switch
     {
         "get_checkpoint_reward" => call.Model.Clicker.UnclaimedPointsRewards.Count == 0,
         "open_gacha" => call.Player.Done.Contains("openChests"),
         "merge" => call.Player.Done.Contains("mergeCards"),
+        "avatar_upgradeScreen_upgrade" => call.Player.Done.Contains("upgradeAvatar"),
         _ => false,
     };
 

@@ -154,15 +154,17 @@ public sealed class HubDaysTests : IDisposable
     }
 
     [Theory]
-    [InlineData("gacha_tutor", "open_gacha", "meta/roll-gacha")]
-    [InlineData("merge_tutor", "merge", "meta/update-collection-items")]
-    public void A_lesson_that_was_broken_off_after_its_deed_is_over(string lesson, string step, string deed)
+    [InlineData("gacha_tutor", "open_gacha", "meta/roll-gacha", "checkpoint")]
+    [InlineData("gacha_tutor", "open_gacha", "meta/roll-gacha", "skipToScreenCheckPoint")]
+    [InlineData("merge_tutor", "merge", "meta/update-collection-items", "checkpoint")]
+    [InlineData("merge_tutor", "merge", "meta/update-collection-items", "skipToScreenCheckPoint")]
+    public void A_lesson_that_was_broken_off_after_its_deed_is_over(string lesson, string step, string deed, string beginning)
     {
         while (Step() != step) m_client.Call("meta/tutorial-action", new { tutorialId = lesson, action = "defaultClient" });
         object arguments = deed == "meta/roll-gacha" ? new { gachaId = "chest_regular", count = 1 }
             : new { roadMap = m_client.Call("meta/auto-upgrade-road-map")["data"]!["roadMap"] };
         Assert.Null(m_client.Call(deed, arguments)["error"]);
-        m_client.Call("meta/tutorial-action", new { tutorialId = lesson, action = "checkpoint" });
+        m_client.Call("meta/tutorial-action", new { tutorialId = lesson, action = beginning });
         Assert.Equal("finish", Step());
 
         string? Step() => (string?)m_client.Player["tutorials"]!["map"]![lesson]!["step"];

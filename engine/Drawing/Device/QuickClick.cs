@@ -4,14 +4,16 @@ using System.Runtime.InteropServices;
 namespace Quarry.Engine.Drawing;
 
 /// <summary>
-/// On Windows, a tap on a touchpad presses the mouse button and lets it go at once. The drawing library only tells whether the button is down
-/// between two frames, and so misses most taps. What Windows hands to the window tells of each.
+/// On Windows and macOS, a tap on a touchpad presses the mouse button and lets it go at once. The drawing library only tells whether the button
+/// is down between two frames, and so misses most taps. What the system hands to the window tells of each.
 /// </summary>
 internal static unsafe partial class QuickClick
 {
     private const int MessagesOfThread = 3;
     private const int IsTakenOut = 1;
     private const uint LeftButtonDown = 0x201;
+
+    private static delegate* unmanaged[Cdecl]<nint, nint, nint, void> s_handOn;
 
     /// <summary>The button went down since somebody set this to false.</summary>
     public static bool HasCome { get; set; }
@@ -20,6 +22,16 @@ internal static unsafe partial class QuickClick
     public static void Watch()
     {
         if (OperatingSystem.IsWindows()) SetHook(MessagesOfThread, &See, 0, GetCurrentThreadId());
+        if (!OperatingSystem.IsMacOS()) return;
+        try
+        {
+            // macOS calls this method of the drawing library's window for each press in it.
+            s_handOn = Replace(FindMethod(FindClass("GLFWContentView"), FindName("mouseDown:")), &Press);
+        }
+        catch (TypeLoadException e)
+        {
+            EngineLog.Warning("Window: taps on a touchpad may be missed. " + e.Message);
+        }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
@@ -27,6 +39,13 @@ internal static unsafe partial class QuickClick
     {
         if (code >= 0 && use == IsTakenOut && message->Kind == LeftButtonDown) HasCome = true;
         return CallNextHook(0, code, use, message);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Press(nint window, nint name, nint press)
+    {
+        HasCome = true;
+        s_handOn(window, name, press);
     }
 
     [LibraryImport("user32", EntryPoint = "SetWindowsHookExW")]
@@ -37,6 +56,19 @@ internal static unsafe partial class QuickClick
 
     [LibraryImport("kernel32")]
     private static partial uint GetCurrentThreadId();
+
+    [LibraryImport("/usr/lib/libobjc.A.dylib", EntryPoint = "objc_getClass", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint FindClass(string name);
+
+    [LibraryImport("/usr/lib/libobjc.A.dylib", EntryPoint = "sel_registerName", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint FindName(string name);
+
+    [LibraryImport("/usr/lib/libobjc.A.dylib", EntryPoint = "class_getInstanceMethod")]
+    private static partial nint FindMethod(nint kind, nint name);
+
+    [LibraryImport("/usr/lib/libobjc.A.dylib", EntryPoint = "method_setImplementation")]
+    private static partial delegate* unmanaged[Cdecl]<nint, nint, nint, void> Replace(
+        nint method, delegate* unmanaged[Cdecl]<nint, nint, nint, void> replacement);
 
     /// <summary>The beginning of what Windows calls MSG.</summary>
     private struct Message

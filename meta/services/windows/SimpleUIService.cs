@@ -99,9 +99,10 @@ public sealed class SimpleUIService : IUIService
         controller.CloseWindow(windowKey);
         if (m_current == (controllerKey, windowKey))
         {
-            m_current = GetController(Controllers.POPUPS_CONTROLLER) is { } popups && popups.GetCurrentWindow() is { } popup
-                ? (popups.key, popup.key)
-                : CurrentOfStack();
+            // Error messages and the loading screen lie over all other popups.
+            var popups = new[] { Controllers.HELP_CONTROLLER, Controllers.POPUPS_CONTROLLER }.Select(GetController);
+            var top = popups.FirstOrDefault(p => p?.GetCurrentWindow() != null);
+            m_current = top != null ? (top.key, top.GetCurrentWindow()!.key) : CurrentOfStack();
         }
         LogMessage($"Close {controllerKey}-{windowKey}. Current screen: {m_current.Controller}-{m_current.Window}");
     }

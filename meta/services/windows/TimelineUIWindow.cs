@@ -24,9 +24,9 @@ public sealed class TimelineUIWindow : BaseWindow
         End();
         state = WindowState.OPEN;
         Object.SetActive(true);
-        Play(m_openAsset, openFinished.Invoke);
+        Play(m_openAsset, Arrive);
         openStarted.Invoke();
-        if (m_openAsset == null) End();
+        if (m_openAsset == null || !Object.ActiveInHierarchy) End();
     }
 
     public override void Close(Action? callback = null)
@@ -53,6 +53,13 @@ public sealed class TimelineUIWindow : BaseWindow
         m_director.Stopped -= Finish;
         m_director.Stopped += Finish;
         m_director.Play();
+    }
+
+    /// <summary>It may have been broken off: whoever leaves the hub while this window comes would find it half transparent.</summary>
+    private void Arrive()
+    {
+        m_director.ShowEnd();
+        openFinished.Invoke();
     }
 
     private void Vanish()

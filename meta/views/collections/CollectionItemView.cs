@@ -76,7 +76,7 @@ public sealed class CollectionItemView : Component
         if (m_openButton == null) return;
         var isWanted = IsFirst && Tutorials.IsAt(TutorialConstants.COLLECTION_TUTORIAL_ID, TutorialConstants.COLLECTION_STATE_ID);
         m_tutorialIndicator?.SetActive(isWanted);
-        // A player who left the hub in the middle of this step comes back to a later one, in which all collections are open.
+        // A player who left the album in the middle of this step comes back at a later one, in which all collections are open.
         m_openButton.Interactable = isWanted || Tutorials.IsFinished(TutorialConstants.COLLECTION_TUTORIAL_ID)
             || Tutorials.IsAt(TutorialConstants.COLLECTION_TUTORIAL_ID, TutorialConstants.CLOSE_COLLECTION_SCREEN);
     }

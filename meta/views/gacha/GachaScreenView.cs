@@ -88,12 +88,14 @@ public sealed partial class GachaScreenView : Component
     {
         SwitchInput(true);
         m_choice.Choose(m_isNeedDisableChestView);
+        // Whoever has left the hub and is back before the answer is still to see the chest open, and new collections after that.
+        var isOpening = m_gachaViewModel.isGachaOpening.CurrentValue;
         m_window.closeStarted.Remove(HideChest);
-        m_window.closeStarted.Add(HideChest);
+        if (!isOpening) m_window.closeStarted.Add(HideChest);
         m_window.SetTimeline(false, m_closeAnimation);
         ShowChest();
         SetupButtons();
-        m_heldCollections?.Dispose();
+        if (!isOpening) m_heldCollections?.Dispose();
         ShowWhatCame();
         m_isNeedDisableChestView = true;
         CentreCarousel();
@@ -166,6 +168,9 @@ public sealed partial class GachaScreenView : Component
             // He didn't wait for the answer, and hears of it when he is back.
             OnChestsOpenError();
             m_gachaViewModel.setOpeningGachaState.Execute(false);
+            // The lesson's crate is open, too, and he needn't pay for another one.
+            if (m_tutorialViewModel.IsAt(m_tutorialId, TutorialConstants.OPEN_GACHA))
+                m_tutorialViewModel.executeTutorialAction.Execute((m_tutorialId, TutorialConstants.DEFAULT_CLIENT_STEP));
             m_popupViewModel.showRewardPopupCommand.Execute(new RewardPopupData { m_rewardEntities = rewards });
             return;
         }

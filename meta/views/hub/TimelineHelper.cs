@@ -53,6 +53,8 @@ public sealed class TimelineHelper : Component
         void Finish(TimelinePlayer player)
         {
             player.Stopped -= Finish;
+            // Whoever leaves the hub meanwhile would find it half transparent.
+            player.ShowEnd();
             finished.Invoke();
         }
     }

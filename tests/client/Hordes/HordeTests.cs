@@ -44,7 +44,7 @@ public class HordeTests
             var barricade = HordeField.Find("Barricade").GetComponentInChildren<DestroyableObject>()!;
             field.RunUntil(() => barricade.durability < barricade.maxDurability, 90);
             // Waits until all of them have arrived at the barricade.
-            field.Run(10);
+            field.Run(20);
             var before = barricade.durability;
             field.Run(20);
             Assert.True(barricade.durability > 0);

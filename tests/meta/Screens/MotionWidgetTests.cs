@@ -1,7 +1,9 @@
 using System.Numerics;
+using Ambervale.Lodestar.MVVM.Views;
 using Ambervale.Lodestar.MVVM.Views.Engine;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
+using Quarry.Engine.Timelines;
 using Quarry.Engine.Ui;
 
 namespace Quarry.Meta.Tests.Screens;
@@ -50,6 +52,23 @@ public sealed class MotionWidgetTests
             mover.Object.SetActive(false);
             mover.Object.SetActive(true);
         }
+    }
+
+    [Fact]
+    public void A_menu_that_was_coming_when_the_player_left_is_whole_when_he_returns()
+    {
+        var load = SceneReader.LoadAsset;
+        SceneReader.LoadAsset = (_, _) => new Timeline { Moves = [new() { Field = "scale", Keys = "0 0 0 0; 1 1 1 1" }] };
+        var (menu, _, helper) = Show<TimelineHelper>("""
+            <object name="A" id="menu" rect="fill"><TimelinePlayer playOnWake="no"/></object><object name="B" rect="fill"/>
+            <object name="Mover"><TimelineHelper playableDirector="#menu" openAsset="Come"/></object>
+            """);
+        SceneReader.LoadAsset = load;
+        helper.Open();
+        GameLoop.RunFrame(0.1f);
+        menu.Object.SetActive(false);
+        menu.Object.SetActive(true);
+        Assert.Equal(Vector3.One, menu.LocalScale);
     }
 
     [Fact]

@@ -37,6 +37,9 @@ public sealed class TutorialTargetTests : IDisposable
                 </object>
                 <object name="Plain" id="plain" rect="left top 50 50"><Button/><TutorialBlockedButton button="#plain" affectedTutorials="merge_tutor" whiteList="merge_screen_bubble"/></object>
                 <object name="Switch"><TutorialObjectSwitcher tutorialId="merge_tutor"><stepsData><item tutorialStepId="merge" obj="#arrow"/></stepsData></TutorialObjectSwitcher><object name="Arrow" id="arrow" active="no"/></object>
+                <object name="Marked" rect="left top 50 50"><TutorialMaskMarker tutorialId="merge_tutor" stepId="merge" reverseMaskSrc="#gap"/></object>
+                <object name="Gap" id="gap" rect="left top 50 50" active="no"><TutorialMaskFollower/></object>
+                <object name="Closed" active="no"><TutorialFadeView fadeObj="#shade" masksHolder="#shade"/><object name="Shade" id="shade" rect="fill"/></object>
               </object>
             </scene>
             """);
@@ -63,4 +66,8 @@ public sealed class TutorialTargetTests : IDisposable
         // This button was closed before the tutorial began, so it stays closed after it.
         Assert.False(smart.Interactable);
     }
+
+    [Fact]
+    public void A_step_that_comes_while_the_hub_is_closed_has_its_gap_in_the_shade_all_the_same() =>
+        Assert.Single(Scenes.FindAll<TutorialFadeView>(includeInactive: true).Single().masksHolder.Children);
 }

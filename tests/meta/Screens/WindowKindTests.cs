@@ -55,6 +55,22 @@ public class WindowKindTests
     }
 
     [Fact]
+    public void A_timeline_window_that_was_switched_off_while_it_came_is_whole_when_it_returns()
+    {
+        var window = MakeWithTimeline();
+        window.SetTimeline(true, new() { Moves = [new() { Field = "scale", Keys = "0 0 0 0; 1 1 1 1" }] });
+        window.Open();
+        Run(0.5f);
+        var around = window.Transform.Parent!.Object;
+        around.SetActive(false);
+        around.SetActive(true);
+        Assert.Equal(Vector3.One, window.Transform.LocalScale);
+        Run(0.5f);
+        Assert.Equal(Vector3.One, window.Transform.LocalScale);
+        Assert.Equal(["open", "opened"], m_heard);
+    }
+
+    [Fact]
     public void What_keeps_a_timeline_window_from_closing_slowly_closes_it_at_once()
     {
         var window = MakeWithTimeline();

@@ -120,6 +120,16 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_message_is_still_the_current_window_when_the_loading_screen_over_it_has_gone()
+    {
+        Ui.Open(MENU_CONTROLLER, CLICKER_SCREEN);
+        Ui.Open(HELP_CONTROLLER, SIMPLE_EXAMPLE_POPUP);
+        Ui.Open(HELP_CONTROLLER, BLOCKING_SCREEN);
+        Ui.Close(HELP_CONTROLLER, BLOCKING_SCREEN);
+        Assert.Equal(SIMPLE_EXAMPLE_POPUP, Ui.GetCurrentWindow()!.key);
+    }
+
+    [Fact]
     public void What_makes_no_sense_is_refused_and_changes_nothing()
     {
         Ui.Open(MENU_CONTROLLER, CLICKER_SCREEN);

@@ -13,7 +13,7 @@ public sealed class WindowTree : IDisposable, ILogger
     private const string Scene = """
         <scene name="Hub">
           <object name="Main">
-            <ControllerComponentConnector controllerKey="MAIN_CONTROLLER" windows="#menu; #popups"/>
+            <ControllerComponentConnector controllerKey="MAIN_CONTROLLER" windows="#menu; #popups; #help"/>
             <object name="Menu" id="menu">
               <SimpleUIWindow windowKey="MENU_HOLDER" controllerKey="MAIN_CONTROLLER"/>
               <ControllerComponentConnector controllerKey="MENU_CONTROLLER" windowToClearStack="GAMES_SCREEN" windows="#clicker; #hub; #games; #profile"/>
@@ -43,6 +43,12 @@ public sealed class WindowTree : IDisposable, ILogger
               <object name="Error" id="error"><SimpleUIWindow windowKey="ERROR_POPUP" controllerKey="POPUPS_CONTROLLER"/></object>
               <object name="Reward" id="reward"><SimpleUIWindow windowKey="REWARD_POPUP" controllerKey="POPUPS_CONTROLLER"/></object>
             </object>
+            <object name="Help" id="help">
+              <SimpleUIWindow windowKey="HELP_HOLDER" controllerKey="MAIN_CONTROLLER"/>
+              <ControllerComponentConnector controllerKey="HELP_CONTROLLER" windows="#dialog; #blocking"/>
+              <object name="Dialog" id="dialog"><SimpleUIWindow windowKey="SIMPLE_EXAMPLE_POPUP" controllerKey="HELP_CONTROLLER"/></object>
+              <object name="Blocking" id="blocking"><SimpleUIWindow windowKey="BLOCKING_SCREEN" controllerKey="HELP_CONTROLLER"/></object>
+            </object>
           </object>
           <object name="Manager"><MetaManager/></object>
         </scene>
@@ -61,7 +67,10 @@ public sealed class WindowTree : IDisposable, ILogger
         var main = new SimpleUIController(Controllers.MAIN_CONTROLLER, null);
         var menu = new StackUIController(Controllers.MENU_CONTROLLER, main);
         Service = new SimpleUIService(
-            [main, menu, new StackUIController(Controllers.PROFILE_CONTROLLER, menu), new SimpleUIController(Controllers.POPUPS_CONTROLLER, main)]);
+            [
+                main, menu, new StackUIController(Controllers.PROFILE_CONTROLLER, menu),
+                new SimpleUIController(Controllers.POPUPS_CONTROLLER, main), new SimpleUIController(Controllers.HELP_CONTROLLER, main),
+            ]);
         ServiceLocator.instance!.Register<IUIService>(Service);
 
         var scene = new SceneReader("Hub") { Report = e => throw e }.ReadScene(Scene);

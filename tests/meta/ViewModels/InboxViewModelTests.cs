@@ -48,6 +48,16 @@ public sealed class InboxViewModelTests : IDisposable
     }
 
     [Fact]
+    public void A_letter_that_closes_before_its_reward_has_come_brings_no_empty_one()
+    {
+        m_inbox.claimMessageRewardsCommand.Execute(Gift.id);
+        m_inbox.claimMessageRewardsCommand.Execute(Gift.id);
+        m_inbox.readMessageCommand.Execute(Gift.id);
+        m_hub.Run(() => m_heard.Contains("read"));
+        Assert.Single(m_heard, h => h.StartsWith("claimed "));
+    }
+
+    [Fact]
     public void All_rewards_at_once_are_only_asked_for_while_there_are_any()
     {
         m_inbox.claimAllMessagesRewardsCommand.Execute();

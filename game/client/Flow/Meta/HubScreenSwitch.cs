@@ -66,8 +66,9 @@ public sealed class HubScreenSwitch(IGameplayStateMachine gameplayStateMachine, 
     {
         while (!m_opening.IsCompleted)
         {
-            if (Input.WentDown(Key.H)) LodestarAPI.CloseMeta();
+            // The hub hears nothing yet in the frame in which the opening ends.
             await Wait.Frame();
+            if (Input.WentDown(Key.H)) LodestarAPI.CloseMeta();
         }
     }
 

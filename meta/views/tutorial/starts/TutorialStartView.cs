@@ -9,6 +9,9 @@ namespace Ambervale.Lodestar.MVVM.Views.TutorialViews;
 /// <summary>Begins a tutorial, or goes on with it, when its window opens. Of several on one window each waits for those before it.</summary>
 public sealed class TutorialStartView : Component
 {
+    /// <summary>Without a line the jump fails again and again. Between two error messages the player must find time to leave by the mouse.</summary>
+    private const float PAUSE = 5;
+
     [Authored] private string m_tutorialId = "";
     [Authored(Meaning = "Steps of other screens: from them it jumps to this one's first")] private List<string> m_checkpointSteps = [];
     [Authored] private BaseWindow m_window = null!;
@@ -18,6 +21,9 @@ public sealed class TutorialStartView : Component
 
     private bool m_isJumping;
     private bool m_isQueued;
+
+    /// <summary>The jump has failed. So many seconds in front of the page are left until it is tried again.</summary>
+    private float? m_pause;
 
     private bool IsRunning =>
         m_isJumping || m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId && !m_tutorialViewModel.IsFinished(m_tutorialId);
@@ -34,8 +40,20 @@ public sealed class TutorialStartView : Component
         m_window.openStarted.Add(OnWindowOpen);
     }
 
+    /// <summary>Whoever comes back to the hub needn't wait.</summary>
+    protected override void OnEnable()
+    {
+        if (m_pause != null) m_pause = 0;
+    }
+
     protected override void OnUpdate()
     {
+        // Until the jump has worked, the step wants something of another screen, and this one would stay dark.
+        if (m_pause != null && ServiceLocator.Get<IUIService>().GetCurrentWindow() == m_window)
+        {
+            m_pause -= Time.UnscaledDelta;
+            if (m_pause <= 0) m_isQueued = true;
+        }
         if (!m_isQueued) return;
         m_isQueued = false;
         if (m_window.state == WindowState.OPEN && m_window.Object.ActiveInHierarchy) OnWindowOpen();
@@ -43,6 +61,7 @@ public sealed class TutorialStartView : Component
 
     private void OnWindowOpen()
     {
+        m_pause = null;
         if (m_isJumping || !CanBegin(out var step) || others.Exists(o => o.IsRunning)) return;
         if (m_checkpointSteps.Contains(step)) JumpAndSelect().Forget();
         else SelectTutor();
@@ -51,9 +70,11 @@ public sealed class TutorialStartView : Component
     private async Task JumpAndSelect()
     {
         m_isJumping = true;
-        await m_tutorialViewModel.ExecuteTutorialAction(m_tutorialId, TutorialConstants.SKIP_TO_CHECKPOINT_STEP);
+        var hasJumped = await m_tutorialViewModel.ExecuteTutorialAction(m_tutorialId, TutorialConstants.SKIP_TO_CHECKPOINT_STEP);
         m_isJumping = false;
-        if (this.IsAlive()) SelectTutor();
+        if (!this.IsAlive()) return;
+        if (!hasJumped && CanBegin(out _)) m_pause = PAUSE;
+        SelectTutor();
     }
 
     /// <summary>
@@ -70,6 +91,8 @@ public sealed class TutorialStartView : Component
 
     private void SelectTutor()
     {
+        // Whoever left the hub before the server answered may be back on another screen, which this lesson would leave dark.
+        if (m_window.state != WindowState.OPEN) return;
         // The lesson may have ended at the checkpoint.
         if (CanBegin(out _)) m_tutorialViewModel.switchCurrentTutorial.Execute(m_tutorialId);
         else others.ForEach(o => o.TutorSelectedOnQueue());

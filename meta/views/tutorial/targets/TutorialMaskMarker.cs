@@ -46,7 +46,8 @@ public sealed class TutorialMaskMarker : Component
         m_reverseMaskCopy = null;
         m_isWanted.Value = m_tutorialViewModel.currentTutor.CurrentValue == m_tutorialId && m_tutorialViewModel.IsAt(m_tutorialId, m_stepId);
         if (!m_isWanted.Value) return;
-        if (Scenes.Find<TutorialFadeView>() is not { } fade) return;
+        // The server may answer when the player has left the hub. The gap must be there when he is back.
+        if (Scenes.FindAll<TutorialFadeView>(includeInactive: true).FirstOrDefault() is not { } fade) return;
         m_reverseMaskCopy = m_reverseMaskSrc.Clone(fade.masksHolder);
         m_reverseMaskCopy.GetComponent<TutorialMaskFollower>()!.target = (RectTransform)Transform;
         m_reverseMaskCopy.SetActive(Object.ActiveInHierarchy);

@@ -33,6 +33,7 @@ public sealed class HeaderView : Component
 
     private ReadOnlyReactiveProperty<CurrencyModel?>? m_currency;
     private IDisposable? m_disposable;
+    private CancellationTokenSource m_iconLoading = new();
 
     /// <summary>Thousands as a letter each: 1999 is 1k, two and a half million 2kk.</summary>
     public static string Shorten(long count)
@@ -99,7 +100,7 @@ public sealed class HeaderView : Component
             ?.eventsUi.Find(e => e.id == gameEvent.id)?.currencyIcon is { } icon)
         {
             icon.usedByHost = true;
-            CdnSpriteLoader.LoadSprite(icon, m_currencyIcon, ServiceLocator.Get<ISpriteLoaderService>()).Forget(this);
+            CdnSpriteLoader.LoadSprite(icon, m_currencyIcon, ServiceLocator.Get<ISpriteLoaderService>(), m_iconLoading).Forget(this);
         }
         else LogService.LogError("Cant find eventUI with id " + gameEvent.id, nameof(HeaderView));
     }
@@ -107,11 +108,14 @@ public sealed class HeaderView : Component
     private void Follow(ReadOnlyReactiveProperty<CurrencyModel?> currency, Sprite? icon)
     {
         m_disposable?.Dispose();
+        // An event's picture may arrive when the player looks at another chest already.
+        m_iconLoading.Cancel();
+        m_iconLoading = new CancellationTokenSource();
         // While tickets fly the counter stands still, but never with one currency's number beside another one's picture.
         if (m_currency != currency) m_ticketsText.Text = Shorten(currency.CurrentValue?.amount ?? 0);
         m_currency = currency;
         m_ticketsObject.SetActive(true);
-        if (icon != null) m_currencyIcon.Sprite = icon;
+        if (icon != null) (m_currencyIcon.Sprite, m_currencyIcon.Color) = (icon, m_currencyIcon.Color.WithAlpha(1));
         m_disposable = m_combineSubscriptionService.CombinedProperty(currency, ReactiveFlagConstants.CAN_CHANGE_TICKETS_COUNT, true)
             .Subscribe(value => m_ticketsText.Text = Shorten(value?.amount ?? 0));
     }

@@ -62,6 +62,8 @@ public sealed class FlyingTicketsComponent : Component
         Hold(Observable.Merge(events.readyEvents.ObserveAdd()
             .AsUnitObservable(), ServiceLocator.Get<IConfigService>().onConfigsUpdated.AsUnitObservable())
             .Prepend(Unit.Default).Subscribe(_ => LoadEventCurrencies(events.readyEvents.ToArray()).Forget(this)));
+        // Whoever has left the hub before the answer doesn't see tickets fly over the game, where no counter waits for them.
+        Hold(ServiceLocator.Get<ApplicationViewModel>().isMetaOpened.Subscribe(m_startPointsHolder.Object.SetActive));
         GetCurrencyAnimationHandler.Init(StartTicketAnimation);
     }
 

@@ -39,7 +39,7 @@ public sealed class FlyingTicketsComponent : Component
     {
         var amounts = rewards.GroupBy(r => r.rewardType == RewardType.PROFILE_EXP ? r.type : r.id)
             .Select(same => (Key: same.Key, Amount: CountTickets(same.Sum(r => r.amount)))).ToList();
-        if (!this.IsAlive() || amounts.Sum(a => a.Amount) <= 0) return;
+        if (!IsActiveAndEnabled || amounts.Sum(a => a.Amount) <= 0) return;
 
         HoldCounters().Forget();
         RemoveTickets();
@@ -63,6 +63,8 @@ public sealed class FlyingTicketsComponent : Component
             .AsUnitObservable(), ServiceLocator.Get<IConfigService>().onConfigsUpdated.AsUnitObservable())
             .Prepend(Unit.Default).Subscribe(_ => LoadEventCurrencies(events.readyEvents.ToArray()).Forget(this)));
         GetCurrencyAnimationHandler.Init(StartTicketAnimation);
+        // Whoever leaves the hub meanwhile would see them fly over the game.
+        Hold(ServiceLocator.Get<IMetaOpeningService>().isMetaOpened.Subscribe(Object.SetActive));
     }
 
     protected override void OnDisable() => RemoveTickets();
@@ -86,6 +88,7 @@ public sealed class FlyingTicketsComponent : Component
     private async Task Fly(TicketsVisualData look, float delay)
     {
         if (delay > 0) await Wait.RealSeconds(delay, this);
+        if (!IsActiveAndEnabled) return;
         var ticket = m_ticket.Clone(m_startPointsHolder);
         ticket.GetComponentInChildren<Image>()!.Sprite = look.picture;
         var mover = ticket.GetComponent<MoveUIObject>()!;

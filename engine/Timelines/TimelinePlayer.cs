@@ -71,7 +71,7 @@ public sealed class TimelinePlayer : AnimatedComponent
         foreach (var part in m_parts) part.Show(m_time);
     }
 
-    /// <summary>Moves everything to where the timeline leaves it. For one that was broken off.</summary>
+    /// <summary>For a timeline that was broken off: what it moves is where it would have left it. Parts that hadn't begun stay out.</summary>
     public void ShowEnd()
     {
         m_time = Duration;

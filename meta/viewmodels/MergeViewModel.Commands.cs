@@ -58,7 +58,7 @@ public sealed partial class MergeViewModel
         m_analyticsService.ResourceAdded(rewards, "card_reward", NameSource(roadMap));
         m_cardsAutoUpdateData.Value = null;
         selectCardToUpdate.Execute(null);
-        // Whoever left the hub before the answer comes back by the screen that asked about these cards.
+        // None are chosen now, so this forgets the cards that are gone. Whoever left the hub before the answer comes back by the screen with them.
         confirmCardsToUse.Execute();
         m_autoMergeRewards.Clear();
         m_autoMergeRewards.AddRange([.. (command.modelUpdates?.items?.map ?? []).Values.OfType<ItemModel>()]);

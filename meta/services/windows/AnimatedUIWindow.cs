@@ -17,6 +17,8 @@ public sealed class AnimatedUIWindow : BaseWindow
         EndClosing();
         state = WindowState.OPEN;
         Object.SetActive(true);
+        // The animator may not have seen yet that the window closed, and would hide it after opening.
+        m_animator?.ResetTrigger(m_closeTrigger);
         m_animator?.SetTrigger(m_openTrigger);
         openStarted.Invoke();
     }

@@ -55,7 +55,7 @@ public sealed class TimelineUIWindow : BaseWindow
         m_director.Play();
     }
 
-    /// <summary>It may have been broken off: whoever leaves the hub while this window comes would find it half transparent.</summary>
+    /// <summary>The timeline may have been broken off: whoever leaves the hub while this window comes would find it half transparent.</summary>
     private void Arrive()
     {
         m_director.ShowEnd();

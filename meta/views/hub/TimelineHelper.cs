@@ -53,7 +53,7 @@ public sealed class TimelineHelper : Component
         void Finish(TimelinePlayer player)
         {
             player.Stopped -= Finish;
-            // Whoever leaves the hub meanwhile would find it half transparent.
+            // Whoever leaves the hub while the menu comes would find it half transparent.
             player.ShowEnd();
             finished.Invoke();
         }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Ambervale.Lodestar.Helpers.Extensions;
 using Ambervale.Lodestar.Services.ScreenService;
 using Quarry.Engine;
+using Quarry.Engine.Animation;
 using Quarry.Engine.Timelines;
 
 namespace Quarry.Meta.Tests.Screens;
@@ -37,6 +38,29 @@ public class WindowKindTests
         window.OnCloseFinished();
         Assert.Equal(["open", "opened", "close", "closed", "open"], m_heard);
         Assert.True(window.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void An_animated_window_that_closes_and_opens_in_one_frame_is_seen()
+    {
+        var window = Make<AnimatedUIWindow>("""<Animator/><AnimatedUIWindow animator="#window"/>""");
+        var animator = window.GetComponent<Animator>()!;
+        animator.Controller = (ControllerAsset)new SceneReader("Test").ReadData("""
+            <AnimatorController triggers="Open; Close">
+              <layers>
+                <AnimationLayer name="Base">
+                  <always><StateTransition to="Shown" when="Open"/><StateTransition to="Gone" when="Close"/></always>
+                  <states><MotionState name="Gone"/><MotionState name="Shown"/></states>
+                </AnimationLayer>
+              </layers>
+            </AnimatorController>
+            """, typeof(AnimatorController));
+        window.Open();
+        Run(0.3f);
+        window.Close();
+        window.Open();
+        Run(0.3f);
+        Assert.Equal("Base.Shown", animator.CurrentStateName(0));
     }
 
     [Fact]

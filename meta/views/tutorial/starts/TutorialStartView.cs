@@ -22,7 +22,7 @@ public sealed class TutorialStartView : Component
     private bool m_isJumping;
     private bool m_isQueued;
 
-    /// <summary>The jump has failed. So many seconds in front of the page are left until it is tried again.</summary>
+    /// <summary>The jump hasn't worked. So many seconds in front of the page are left until it is tried again.</summary>
     private float? m_pause;
 
     private bool IsRunning =>
@@ -73,7 +73,8 @@ public sealed class TutorialStartView : Component
         var hasJumped = await m_tutorialViewModel.ExecuteTutorialAction(m_tutorialId, TutorialConstants.SKIP_TO_CHECKPOINT_STEP);
         m_isJumping = false;
         if (!this.IsAlive()) return;
-        if (!hasJumped && CanBegin(out _)) m_pause = PAUSE;
+        // What the player did before he left the hub may have reached the server only now, and moved the lesson instead.
+        if (CanBegin(out var step) && m_checkpointSteps.Contains(step)) m_pause = hasJumped ? 0 : PAUSE;
         SelectTutor();
     }
 

@@ -1,3 +1,4 @@
+using Quarry.Engine;
 using R3;
 
 namespace Ambervale.Lodestar.MVVM.Views.Quests;
@@ -15,7 +16,8 @@ public sealed class QuestView : BaseQuestView
     protected override void OnWake()
     {
         base.OnWake();
-        Hold(questsViewModel.dailyQuests.ObserveReplace().Where(change => change.Key == m_questId)
+        // New quests that come with the same answer may just have put other cells in this one's place.
+        Hold(questsViewModel.dailyQuests.ObserveReplace().Where(change => change.Key == m_questId && this.IsAlive())
             .Subscribe(change => RedrawQuestStatus(change.NewValue)));
     }
 

@@ -1,14 +1,22 @@
 using System.Buffers.Binary;
+using System.Runtime.InteropServices;
 using System.Text;
 using Raylib_cs;
 
 namespace Quarry.Engine.Drawing;
 
 /// <summary>A picture in memory: RGBA, top row first.</summary>
-public sealed record Picture(int Width, int Height, byte[] Pixels)
+public sealed partial record Picture(int Width, int Height, byte[] Pixels)
 {
-    // Without this, the library would log every picture that it reads.
-    static Picture() => Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+    private const int SizeOfLargeBlocks = -3;
+
+    static Picture()
+    {
+        // Without this, the library would log every picture that it reads.
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        // Linux keeps memory that was freed for the thread that used it, up to 40 MB for each that ever read a picture. Large blocks it gives back.
+        if (OperatingSystem.IsLinux()) SetMemoryOption(SizeOfLargeBlocks, 1 << 20);
+    }
 
     /// <summary>As many pixels as the largest screens have. A small file of a single colour could fill the memory otherwise.</summary>
     private const int MostPixels = 4096 * 4096;
@@ -97,4 +105,7 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
         for (var y = 0; y < Height; y++) Pixels.AsSpan(y * row, row).CopyTo(flipped.AsSpan((Height - 1 - y) * row));
         return this with { Pixels = flipped };
     }
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetMemoryOption(int option, int value);
 }

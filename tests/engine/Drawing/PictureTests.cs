@@ -43,6 +43,38 @@ public class PictureTests
     }
 
     [Fact]
+    public void What_reading_a_picture_took_is_free_again_on_every_thread()
+    {
+        const int Threads = 12;
+        // Memory as large as the largest block so far would be given back in any case.
+        var files = new[] { 2000, 1900 }.Select(size => new Picture(size, size, new byte[size * size * 4]).ToPng()).ToArray();
+        // They live until the memory is measured: what a thread has kept is used by others when it ends.
+        using var step = new Barrier(Threads + 1);
+        for (var i = 0; i < Threads; i++)
+        {
+            new Thread(() =>
+            {
+                step.SignalAndWait();
+                foreach (var file in files) Picture.Decode(file);
+                step.SignalAndWait();
+                step.SignalAndWait();
+            }).Start();
+        }
+        var before = MeasureMemory();
+        step.SignalAndWait();
+        step.SignalAndWait();
+        var kept = MeasureMemory() - before;
+        step.SignalAndWait();
+        Assert.True(kept < Threads * 5e6, $"{kept / 1e6:0} MB are kept.");
+
+        static long MeasureMemory()
+        {
+            GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            return Environment.WorkingSet;
+        }
+    }
+
+    [Fact]
     public void Files_that_are_made_to_take_for_ever_are_refused()
     {
         // A "progressive" file may go over the whole picture as often as it likes, each time for a hundred bytes.

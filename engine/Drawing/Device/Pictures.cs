@@ -1,21 +1,17 @@
 using System.Buffers.Binary;
-using System.Runtime.InteropServices;
 using System.Text;
 using Raylib_cs;
 
 namespace Quarry.Engine.Drawing;
 
 /// <summary>A picture in memory: RGBA, top row first.</summary>
-public sealed partial record Picture(int Width, int Height, byte[] Pixels)
+public sealed record Picture(int Width, int Height, byte[] Pixels)
 {
-    private const int SizeOfLargeBlocks = -3;
-
     static Picture()
     {
         // Without this, the library would log every picture that it reads.
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // Linux keeps memory that was freed for the thread that used it, up to 40 MB for each that ever read a picture. Large blocks it gives back.
-        if (OperatingSystem.IsLinux()) SetMemoryOption(SizeOfLargeBlocks, 1 << 20);
+        FreedMemory.GiveBack();
     }
 
     /// <summary>As many pixels as the largest screens have. A small file of a single colour could fill the memory otherwise.</summary>
@@ -37,14 +33,23 @@ public sealed partial record Picture(int Width, int Height, byte[] Pixels)
         {
             var image = Raylib.LoadImageFromMemory((sbyte*)kind, data, file.Length);
             if (image.Data == null) return null;
-            Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
+            // The library can add the opacity as well, but takes five times the picture's memory for it.
+            var hasThreeColours = image.Format == PixelFormat.UncompressedR8G8B8;
+            if (!hasThreeColours) Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
             var size = image.Width * image.Height * 4;
             var pixels = reused?.Pixels.Length == size ? reused.Pixels : new byte[size];
-            new ReadOnlySpan<byte>(image.Data, size).CopyTo(pixels);
+            if (hasThreeColours) MakeOpaque((byte*)image.Data, pixels);
+            else new ReadOnlySpan<byte>(image.Data, size).CopyTo(pixels);
             var picture = new Picture(image.Width, image.Height, pixels);
             Raylib.UnloadImage(image);
             return picture;
         }
+    }
+
+    private static unsafe void MakeOpaque(byte* colours, byte[] pixels)
+    {
+        for (var i = 0; i < pixels.Length; i += 4, colours += 3)
+            (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (colours[0], colours[1], colours[2], 255);
     }
 
     /// <summary>The first bytes of a PNG file, in which its width and height are written.</summary>
@@ -105,7 +110,4 @@ public sealed partial record Picture(int Width, int Height, byte[] Pixels)
         for (var y = 0; y < Height; y++) Pixels.AsSpan(y * row, row).CopyTo(flipped.AsSpan((Height - 1 - y) * row));
         return this with { Pixels = flipped };
     }
-
-    [LibraryImport("libc", EntryPoint = "mallopt")]
-    private static partial int SetMemoryOption(int option, int value);
 }

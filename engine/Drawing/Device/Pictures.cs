@@ -33,23 +33,32 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
         {
             var image = Raylib.LoadImageFromMemory((sbyte*)kind, data, file.Length);
             if (image.Data == null) return null;
-            // The library can add the opacity as well, but takes five times the picture's memory for it.
-            var hasThreeColours = image.Format == PixelFormat.UncompressedR8G8B8;
-            if (!hasThreeColours) Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8A8);
             var size = image.Width * image.Height * 4;
             var pixels = reused?.Pixels.Length == size ? reused.Pixels : new byte[size];
-            if (hasThreeColours) MakeOpaque((byte*)image.Data, pixels);
-            else new ReadOnlySpan<byte>(image.Data, size).CopyTo(pixels);
+            CopyAsRgba((byte*)image.Data, image.Format, pixels);
             var picture = new Picture(image.Width, image.Height, pixels);
             Raylib.UnloadImage(image);
             return picture;
         }
     }
 
-    private static unsafe void MakeOpaque(byte* colours, byte[] pixels)
+    /// <summary>The library can do this as well, but takes five times the picture's memory for it.</summary>
+    private static unsafe void CopyAsRgba(byte* data, PixelFormat format, byte[] pixels)
     {
-        for (var i = 0; i < pixels.Length; i += 4, colours += 3)
-            (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (colours[0], colours[1], colours[2], 255);
+        if (format == PixelFormat.UncompressedR8G8B8A8)
+        {
+            new ReadOnlySpan<byte>(data, pixels.Length).CopyTo(pixels);
+            return;
+        }
+        var (green, blue, step) = format switch
+        {
+            PixelFormat.UncompressedGrayscale => (0, 0, 1),
+            PixelFormat.UncompressedGrayAlpha => (0, 0, 2),
+            _ => (1, 2, 3)
+        };
+        var hasOpacity = step == 2;
+        for (var i = 0; i < pixels.Length; i += 4, data += step)
+            (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (data[0], data[green], data[blue], hasOpacity ? data[1] : (byte)255);
     }
 
     /// <summary>The first bytes of a PNG file, in which its width and height are written.</summary>

@@ -18,6 +18,14 @@ public class PictureTests
         Assert.Equal(s_four.Pixels, read.Pixels);
     }
 
+    /// <summary>Two pixels each, as other programs write them.</summary>
+    [Theory]
+    [InlineData("iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAAAAADRSSBWAAAAC0lEQVR4nGPQOAEAARsA8aIJ/wAAAAAASUVORK5CYII=", new byte[] { 40, 40, 40, 255, 200, 200, 200, 255 })]
+    [InlineData("iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAQAAABeK7cBAAAADUlEQVR4nGPQ+H8iCgAFjAJKh9tgSQAAAABJRU5ErkJggg==", new byte[] { 40, 40, 40, 255, 200, 200, 200, 90 })]
+    [InlineData("iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAIAAAB7QOjdAAAAD0lEQVR4nGPgEpH71cAOAAUUAb6uKsUVAAAAAElFTkSuQmCC", new byte[] { 10, 20, 30, 255, 250, 128, 7, 255 })]
+    public void Grey_and_opaque_pictures_get_all_four_channels(string file, byte[] pixels) =>
+        Assert.Equal(pixels, Picture.Decode(Convert.FromBase64String(file))!.Pixels);
+
     [Fact]
     public void Flipping_swaps_rows_and_nothing_else() =>
         Assert.Equal([0, 0, 255, 255, 255, 255, 255, 128, 255, 0, 0, 255, 0, 255, 0, 255], s_four.Flipped().Pixels);
